@@ -1,0 +1,69 @@
+#include "bench/Bench.h"
+
+#include <algorithm>
+#include <chrono>
+#include <map>
+#include <vector>
+
+#include <spdlog/spdlog.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "game/core/Content.h"
+
+namespace bench {
+namespace {
+
+auto& Measurements() {
+    static std::map<std::string_view, std::function<void()>> measurements;
+    return measurements;
+}
+
+bool RunApart(const std::function<void()>& run) {
+    const pid_t child = fork();
+    if (child == 0) {
+        game::MountContent();
+        run();
+        std::exit(EXIT_SUCCESS);
+    }
+    int status = 0;
+    return child > 0 && waitpid(child, &status, 0) == child && status == 0;
+}
+
+}  // namespace
+
+void Report(std::string_view name, double value, std::string_view unit) {
+    fmt::print("{:<44} {:>12.2f} {}\n", name, value, unit);
+    std::fflush(stdout);
+}
+
+double MedianMilliseconds(int runs, const std::function<void()>& work) {
+    std::vector<double> durations;
+    for (int run = 0; run < runs; ++run) {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        durations.push_back(
+            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::ranges::sort(durations);
+    return durations[durations.size() / 2];
+}
+
+Measurement::Measurement(std::string_view name, std::function<void()> run) {
+    Measurements().emplace(name, std::move(run));
+}
+
+}  // namespace bench
+
+int main(int argc, char** argv) {
+    spdlog::set_level(spdlog::level::warn);
+    const std::string_view wanted = argc > 1 ? argv[1] : "";
+    bool allRan = true;
+    for (const auto& [name, run] : bench::Measurements()) {
+        if (name.starts_with(wanted) && !bench::RunApart(run)) {
+            spdlog::error("The measurement '{}' failed", name);
+            allRan = false;
+        }
+    }
+    return allRan ? EXIT_SUCCESS : EXIT_FAILURE;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+/// Measurements. `bench` runs them all, `bench NAME` those whose name starts with NAME.
+namespace bench {
+
+/// Prints one figure as a line: name, value, unit.
+void Report(std::string_view name, double value, std::string_view unit);
+
+/// The median duration of `runs` calls of `work`, in milliseconds.
+double MedianMilliseconds(int runs, const std::function<void()>& work);
+
+/// Makes a measurement known: `const bench::Measurement hub("hub", [] { … });`. Each runs in a process of its own, so
+/// that memory and start-up times are its alone.
+struct Measurement {
+    Measurement(std::string_view name, std::function<void()> run);
+};
+
+}  // namespace bench

@@ -1,0 +1,15 @@
+# The installed libraries, as one target. scripts/setup.sh knows their Debian packages.
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+find_package(Boost 1.81 REQUIRED CONFIG)
+find_package(glm REQUIRED)
+find_package(nlohmann_json REQUIRED)
+find_package(spdlog REQUIRED)
+pkg_check_modules(Installed REQUIRED IMPORTED_TARGET
+    sdl2 SDL2_image SDL2_mixer egl glesv2 freetype2 harfbuzz lua5.4-c++ pugixml libcurl libzip)
+
+add_library(libraries INTERFACE)
+target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR})
+target_compile_definitions(libraries INTERFACE GLM_FORCE_CTOR_INIT EGL_NO_X11)
+target_link_libraries(libraries INTERFACE
+    PkgConfig::Installed Threads::Threads Boost::headers glm::glm nlohmann_json::nlohmann_json spdlog::spdlog)

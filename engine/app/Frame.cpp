@@ -1,0 +1,30 @@
+#include "engine/app/Frame.h"
+
+#include "engine/core/Background.h"
+#include "engine/input/Input.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Component.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+
+namespace engine {
+
+void RunFrame(float seconds) {
+    Clock::BeginFrame(seconds);
+
+    // Before any update, so that a drag that ends is still a drag when the click is judged.
+    Input::BeginFrame();
+    SendPointerEvents();
+
+    Background::DeliverAnswers();
+
+    Clock::RunCalls();
+    ResumeRoutines();
+    Component::UpdateAll();
+
+    Component::LateUpdateAll();
+
+    Object::DestroyReleased();
+}
+
+}  // namespace engine

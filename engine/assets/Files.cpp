@@ -1,0 +1,120 @@
+#include "engine/assets/Files.h"
+
+#include <fstream>
+#include <map>
+#include <mutex>
+
+#include <spdlog/spdlog.h>
+
+#include "engine/core/Errors.h"
+#include "engine/core/Strings.h"
+
+namespace engine::Files {
+namespace {
+
+// Templates look up the templates they use while they are decoded in the background.
+std::mutex mutex;
+std::map<std::string, ContentFile, std::less<>> index;
+std::map<std::string, std::string, std::less<>> links;
+
+std::string_view WithoutExtension(std::string_view path) {
+    const size_t dot = path.find_last_of("./");
+    return dot != path.npos && path[dot] == '.' ? path.substr(0, dot) : path;
+}
+
+void ReadLinks(const ContentFile& file) {
+    const std::string text = file.Read();
+    for (const std::string_view line : Split(text, "\n")) {
+        if (line.starts_with('#'))
+            continue;
+        if (const auto sides = Split(line, "="); sides.size() == 2)
+            links[ToLower(WithoutExtension(sides[0]))] = ToLower(sides[1]);
+        else
+            spdlog::error("{}: '{}' is no link like 'path = other/path'", file.Path, line);
+    }
+}
+
+const ContentFile* FindUnlinked(std::string_view path, std::span<const std::string_view> extensions) {
+    const auto at = [](std::string_view key) {
+        const auto found = index.find(key);
+        return found == index.end() ? nullptr : &found->second;
+    };
+    if (extensions.empty())
+        return at(path);
+    for (const std::string_view extension : extensions) {
+        if (const ContentFile* file = path.ends_with(extension) ? at(path) : nullptr)
+            return file;
+    }
+    for (const std::string_view stem : {path, WithoutExtension(path)}) {
+        for (const std::string_view extension : extensions) {
+            if (const ContentFile* file = at(std::string(stem).append(extension)))
+                return file;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void Mount(std::vector<ContentFile> files) {
+    const std::scoped_lock lock(mutex);
+    for (ContentFile& file : files) {
+        std::string key = ToLower(file.Path);
+        if (key.ends_with(".links"))
+            Guarded("Reading links", [&] { ReadLinks(file); });
+        index.insert_or_assign(std::move(key), std::move(file));
+    }
+}
+
+void MountFolder(const std::filesystem::path& folder, std::string_view prefix) {
+    const size_t folderLength = (folder / "").native().size();
+    std::vector<ContentFile> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.is_regular_file()) {
+            const std::string& file = entry.path().native();
+            files.push_back({std::string(prefix).append(file, folderLength), [file] { return ReadFromDisk(file); }});
+        }
+    }
+    Mount(std::move(files));
+}
+
+void MountText(std::string path, std::string text) {
+    Mount({{std::move(path), [text = std::move(text)] { return text; }}});
+}
+
+void UnmountAll() {
+    const std::scoped_lock lock(mutex);
+    index.clear();
+    links.clear();
+}
+
+std::optional<ContentFile> Find(std::string_view path, std::span<const std::string_view> extensions) {
+    const std::string key = ToLower(path);
+    const std::scoped_lock lock(mutex);
+    const ContentFile* file = FindUnlinked(key, extensions);
+    if (const auto link = links.find(WithoutExtension(key)); !file && link != links.end())
+        file = FindUnlinked(link->second, extensions);
+    return file ? std::optional(*file) : std::nullopt;
+}
+
+std::vector<std::string> List(std::string_view folder, std::string_view extension) {
+    const std::string prefix = ToLower(folder) + (folder.empty() || folder.ends_with('/') ? "" : "/");
+    const std::scoped_lock lock(mutex);
+    std::vector<std::string> paths;
+    for (auto file = index.lower_bound(prefix); file != index.end() && file->first.starts_with(prefix); ++file) {
+        if (file->first.ends_with(extension))
+            paths.push_back(file->second.Path);
+    }
+    return paths;
+}
+
+std::string ReadFromDisk(const std::filesystem::path& file) {
+    std::error_code error;
+    const auto size = std::filesystem::file_size(file, error);
+    std::string bytes(error ? 0 : size, '\0');
+    if (error || !std::ifstream(file, std::ios::binary).read(bytes.data(), std::ssize(bytes)))
+        throw ContentError("{} cannot be read", file.string());
+    return bytes;
+}
+
+}  // namespace engine::Files

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include <boost/describe.hpp>
+#include <boost/mp11.hpp>
+
+/// Names the members of a described type that may not be missing. Stands after the type, in its namespace.
+#define REQUIRED(Type, ...)                                                                 \
+    [[maybe_unused]] constexpr std::string_view RequiredMembers(std::type_identity<Type>) { \
+        return #__VA_ARGS__;                                                                \
+    }
+
+/// Reading what `BOOST_DESCRIBE_STRUCT`, `_CLASS` and `_ENUM` say about a type.
+namespace engine {
+
+template <class T>
+concept Described = boost::describe::has_describe_members<T>::value;
+
+template <class T>
+concept DescribedEnum = boost::describe::has_describe_enumerators<T>::value;
+
+template <class T, template <class...> class Of>
+constexpr bool IsInstanceOf = false;
+template <template <class...> class Of, class... Args>
+constexpr bool IsInstanceOf<Of<Args...>, Of> = true;
+
+/// Calls `visit` with each data member, inherited and private ones too: `member.name`, `value.*member.pointer`.
+template <Described T, class Visit>
+constexpr void ForEachMember(Visit&& visit) {
+    using namespace boost::describe;
+    boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_inherited>>(visit);
+}
+
+/// Whether `REQUIRED` names this member for T or for one of its bases.
+template <Described T>
+constexpr bool IsRequired(std::string_view member) {
+    bool required = false;
+    if constexpr (requires { RequiredMembers(std::type_identity<T>{}); }) {
+        for (std::string_view rest = RequiredMembers(std::type_identity<T>{}); !rest.empty() && !required;) {
+            const std::string_view name = rest.substr(0, rest.find_first_of(", "));
+            required = name == member;
+            rest.remove_prefix(std::min(rest.size(), name.size() + 1));
+        }
+    }
+    using Bases = boost::describe::describe_bases<T, boost::describe::mod_any_access>;
+    boost::mp11::mp_for_each<Bases>([&](auto base) { required |= IsRequired<typename decltype(base)::type>(member); });
+    return required;
+}
+
+/// The enumerator's name; empty for a number that has none.
+template <DescribedEnum E>
+constexpr std::string_view NameOf(E value) {
+    std::string_view name;
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto enumerator) {
+        if (name.empty() && enumerator.value == value)
+            name = enumerator.name;
+    });
+    return name;
+}
+
+}  // namespace engine

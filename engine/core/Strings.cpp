@@ -1,0 +1,47 @@
+#include "engine/core/Strings.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace engine {
+namespace {
+
+constexpr char Lower(char letter) {
+    return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
+}
+
+}  // namespace
+
+std::string ToLower(std::string_view text) {
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), Lower);
+    return lower;
+}
+
+bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, {}, Lower, Lower);
+}
+
+bool IsSameName(std::string_view a, std::string_view b) {
+    constexpr auto Letters = std::views::filter([](char letter) { return letter != '-' && letter != '_'; });
+    return std::ranges::equal(a | Letters, b | Letters, {}, Lower, Lower);
+}
+
+std::string_view Trim(std::string_view text) {
+    constexpr std::string_view Blanks = " \t\r\n";
+    const size_t first = text.find_first_not_of(Blanks);
+    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(Blanks) - first + 1);
+}
+
+std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
+    std::vector<std::string_view> pieces;
+    for (size_t start = 0; start < text.size();) {
+        const size_t end = std::min(text.find_first_of(separators, start), text.size());
+        if (const std::string_view piece = Trim(text.substr(start, end - start)); !piece.empty())
+            pieces.push_back(piece);
+        start = end + 1;
+    }
+    return pieces;
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// Lower case for A to Z only: meant for names and paths, not for what a player reads.
+std::string ToLower(std::string_view text);
+bool EqualsIgnoringCase(std::string_view a, std::string_view b);
+
+/// Whether two spellings mean one name, whatever their case, dashes and underscores: "top-right" and `TopRight`.
+bool IsSameName(std::string_view a, std::string_view b);
+
+std::string_view Trim(std::string_view text);
+
+/// The pieces between any of the separators, trimmed; empty ones are left out.
+std::vector<std::string_view> Split(std::string_view text, std::string_view separators = " \t\r\n");
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <limits>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+/// Something that a ray or the pointer has met.
+struct Hit {
+    Ref<Node> Target;
+    Vec3 Point;
+    Vec3 Normal;
+    float Distance = 0;
+    bool IsInterface = false;
+};
+
+/// A shape that rays and the pointer can hit, in its node's space.
+class Collider : public Component {
+public:
+    Vec3 Center{0};
+    /// Off for shapes that only rays are meant to find, as the ground.
+    bool TakesPointer = true;
+
+    /// Where the ray enters the shape; a ray that starts inside doesn't.
+    std::optional<Hit> Intersect(const Ray& ray) const;
+
+protected:
+    struct Entry {
+        float Distance;  ///< in lengths of the direction
+        Vec3 Normal;
+    };
+    /// For a ray relative to `Center`.
+    virtual std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const = 0;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+
+    BOOST_DESCRIBE_CLASS(Collider, (Component), (Center, TakesPointer), (), ())
+};
+
+class BoxCollider : public Collider {
+public:
+    Vec3 Size{1};
+
+private:
+    std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const override;
+
+    BOOST_DESCRIBE_CLASS(BoxCollider, (Collider), (Size), (), ())
+};
+
+class SphereCollider : public Collider {
+public:
+    float Radius = 0.5f;
+
+private:
+    std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const override;
+
+    BOOST_DESCRIBE_CLASS(SphereCollider, (Collider), (Radius), (), ())
+};
+
+struct RayFilter {
+    std::vector<std::string> Layers;  ///< none named: all
+    float MaxDistance = std::numeric_limits<float>::infinity();
+    bool ForPointer = false;  ///< only colliders that take the pointer
+};
+
+/// All running colliders on the ray, the nearest first.
+std::vector<Hit> CastRayAll(const Ray& ray, const RayFilter& filter = {});
+std::optional<Hit> CastRay(const Ray& ray, const RayFilter& filter = {});
+
+/// Where the ray meets the level plane at a height.
+std::optional<Vec3> GroundPoint(const Ray& ray, float height = 0);
+
+}  // namespace engine

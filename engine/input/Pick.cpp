@@ -1,0 +1,34 @@
+#include "engine/input/Pick.h"
+
+#include <ranges>
+
+#include "engine/draw/Camera.h"
+
+namespace engine {
+namespace {
+
+Lifetime filterOwner;
+std::function<bool(const Node&)> clickFilter;
+
+}  // namespace
+
+std::vector<Hit> Pick(Vec2 pixel) {
+    std::vector<Hit> hits;
+    const std::vector<Camera*> cameras = Camera::All();
+    for (const Camera* camera : std::views::reverse(cameras)) {
+        const RayFilter shown{.Layers = camera->Layers, .MaxDistance = camera->Far, .ForPointer = true};
+        std::ranges::copy(CastRayAll(camera->ScreenToRay(pixel), shown), std::back_inserter(hits));
+    }
+    return hits;
+}
+
+bool MayClick(const Node& node) {
+    return !filterOwner.IsAlive() || clickFilter(node);
+}
+
+void SetClickFilter(const Object* owner, std::function<bool(const Node&)> mayClick) {
+    filterOwner = Lifetime(owner);
+    clickFilter = std::move(mayClick);
+}
+
+}  // namespace engine

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/core/Describe.h"
+#include "engine/core/Object.h"
+#include "engine/time/Routine.h"
+
+namespace engine {
+
+class Node;
+struct ComponentClass;
+struct Element;
+
+/// One behaviour or look of a node.
+///
+/// A class lists the fields that templates may fill, and the methods without arguments that clips may call, in its
+/// `BOOST_DESCRIBE_CLASS`, and becomes known by name through `COMPONENT` (ComponentClass.h).
+class Component : public Object {
+public:
+    Node* GetNode() const { return _node; }
+    /// What is known of this class by name; none without a `COMPONENT` line.
+    const ComponentClass* Class() const;
+    /// The template element that this component was made from, if any: its place belongs into messages.
+    const Element* Source() const { return _source.get(); }
+
+    /// The component's own switch. (Controls use "enabled" for whether they take clicks.)
+    bool IsOn() const { return _on; }
+    void SetOn(bool on);
+    /// Switched on, on a node that is active in its tree: between `Enabled` and `Disabled`.
+    bool IsRunning() const { return _running && IsAlive(); }
+
+    /// Takes the component off its node. It is gone at once; its last hooks run at the end of the frame.
+    void Destroy();
+
+    /// Tells the component that somebody has written to its described fields by name, as a clip does.
+    virtual void FieldsChanged() {}
+
+    /// Once a frame each: `Started` and `Update`, and `LateUpdate`, of all running components.
+    static void UpdateAll();
+    static void LateUpdateAll();
+
+protected:
+    /// Once, when all nodes and fields of its template exist: from the leaves up, and also on inactive nodes.
+    virtual void Created() {}
+    /// Whenever it begins to run.
+    virtual void Enabled() {}
+    /// Once, before its first `Update`.
+    virtual void Started() {}
+    /// Whenever it stops running, also before `Destroyed`.
+    virtual void Disabled() {}
+    /// At the end of the frame in which it was destroyed. Its `Ref`s into the same destroyed tree still hold.
+    virtual void Destroyed() {}
+
+    /// Whether child elements with this tag are data of this component, as the boxes of a body are, and no nodes.
+    virtual bool IsOwnElement(std::string_view /*tag*/) const { return false; }
+    /// Reads those children, after the fields and before `Created`. Throws `element.Error(…)` for bad ones.
+    virtual void ReadOwnElements(const Element& /*element*/) {}
+
+private:
+    friend class Node;
+    friend class NodeBuilder;
+    friend RunningRoutine StartRoutine(Component* owner, Routine routine);
+
+    // Private, as these take the component off the frame's lists: only classes that override them cost time.
+    virtual void Update(float /*deltaTime*/) { _updates = false; }
+    virtual void LateUpdate(float /*deltaTime*/) { _updatesLate = false; }
+
+    void CollectParts(std::vector<Object*>& parts) final;
+    void Leave() final;
+    void Create();
+    void FollowSwitches();
+    template <class Hook>
+    void RunHook(std::string_view name, Hook hook);
+    /// Whether some component's `Created` is running. What that makes, a copy of the component makes again.
+    static bool IsAnyBeingCreated();
+
+    Node* _node = nullptr;
+    std::shared_ptr<const Element> _source;
+    std::unique_ptr<Object> _routineOwner;  // lives until the node is deactivated
+    bool _on = true;
+    bool _created = false;
+    bool _started = false;
+    bool _running = false;
+    bool _listed = false;
+    bool _updates = true;
+    bool _updatesLate = true;
+    bool _generated = false;
+
+    BOOST_DESCRIBE_CLASS(Component, (), (), (), (_on))
+};
+
+/// A component's routines also end when its node is deactivated, and don't start on an inactive one.
+RunningRoutine StartRoutine(Component* owner, Routine routine);
+
+}  // namespace engine

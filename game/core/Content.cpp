@@ -1,0 +1,39 @@
+#include "game/core/Content.h"
+
+#include <spdlog/spdlog.h>
+
+#include "engine/assets/Files.h"
+#include "engine/core/Errors.h"
+
+namespace game {
+
+std::filesystem::path HomeFolder() {
+    const std::filesystem::path program = std::filesystem::canonical("/proc/self/exe");
+    for (auto folder = program.parent_path(); folder != folder.root_path(); folder = folder.parent_path()) {
+        if (std::filesystem::is_directory(folder / "content"))
+            return folder;
+    }
+    throw ContentError("There is no content folder beside or above {}", program.string());
+}
+
+void MountContent() {
+    struct Package {
+        const char* Folder;
+        const char* Prefix;
+    };
+    constexpr Package Packages[] = {
+        {"node_modules/@lobehub/fluent-emoji-3d/assets", "emoji/"},
+        {"node_modules/@fontsource/nunito/files", "fonts/"},
+    };
+
+    const std::filesystem::path home = HomeFolder();
+    for (const Package& package : Packages) {
+        if (std::filesystem::is_directory(home / package.Folder))
+            Files::MountFolder(home / package.Folder, package.Prefix);
+        else
+            spdlog::warn("{} is not installed; ./play fetches it when the network is there", package.Folder);
+    }
+    Files::MountFolder(home / "content");
+}
+
+}  // namespace game

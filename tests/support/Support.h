@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/scene/Node.h"
+#include "game/Game.h"
+
+/// What table tests share. Each test starts with the game's content mounted, empty scenes, a screen of 1600 × 900
+/// and the same random numbers; main.cpp clears up after it.
+namespace tests {
+
+using namespace engine;
+
+constexpr float FrameTime = 1.0f / 60;
+
+/// Runs frames, each after all background work is done.
+void RunFrames(int count = 1, float frameTime = FrameTime);
+void RunSeconds(float seconds);
+
+/// Instantiates a template given as text.
+Node* Build(const std::string& xml, Node* parent = nullptr);
+
+/// A finger's whole way, a frame a step, in pixels.
+void Tap(Vec2 at);
+void Drag(Vec2 from, Vec2 to, int frames = 10);
+
+/// Catches warnings and errors for as long as it lives. An error that nobody catches fails the test.
+class CaughtLog {
+public:
+    CaughtLog();
+    ~CaughtLog();
+
+    std::vector<std::string> Lines;
+};
+
+}  // namespace tests

@@ -1,0 +1,62 @@
+#include <spdlog/sinks/base_sink.h>
+#include <spdlog/spdlog.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Random.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Content.h"
+#include "tests/support/Support.h"
+
+namespace tests {
+namespace {
+
+CaughtLog* catcher = nullptr;
+
+class TestSink : public spdlog::sinks::base_sink<std::mutex> {
+    void sink_it_(const spdlog::details::log_msg& message) override {
+        const std::string text(message.payload.begin(), message.payload.end());
+        if (catcher && message.level >= spdlog::level::warn)
+            catcher->Lines.push_back(text);
+        else if (message.level >= spdlog::level::err)
+            ADD_FAILURE() << "Logged: " << text;
+    }
+    void flush_() override {}
+};
+
+class FreshEngine : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        game::MountContent();
+        Screen::SetSize({1600, 900});
+        Screen::SetSafeInsets({});
+        Random::Shared().Seed(1);
+    }
+
+    void OnTestEnd(const testing::TestInfo&) override {
+        Scene::UnloadAll();
+        Input::CancelAll();
+        RunFrames(2);
+        Assets::ClearCache();
+        Files::UnmountAll();
+    }
+};
+
+}  // namespace
+
+CaughtLog::CaughtLog() {
+    catcher = this;
+}
+
+CaughtLog::~CaughtLog() {
+    catcher = nullptr;
+}
+
+}  // namespace tests
+
+int main(int argc, char** argv) {
+    testing::InitGoogleMock(&argc, argv);
+    spdlog::set_default_logger(std::make_shared<spdlog::logger>("", std::make_shared<tests::TestSink>()));
+    testing::UnitTest::GetInstance()->listeners().Append(new tests::FreshEngine);
+    return RUN_ALL_TESTS();
+}
