@@ -1,0 +1,36 @@
+#include "engine/ui/Terms.h"
+
+namespace engine::Terms {
+namespace {
+
+Lifetime tableOwner;
+Table currentTable;
+unsigned version = 1;
+
+}  // namespace
+
+void SetTable(const Object* owner, Table table) {
+    tableOwner = Lifetime(owner);
+    currentTable = std::move(table);
+    HandleChanged();
+}
+
+void HandleChanged() {
+    ++version;
+    OnChanged().Raise();
+}
+
+Event<>& OnChanged() {
+    static Event<> event;
+    return event;
+}
+
+unsigned Version() {
+    return version;
+}
+
+std::string Translate(std::string_view key, std::span<const std::string> parameters) {
+    return tableOwner.IsAlive() && currentTable ? currentTable(key, parameters) : std::string(key);
+}
+
+}  // namespace engine::Terms
