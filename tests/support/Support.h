@@ -10,6 +10,14 @@
 #include "engine/scene/Node.h"
 #include "game/Game.h"
 
+namespace glm {
+template <int Length>
+void PrintTo(const vec<Length, float>& value, std::ostream* out) {
+    for (int axis = 0; axis < Length; ++axis)
+        *out << (axis ? " " : "") << value[axis];
+}
+}  // namespace glm
+
 /// What table tests share. Each test starts with the game's content mounted, empty scenes, a screen of 1600 × 900
 /// and the same random numbers; main.cpp clears up after it.
 namespace tests {
@@ -28,6 +36,12 @@ Node* Build(const std::string& xml, Node* parent = nullptr);
 /// A finger's whole way, a frame a step, in pixels.
 void Tap(Vec2 at);
 void Drag(Vec2 from, Vec2 to, int frames = 10);
+
+/// For vectors: `EXPECT_THAT(node->Position(), IsNear(Vec3(1, 0, 2)))`.
+template <int Length>
+auto IsNear(glm::vec<Length, float> expected, float tolerance = 1e-3f) {
+    return testing::Truly([=](glm::vec<Length, float> value) { return glm::distance(value, expected) <= tolerance; });
+}
 
 /// Catches warnings and errors for as long as it lives. An error that nobody catches fails the test.
 class CaughtLog {
