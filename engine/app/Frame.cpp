@@ -1,6 +1,7 @@
 #include "engine/app/Frame.h"
 
 #include "engine/core/Background.h"
+#include "engine/device/Keyboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
@@ -15,6 +16,7 @@ void RunFrame(float seconds) {
     // Before any update, so that a drag that ends is still a drag when the click is judged.
     Input::BeginFrame();
     SendPointerEvents();
+    Keyboard::Update();
 
     Background::DeliverAnswers();
 

@@ -1,8 +1,10 @@
 #include <spdlog/sinks/base_sink.h>
 #include <spdlog/spdlog.h>
+#include <unistd.h>
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -26,7 +28,12 @@ class TestSink : public spdlog::sinks::base_sink<std::mutex> {
 };
 
 class FreshEngine : public testing::EmptyTestEventListener {
+    std::filesystem::path _dataFolder;
+    int _testNumber = 0;
+
     void OnTestStart(const testing::TestInfo&) override {
+        _dataFolder = std::filesystem::temp_directory_path() / fmt::format("hollowbeck-{}-{}", getpid(), ++_testNumber);
+        Device::SetDataFolder(_dataFolder);
         game::MountContent();
         Screen::SetSize({1600, 900});
         Screen::SetSafeInsets({});
@@ -39,6 +46,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
         RunFrames(2);
         Assets::ClearCache();
         Files::UnmountAll();
+        std::filesystem::remove_all(_dataFolder);
     }
 };
 

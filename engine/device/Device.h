@@ -1,0 +1,36 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Event.h"
+
+/// The machine that the program runs on. All of it works without a window, and then reaches nothing on the desktop.
+namespace engine::Device {
+
+/// Where programs keep a user's data, "$XDG_DATA_HOME/<product>" or "~/.local/share/<product>".
+std::filesystem::path UserDataFolder(std::string_view product);
+/// Chooses the folder for saves and preferences. Until then there is none, so no test can touch a player's.
+void SetDataFolder(std::filesystem::path folder);
+/// Made when it is missing. Throws where none was chosen.
+const std::filesystem::path& DataFolder();
+
+/// Whether this is an http or https address, and nothing else besides.
+bool IsWebAddress(std::string_view address);
+/// Shows a web address in the player's browser; logs and refuses everything else.
+bool TryOpenLink(std::string_view address);
+/// Raised with each link that was opened: without a window nothing else happens.
+Event<std::string>& OnLinkOpened();
+
+std::string Clipboard();
+void SetClipboard(std::string_view text);
+
+/// The user's language as a lower-case code like "de"; empty where the system names none.
+std::string SystemLanguage();
+/// Pixels an inch; 0 where it is unknown.
+float Dpi();
+int MemoryMegabytes();
+int ProcessorCount();
+
+}  // namespace engine::Device

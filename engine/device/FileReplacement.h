@@ -1,0 +1,34 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Writes a file so that it is whole or as it was before, whenever the program or the power fails: the bytes go to a
+/// temporary file beside it, which only the user can read. Every step throws a std::system_error that names the file.
+class FileReplacement {
+public:
+    explicit FileReplacement(std::filesystem::path file);
+    FileReplacement(const FileReplacement&) = delete;
+    FileReplacement& operator=(const FileReplacement&) = delete;
+    /// Without a `Commit`, what was written is removed.
+    ~FileReplacement();
+
+    void Write(std::string_view bytes);
+    void Commit();
+
+private:
+    [[noreturn]] void Fail() const;
+
+    std::filesystem::path _file;
+    std::string _temporary;
+    int _descriptor = -1;
+    bool _isCommitted = false;
+};
+
+/// The same in one step.
+void ReplaceFile(const std::filesystem::path& file, std::string_view bytes);
+
+}  // namespace engine
