@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/draw/Gl.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+/// All pictures that are being drawn, in one mipmapped, premultiplied texture, so that any mix of them is one batch.
+/// It gives the room of pictures that are gone or long unused to new ones, and grows when that isn't enough.
+class Atlas {
+public:
+    Atlas();
+
+    /// Where a picture lies, in texels; `Min` is its top left. Brings it in if need be. The answer holds for this
+    /// frame. No picture is a white spot, and so is one for which even the largest atlas has no room.
+    Rect Place(const Asset<Texture>& picture);
+
+    /// Ask after the last `Place` of a batch, which may have replaced it with a larger one. A shader divides texels
+    /// by its size.
+    const gl::Texture& Sheet() const { return _sheet; }
+
+    /// For the renderer, before each frame.
+    void BeginFrame();
+
+private:
+    struct Cell {
+        glm::ivec2 At, Size;
+        std::weak_ptr<const Texture> Picture;
+        const Texture* Key = nullptr;
+        Rect Texels;
+        int64_t LastUsed = 0;
+    };
+    struct Shelf {
+        int Top, Height, UsedWidth;
+    };
+
+    void Clear();
+    Cell* FindRoom(glm::ivec2 size);
+    Cell* Reuse(glm::ivec2 size, int64_t unusedFrames);
+    Cell* Append(glm::ivec2 size);
+    bool TryGrow();
+    void Upload(Cell& cell, const Texture& picture);
+
+    int _longestSide;
+    gl::Texture _sheet;
+    Asset<Texture> _white;
+    std::vector<Cell> _cells;
+    std::vector<Shelf> _shelves;
+    std::unordered_map<const Texture*, size_t> _cellOf;
+    int64_t _frame = 0;
+    bool _hasOverflowed = false;
+};
+
+}  // namespace engine

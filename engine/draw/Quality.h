@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+/// How much work a picture may cost.
+struct Quality {
+    /// Samples a pixel; 1 is no multisampling.
+    int Samples = 4;
+    /// 4 for soft shadows, 1 for harder ones, 0 for none.
+    int ShadowTaps = 4;
+
+    bool operator==(const Quality&) const = default;
+};
+
+/// The steps from the finest to the cheapest.
+namespace Qualities {
+constexpr Quality Best{4, 4};
+constexpr Quality Good{4, 1};
+constexpr Quality Fast{1, 1};
+constexpr Quality Plain{1, 0};
+}  // namespace Qualities
+
+/// What one frame has drawn.
+struct DrawStatistics {
+    int64_t Triangles = 0;
+    int DrawCalls = 0;
+    int Sprites = 0;
+    /// Of the triangles, those drawn into the shadow map: few or none while it is kept.
+    int64_t ShadowTriangles = 0;
+
+    void CountCall(int64_t triangles) {
+        ++DrawCalls;
+        Triangles += triangles;
+    }
+};
+
+}  // namespace engine

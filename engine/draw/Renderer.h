@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/draw/Quality.h"
+
+namespace engine {
+
+/// Draws frames into the display, which must be open before it is made.
+class Renderer {
+public:
+    /// Starts with the suggested quality.
+    Renderer();
+    ~Renderer();
+
+    /// What the open display can be expected to draw fluently.
+    static Quality SuggestedQuality();
+    Quality GetQuality() const { return _quality; }
+    void SetQuality(Quality quality) { _quality = quality; }
+
+    /// One frame: what each running camera sees, then the interface.
+    void Draw();
+    /// Of the last frame.
+    const DrawStatistics& Statistics() const { return _statistics; }
+
+private:
+    struct Parts;
+
+    void DrawScene();
+
+    Quality _quality;
+    DrawStatistics _statistics;
+    std::unique_ptr<Parts> _parts;
+};
+
+}  // namespace engine

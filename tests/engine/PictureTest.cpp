@@ -1,0 +1,63 @@
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Display.h"
+#include "tests/support/Support.h"
+
+namespace tests {
+namespace {
+
+Asset<Texture> Plain(int side, Color color) {
+    return std::make_shared<Texture>("plain", side, side, std::vector(side * side, ToPixel(color)));
+}
+
+Pixel ReadTexel(const gl::Texture& sheet, Vec2 texel, int level) {
+    const gl::Name reader(glGenFramebuffers, glDeleteFramebuffers);
+    glBindFramebuffer(GL_FRAMEBUFFER, reader);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, sheet.Id(), level);
+    Pixel pixel;
+    glReadPixels(static_cast<int>(texel.x) >> level, static_cast<int>(texel.y) >> level, 1, 1, GL_RGBA,
+                 GL_UNSIGNED_BYTE, &pixel);
+    return pixel;
+}
+
+TEST(Texture, IsDecodedPremultiplied) {
+    Files::MountText("half.svg",
+                     R"(<svg width="4" height="2"><rect width="4" height="1" fill="red" opacity=".4"/></svg>)");
+    const Asset<Texture> picture = Load<Texture>("Half.png");
+    ASSERT_EQ(picture->Size(), Vec2(4, 2));
+    EXPECT_NEAR(picture->Pixels().front().r, 102, 1);
+    EXPECT_NEAR(picture->At(0, 0).R, 1, 0.02);
+    EXPECT_EQ(picture->Pixels().back(), Pixel(0));
+}
+
+TEST(Texture, ABrokenOneIsNamedOnceAndShowsItsInitials) {
+    Files::MountText("items/apple_pie.png", "no picture");
+    CaughtLog log;
+    const Asset<Texture> picture = Load<Texture>("items/apple_pie");
+    EXPECT_THAT(log.Lines, testing::ElementsAre(testing::HasSubstr("items/apple_pie.png")));
+    EXPECT_EQ(picture->Pixels(), Texture::Placeholder("AntPath")->Pixels());
+    EXPECT_NE(picture->Pixels(), Texture::Placeholder("AntHill")->Pixels());
+}
+
+TEST(Atlas, KeepsItsPicturesWhenItGrowsAndReusesTheRoomOfThoseThatAreGone) {
+    const auto display = Display::OpenOffScreen({16, 16});
+    Atlas atlas;
+    const int firstHeight = atlas.Sheet().Size().y;
+    Asset<Texture> red = Plain(40, {1, 0, 0});
+    const Rect redPlace = atlas.Place(red);
+    const Asset<Texture> large = Plain(firstHeight, {0, 0, 1});
+    const Rect largePlace = atlas.Place(large);
+
+    EXPECT_GT(atlas.Sheet().Size().y, firstHeight);
+    for (const int level : {0, 4}) {
+        EXPECT_EQ(ReadTexel(atlas.Sheet(), redPlace.Min, level), Pixel(255, 0, 0, 255));
+        EXPECT_EQ(ReadTexel(atlas.Sheet(), largePlace.Max, level), Pixel(0, 0, 255, 255));
+    }
+
+    red.reset();
+    atlas.BeginFrame();
+    EXPECT_EQ(atlas.Place(Plain(40, {0, 1, 0})), redPlace);
+    EXPECT_EQ(ReadTexel(atlas.Sheet(), redPlace.Center(), 0), Pixel(0, 255, 0, 255));
+}
+
+}  // namespace
+}  // namespace tests
