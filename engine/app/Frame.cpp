@@ -4,6 +4,7 @@
 #include "engine/device/Keyboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pointer.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
@@ -23,6 +24,8 @@ void RunFrame(float seconds) {
     Clock::RunCalls();
     ResumeRoutines();
     Component::UpdateAll();
+
+    AdvanceTweens(Clock::DeltaTime());
 
     Component::LateUpdateAll();
 
