@@ -1,0 +1,43 @@
+#include <vector>
+
+#include "bench/Bench.h"
+#include "engine/app/Frame.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/Managers.h"
+
+namespace bench {
+namespace {
+
+using namespace game;
+
+struct Listener : Object {
+    void Hear(float value) { Sum += value; }
+    float Sum = 0;
+};
+
+/// The median duration of one call of something very short, in microseconds.
+template <class Work>
+double Microseconds(Work work) {
+    return MedianMilliseconds(51, [&] {
+        for (int call = 0; call < 1000; ++call)
+            work();
+    });
+}
+
+const Measurement hub("hub", [] {
+    const Managers managers;
+    EventAggregator& events = *EventAggregator::instance;
+
+    std::vector<Listener> few(20);
+    for (Listener& listener : few)
+        events.OnCameraForceZoom.Add(&listener, &Listener::Hear);
+    Report("hub: raise with 20 handlers", Microseconds([&] { events.HandleCameraForceZoom(1); }), "us");
+
+    std::vector<Listener> many(1000);
+    for (Listener& listener : many)
+        events.OnFrameTick.Add(&listener, &Listener::Hear);
+    Report("hub: frame with 1000 tick subscribers", Microseconds([] { RunFrame(1.0f / 60); }), "us");
+});
+
+}  // namespace
+}  // namespace bench

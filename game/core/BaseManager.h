@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Object.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct PlayerState;
+
+/// The hooks through which all managers are driven, one pass after the other (see `Managers`).
+class IManager : public Object {
+public:
+    /// All managers exist, but only those before this one are initialised.
+    virtual void Initialize(PlayerState& /*state*/) {}
+    /// All managers are initialised.
+    virtual void PostInitialize() {}
+    /// The farm's objects stand.
+    virtual void HandleSceneObjectsLoad() {}
+    /// The game quits or restarts. The managers before this one, the hub among them, are gone already.
+    virtual void TearDown() = 0;
+};
+
+/// Gives the manager class T its one instance.
+template <class T>
+class BaseManager : public IManager {
+public:
+    /// None before `Create` and after `TearDown`.
+    static inline T* instance = nullptr;
+
+    /// Makes the instance unless there is one.
+    static T* Create() {
+        if (!instance) {
+            _holder = Make<T>();
+            instance = _holder.Get();
+        }
+        return instance;
+    }
+
+    /// Ends the manager's registrations at once. Its memory stays until the end of the frame, so an override may go on
+    /// after calling this.
+    void TearDown() override {
+        instance = nullptr;
+        _holder.Reset();
+    }
+
+private:
+    static inline Own<T> _holder;
+};
+
+}  // namespace game

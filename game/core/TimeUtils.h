@@ -1,0 +1,47 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <string>
+
+#include "game/Game.h"
+
+namespace game {
+
+/// Units of 100 nanoseconds, in which saves and the server count dates.
+using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
+/// A date and time in UTC.
+using DateTime = std::chrono::sys_time<Ticks>;
+
+/// The game's only source of "now": the server's time once that is known, the device's until then.
+namespace TimeUtils {
+
+DateTime ServerDateTime();
+/// Milliseconds since 1970.
+int64_t CurrentUnixTime();
+int64_t CurrentUnixTimeSeconds();
+/// In milliseconds.
+int64_t CurrentUnixTimePlusSeconds(float seconds);
+/// Ticks since 1970.
+int64_t CurrentEpochTicks();
+/// Ticks since the year 1.
+int64_t CurrentDateTicks();
+
+/// While the time is locked, "now" stands still. Afterwards it leaps ahead: the locked time has passed all the same.
+bool LockTime();
+void SetLockTime(bool locked);
+
+/// It is `serverTime` now, in milliseconds since 1970. The same time told twice in a row is an old answer, and ignored.
+void UpdateToServerTime(int64_t serverTime);
+/// Unlocked and on the device's time, as at every start.
+void Reset();
+
+/// From and to seconds since 1970.
+DateTime DateFromUnix(int64_t timestamp);
+int64_t TotalSeconds(DateTime dateTime);
+
+/// Milliseconds since 1970 as "31.12.2030 23:59:59" in the device's time zone.
+std::string GetDateLogString(int64_t value);
+
+}  // namespace TimeUtils
+}  // namespace game

@@ -1,0 +1,17 @@
+#include "game/interface/UIManager.h"
+
+#include "game/core/NotYet.h"
+
+namespace game {
+
+UIOverlayBase* UIManager::GetTop() const {
+    NotYet("interface: which overlay is on top");
+    return nullptr;
+}
+
+UIOverlayBase* UIManager::GetTopWithBlur() const {
+    NotYet("interface: which overlay blurs the farm");
+    return nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/core/BaseManager.h"
+
+namespace game {
+
+class UIOverlayBase;
+
+/// Opens, queues and closes the windows.
+class UIManager : public BaseManager<UIManager> {
+public:
+    /// The visible overlay on top; none while the farm is free.
+    UIOverlayBase* GetTop() const;
+    /// The same among those that blur what is behind them.
+    UIOverlayBase* GetTopWithBlur() const;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#include "tests/support/TestFarm.h"
+
+#include "game/core/TimeUtils.h"
+
+namespace tests {
+
+TestFarm::TestFarm(PlayerState state) : State(std::move(state)) {
+    _managers.emplace().Initialize(State);
+}
+
+TestFarm::~TestFarm() {
+    _managers.reset();
+    // The managers' destructors run now, while the state that they point into is still there.
+    Object::DestroyReleased();
+    TimeUtils::Reset();
+}
+
+}  // namespace tests

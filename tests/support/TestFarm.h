@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/time/WallClock.h"
+#include "game/core/Managers.h"
+#include "game/player/PlayerState.h"
+#include "tests/support/Support.h"
+
+namespace tests {
+
+using namespace game;
+
+/// All managers on a state of their own, with neither window nor server, for as long as it lives. One at a time.
+/// It can own a test's subscriptions and delayed calls.
+class TestFarm : public Object {
+public:
+    /// A Monday at noon.
+    static constexpr std::chrono::sys_seconds StartDate =
+        std::chrono::sys_days(std::chrono::year(2030) / 6 / 3) + std::chrono::hours(12);
+
+    explicit TestFarm(PlayerState state = {});
+    ~TestFarm() override;
+
+    PlayerState State;
+    /// The time of day moves with the frames; `Time.Advance(2h)` lets it pass without any.
+    SimulatedWallClock Time{StartDate};
+
+private:
+    std::optional<Managers> _managers;
+};
+
+}  // namespace tests
