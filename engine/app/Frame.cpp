@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
@@ -28,6 +29,7 @@ void RunFrame(float seconds) {
     AdvanceTweens(Clock::DeltaTime());
 
     Component::LateUpdateAll();
+    LayOutInterface();
 
     Object::DestroyReleased();
 }

@@ -3,6 +3,8 @@
 #include <ranges>
 
 #include "engine/draw/Camera.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasWalk.h"
 
 namespace engine {
 namespace {
@@ -13,7 +15,7 @@ std::function<bool(const Node&)> clickFilter;
 }  // namespace
 
 std::vector<Hit> Pick(Vec2 pixel) {
-    std::vector<Hit> hits;
+    std::vector<Hit> hits = PickInterface(pixel);
     const std::vector<Camera*> cameras = Camera::All();
     for (const Camera* camera : std::views::reverse(cameras)) {
         const RayFilter shown{.Layers = camera->Layers, .MaxDistance = camera->Far, .ForPointer = true};
@@ -23,7 +25,7 @@ std::vector<Hit> Pick(Vec2 pixel) {
 }
 
 bool MayClick(const Node& node) {
-    return !filterOwner.IsAlive() || clickFilter(node);
+    return CanvasGroup::LetsClick(node) && (!filterOwner.IsAlive() || clickFilter(node));
 }
 
 void SetClickFilter(const Object* owner, std::function<bool(const Node&)> mayClick) {

@@ -52,8 +52,11 @@ std::string Node::Path() const {
 }
 
 void Node::SetActive(bool active) {
-    if (std::exchange(_active, active) != active)
-        FollowActivity();
+    if (std::exchange(_active, active) == active)
+        return;
+    if (_parent)
+        _parent->HandleChildrenChanged();
+    FollowActivity();
 }
 
 void Node::SetParent(Node* parent, Keep keep) {
@@ -92,6 +95,7 @@ void Node::SetSiblingIndex(int index) {
     std::vector<Node*>& siblings = _parent->_children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<ptrdiff_t>(index, 0, std::ssize(siblings)), this);
+    _parent->HandleChildrenChanged();
 }
 
 Node* Node::Find(std::string_view path) const {
@@ -134,17 +138,17 @@ Component* Node::Add(std::unique_ptr<Component> component) {
 
 void Node::SetLocalPosition(Vec3 position) {
     if (std::exchange(_position, position) != position)
-        MarkMoved();
+        HandleMoved();
 }
 
 void Node::SetLocalRotation(Quat rotation) {
     if (std::exchange(_rotation, rotation) != rotation)
-        MarkMoved();
+        HandleMoved();
 }
 
 void Node::SetLocalScale(Vec3 scale) {
     if (std::exchange(_scale, scale) != scale)
-        MarkMoved();
+        HandleMoved();
 }
 
 Quat Node::Rotation() const {
@@ -196,12 +200,18 @@ void Node::CollectParts(std::vector<Object*>& parts) {
 }
 
 void Node::AttachTo(Node* parent) {
-    if (_parent)
+    if (_parent) {
         std::erase(_parent->_children, this);
+        _parent->HandleChildrenChanged();
+    }
     _parent = parent;
-    if (_parent)
-        _parent->_children.push_back(this);
     MarkMoved();
+    if (!_parent)
+        return;
+    _parent->_children.push_back(this);
+    _parent->HandleChildrenChanged();
+    if (_keeper)
+        _keeper->ParentChanged();
 }
 
 void Node::Attach(Component* component) {
@@ -215,6 +225,17 @@ void Node::MarkMoved() {
         return;
     for (Node* child : _children)
         child->MarkMoved();
+}
+
+void Node::HandleMoved() {
+    MarkMoved();
+    if (_keeper)
+        _keeper->Moved();
+}
+
+void Node::HandleChildrenChanged() {
+    if (_keeper)
+        _keeper->ChildrenChanged();
 }
 
 void Node::InheritActivity() {

@@ -16,6 +16,17 @@ enum class Search { Active, All };
 /// What happens to a node's place when it gets another parent.
 enum class Keep { LocalPlace, WorldPlace };
 
+/// The component that keeps a node's place in step with its parent, as the rectangle of an interface element does.
+/// It hears at once what happens to the node.
+class PlaceKeeper : public Component {
+    friend class Node;
+    /// The local position, rotation or scale has changed.
+    virtual void Moved() = 0;
+    virtual void ParentChanged() = 0;
+    /// A child came, went, changed its turn, or was switched on or off.
+    virtual void ChildrenChanged() = 0;
+};
+
 /// A thing in a scene: a name, a place, children and components. Its parent or its scene holds it.
 class Node final : public Object {
 public:
@@ -166,6 +177,8 @@ public:
     Vec3 ToLocal(Vec3 worldPoint) const;
     /// Differs from what it was whenever the world matrix may have changed.
     uint32_t PlaceVersion() const { return WorldMatrix(), _placeVersion; }
+    PlaceKeeper* Keeper() const { return _keeper; }
+    void SetKeeper(PlaceKeeper* keeper) { _keeper = keeper; }
 
 private:
     friend class Component;
@@ -178,6 +191,8 @@ private:
     void AttachTo(Node* parent);
     void Attach(Component* component);
     void MarkMoved();
+    void HandleMoved();
+    void HandleChildrenChanged();
     void InheritActivity();
     void FollowActivity();
 
@@ -185,6 +200,7 @@ private:
     Node* _parent = nullptr;
     std::vector<Node*> _children;         // owned
     std::vector<Component*> _components;  // owned
+    PlaceKeeper* _keeper = nullptr;
 
     Vec3 _position{0};
     Quat _rotation;

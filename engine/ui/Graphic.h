@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/ui/RectFrame.h"
+
+namespace engine {
+
+class Painter;
+
+/// Where and how one graphic shows in this frame.
+struct PaintState {
+    Rect Area;            ///< its rectangle, in its node's space
+    Affine ToPixels;      ///< from there to the screen
+    Rect Clip;            ///< in pixels; never larger than the screen
+    float Opacity = 1;    ///< of the groups above; the graphic's colour is not in it
+    float Greyscale = 0;  ///< its own or that of the groups above
+    Vec3 AddedLight{0};   ///< its tint and its blinking: added to red, green and blue
+};
+
+/// Whatever the interface draws or the pointer hits. It fills its node's rectangle. In templates:
+///
+///     color="#FFFFFF80"       multiplies what it shows
+///     tint="#402000"          is added to what it shows
+///     greyscale="1"
+///     blink="1.5"             lights up so many times a second
+///     takes-pointer="false"   lets the pointer through
+///     touch-padding="20"      is hit so far beyond its rectangle, up to 64
+class Graphic : public Component {
+public:
+    Color Tint{0, 0, 0, 1};
+    float Greyscale = 0;
+    float Blink = 0;
+    bool TakesPointer = true;
+    Insets TouchPadding;
+
+    Color GetColor() const { return _color; }
+    void SetColor(Color color) { _color = color; }
+    float Alpha() const { return _color.A; }
+    void SetAlpha(float alpha) { _color.A = alpha; }
+
+    RectFrame& Frame() const { return RectFrame::Of(this); }
+    /// The tint and the blinking, as they stand in this frame.
+    Vec3 AddedLight() const;
+
+    /// Called only while it shows. It leaves the tree of nodes as it is.
+    virtual void Paint(Painter& painter, const PaintState& state) = 0;
+
+    /// The size of its content, asked only where a rectangle follows that, and remembered until `InvalidateLayout`.
+    virtual float PreferredWidth() { return 0; }
+    virtual float PreferredHeight(float /*width*/) { return 0; }
+
+protected:
+    /// Who overrides it calls it.
+    void Created() override;
+    /// To be called when the preferred size may have changed. Cheap.
+    void InvalidateLayout();
+
+private:
+    Color _color;
+
+    BOOST_DESCRIBE_CLASS(Graphic, (Component), (Tint, Greyscale, Blink, TakesPointer, TouchPadding), (), (_color))
+};
+
+/// Shows nothing, but is hit by the pointer.
+class HitArea : public Graphic {
+    void Paint(Painter& /*painter*/, const PaintState& /*state*/) override {}
+
+    BOOST_DESCRIBE_CLASS(HitArea, (Graphic), (), (), ())
+};
+
+}  // namespace engine
