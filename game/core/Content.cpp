@@ -4,6 +4,7 @@
 
 #include "engine/assets/Files.h"
 #include "engine/core/Errors.h"
+#include "game/core/LocalizationEngine.h"
 
 namespace game {
 
@@ -34,6 +35,7 @@ void MountContent() {
             spdlog::warn("{} is not installed; ./play fetches it when the network is there", package.Folder);
     }
     Files::MountFolder(home / "content");
+    LocalizationEngine::ResetTermMap();
 }
 
 }  // namespace game

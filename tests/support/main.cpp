@@ -34,6 +34,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         _dataFolder = std::filesystem::temp_directory_path() / fmt::format("hollowbeck-{}-{}", getpid(), ++_testNumber);
         Device::SetDataFolder(_dataFolder);
+        setenv("LANGUAGE", "en", 1);
         game::MountContent();
         Screen::SetSize({1600, 900});
         Screen::SetSafeInsets({});

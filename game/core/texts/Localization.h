@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Describe.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// The names are the languages' codes.
+BOOST_DEFINE_ENUM_CLASS(LocalizationLanguage, en, ru, de);
+
+/// One text in all languages: a term of the table, or what the server sent.
+struct Localization {
+    std::string Id = TemporaryId();
+    std::string Ru, En, De;
+
+    /// The English text stands in for one that is empty.
+    const std::string& In(LocalizationLanguage language) const {
+        const std::string& text = language == LocalizationLanguage::ru   ? Ru
+                                  : language == LocalizationLanguage::de ? De
+                                                                         : En;
+        return text.empty() ? En : text;
+    }
+
+private:
+    static std::string TemporaryId() {
+        static int globalId = 0;
+        return "RESERVEDID_" + std::to_string(globalId++);
+    }
+};
+BOOST_DESCRIBE_STRUCT(Localization, (), (Id, Ru, En, De))
+
+}  // namespace game
