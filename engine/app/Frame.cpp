@@ -6,6 +6,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "engine/sound/Sound.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Layout.h"
@@ -31,6 +32,7 @@ void RunFrame(float seconds) {
     Component::LateUpdateAll();
     LayOutInterface();
 
+    Sound::Update();
     Object::DestroyReleased();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/Sound.h"
 #include "game/core/Content.h"
 #include "tests/support/Support.h"
 
@@ -44,6 +45,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override {
         Scene::UnloadAll();
         Input::CancelAll();
+        Sound::StopAll();
         RunFrames(2);
         Assets::ClearCache();
         Files::UnmountAll();

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/sound/Score.h"
+
+namespace engine {
+
+/// None where there is no instrument of that name.
+const Instrument* FindInstrument(std::string_view name);
+const Articulation& UsualManner(const Instrument& instrument);
+
+/// The samples of one note with its release, at full volume. They begin and end in silence.
+std::vector<float> PlayNote(const Track& track, const Note& note);
+
+}  // namespace engine
