@@ -106,7 +106,9 @@ std::vector<Hit> PickInterface(Vec2 pixel) {
     const GraphicVisitor test = [&](Graphic& graphic, const PaintState& state) {
         const Vec2 point = state.ToPixels.Inverse()(pixel);
         if (graphic.TakesPointer && graphic.TouchPadding.Grow(state.Area).Contains(point))
-            hits.push_back({.Target = graphic.GetNode(), .Point = graphic.GetNode()->ToWorld(Vec3(point, 0))});
+            hits.push_back({.Target = graphic.GetNode(),
+                            .Point = graphic.GetNode()->ToWorld(Vec3(point, 0)),
+                            .IsInterface = true});
     };
     for (const Canvas* canvas : Canvas::BackToFront())
         CanvasWalk(CanvasWalk::Purpose::Picking, test).Run(*canvas, {pixel, pixel});

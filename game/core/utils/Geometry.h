@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "game/Game.h"
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+struct LineSegment {
+    Vec2 start, end;
+};
+
+/// The same vector with one coordinate replaced.
+template <class Vector>
+Vector WithX(Vector vector, float x) {
+    vector.x = x;
+    return vector;
+}
+
+template <class Vector>
+Vector WithY(Vector vector, float y) {
+    vector.y = y;
+    return vector;
+}
+
+inline Vec3 WithZ(Vec3 vector, float z) {
+    return {vector.x, vector.y, z};
+}
+
+float DistanceTo(const Node& from, const Node& to);
+float DistanceTo(const Node& from, Vec3 point);
+/// As seen from above.
+float DistanceIgnoreYTo(const Node& from, Vec3 point);
+
+/// Moves the node for one frame at `speed` units a second, and lands exactly on the point.
+void StepTo(Node& moved, Vec3 point, float speed);
+
+}  // namespace game

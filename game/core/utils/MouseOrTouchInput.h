@@ -1,0 +1,42 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "game/Game.h"
+
+/// The fingers in this frame. The mouse is one while its button is held.
+namespace game::MouseOrTouchInput {
+
+inline bool IsFirstDown() {
+    return Input::WentDown();
+}
+
+inline bool IsFirstDownAny() {
+    return std::ranges::count(Input::Touches(), TouchPhase::Began, &Touch::Phase) > 0;
+}
+
+/// A touch that was cancelled was not lifted.
+inline bool IsUp() {
+    return !Input::Touches().empty() && Input::Touches().front().Phase == TouchPhase::Ended;
+}
+
+inline bool IsUpAny() {
+    return std::ranges::count(Input::Touches(), TouchPhase::Ended, &Touch::Phase) > 0;
+}
+
+/// A finger still counts in the frame in which it is lifted.
+inline bool IsDown() {
+    return !Input::Touches().empty();
+}
+
+inline bool IsNoTouches() {
+    return !IsDown();
+}
+
+/// Without a finger, where the pointer was last.
+inline Vec2 GetCursorPosition() {
+    return Input::PointerPosition();
+}
+
+}  // namespace game::MouseOrTouchInput

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/ui/RectFrame.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// Puts one edge so far inside its anchor. The other three stay where they are.
+void SetLeft(RectFrame& frame, float left);
+void SetRight(RectFrame& frame, float right);
+void SetTop(RectFrame& frame, float top);
+void SetBottom(RectFrame& frame, float bottom);
+
+/// Moves the rectangle to where it would be with another pivot. It keeps the one that it has.
+void SetPositionByPivot(RectFrame& frame, Vec2 pivot);
+
+}  // namespace game
