@@ -1,0 +1,163 @@
+// What the shop sells: each building with its construction site, its card, and the prices of cells and animals.
+
+import * as Formulas from "./Formulas.mjs";
+import {recipeId} from "./Goods.mjs";
+import {coins, pile, piles, range, time, vector} from "./Shapes.mjs";
+import {Buildings, Goods} from "./Sheet.mjs";
+
+/// The id of the page in shop.json, and where a building may stand.
+const Kinds = {
+    Factory:  {page: 1, zones: ["Farm"]},
+    Field:    {page: 2, zones: ["Farm"]},
+    Pasture:  {page: 2, zones: ["Farm"]},
+    House:    {page: 3, zones: ["City"]},
+    Communal: {page: 4, zones: ["City"]},
+    Decor:    {page: 5, zones: ["Farm", "City"]},
+};
+
+const productsOf = building => Goods.filter(good => good.building === building.id);
+const cellsOf = ({size: [width, depth]}) => width * depth;
+
+// Doors face -z. Orbs and spawn points are measured from the footprint's corner, all else from its middle.
+const above = ({size: [width, depth]}, height) => vector(width / 2, height, depth / 2);
+const doorstep = ({size: [width]}) => vector(width / 2, 0, -0.5);
+const workplace = (building, orbHeight) => ({
+    OrbData: {OrbAnchor: above(building, orbHeight)},
+    WorkerBuildingData: {WorkerPoints: [vector(0, 0, -building.size[1] / 2 - 0.5)]},
+});
+
+function fieldCells({size: [width, depth]}) {
+    return range(0, width * depth - 1).map(cell => {
+        const x = cell % width - (width - 1) / 2, z = Math.floor(cell / width) - (depth - 1) / 2;
+        return {First: vector(x, 0, z), Second: vector(x - 0.4, 0, z - 0.4)};
+    });
+}
+
+/// Places for animals as shares of the pasture's size, clear of the shelter at the back and the feeder at the front.
+const AnimalPlaces = [[-0.05, -0.05], [-0.28, 0.05], [0.24, -0.1], [-0.25, -0.28], [-0.2, 0.3], [0, -0.3]];
+
+function pastureData(building) {
+    const {animal, animals: [start, most], food, size: [width, depth]} = building;
+    const [product] = productsOf(building);
+    const place = ([x, z]) => vector(Math.round(100 * x * width) / 100, 0, Math.round(100 * z * depth) / 100);
+    return {
+        AnimalId: animal, AnimalName: `Animals_${animal}_title`, AnimalDescription: `Animals_${animal}_description`,
+        StartAnimals: start, MaxAnimals: most, ProducedItem: product.id, DropDelay: time(product.seconds),
+        AnimalFood: pile(food, 1), FeederPosition: place([0.28, -0.36]), WaitPoints: AnimalPlaces.slice(0, most).map(place),
+    };
+}
+
+const houseData = (building, beds) =>
+    ({WorkerSlots: beds, CommunalRequired: 1, WorkerSpawn: doorstep(building), OrbAnchor: above(building, 3)});
+
+/// What makes a building one of its kind.
+const Blocks = {
+    Factory: building => ({
+        ...workplace(building, 3.2),
+        FactoryData: {Recipes: productsOf(building).map(recipeId), StartingSlotCount: 2, FinishedProductionMaxCount: 6},
+    }),
+    Field: building => ({
+        ...workplace(building, 1),
+        FieldData: {
+            WorkersCount: 1, StartCellsCount: building.startCells, FieldCellItem: "FieldCell",
+            Recipes: productsOf(building).map(recipeId), FieldCells: fieldCells(building),
+        },
+    }),
+    Pasture: building => ({...workplace(building, 1.5), PastureData: pastureData(building)}),
+    House: building => ({
+        HouseData: houseData(building, building.beds),
+        TooltipData: {OpenTooltip: true},
+        EvolutionObject: `${building.id}_extended`,
+        SocialConstructionData: {
+            StartCost: piles({Planks: building.beds, Wallpapers: building.beds, Paintbrush: building.beds}),
+            TimeToBuild: time(600 * building.beds), Stage: -1, OrbOffset: above(building, 3),
+        },
+    }),
+    Communal: building => ({
+        OrbData: {OrbAnchor: above(building, 3.2)},
+        TooltipData: {OpenTooltip: true},
+        CommunalData: {CommunalCapacity: building.places, HeroPosition: doorstep(building)},
+    }),
+    Decor: () => ({}),
+};
+
+/// What a building has in common with its construction sites and its extension.
+function form(building, Id, Type, Prefab) {
+    const {id, kind, size: [Width, Height]} = building;
+    return {
+        Id, Type, Prefab, Name: `Buildings_${id}_title`, Description: `Buildings_${id}_description`,
+        Icon: `${kind}/${id}`, Size: {Width, Height}, Zones: Kinds[kind].zones,
+        CanMove: true, CanRotate: Type === kind, CanBounce: Type === kind,
+    };
+}
+
+function finished(building) {
+    const {id, kind, levels, rating} = building;
+    return {
+        ...form(building, id, kind, id),
+        LevelRequirements: [...new Set(levels)].map(Level => ({Level, Count: levels.lastIndexOf(Level) + 1})),
+        BuildingReward: piles({
+            Experience: Formulas.buildingExperience(kind, levels[0]),
+            ...(rating && {CityRating: rating}),
+        }),
+        ...Blocks[kind](building),
+    };
+}
+
+const extension = house => ({
+    ...form(house, `${house.id}_extended`, "House", `${house.id}_extended`),
+    IsLevel: true, BuildingReward: [pile("CityRating", 2 * house.rating)],
+    HouseData: houseData(house, house.beds + 1), TooltipData: {OpenTooltip: true},
+});
+
+/// The objects that stand in a building's place until it is finished, in order.
+function sitesOf(building) {
+    const {id, kind, size, levels, stages} = building;
+    const scaffolding = `Construction_${size.join("x")}`;
+    const duration = time(Formulas.buildingSeconds(levels[0]));
+    if (kind === "Decor")
+        return [];
+    if (!stages) {
+        return [{
+            ...form(building, `Construction_${id}`, "ConstructionSpot", scaffolding),
+            EvolutionObject: id, ConstructionData: {Time: duration}, OrbData: {OrbAnchor: above(building, 1)},
+        }];
+    }
+    return stages.map((materials, index) => ({
+        ...form(building, `Construction_${id}_${index + 1}`, "SocialConstruction", scaffolding),
+        EvolutionObject: index + 1 < stages.length ? `Construction_${id}_${index + 2}` : id,
+        SocialConstructionData: {
+            TimeToBuild: duration, Cost: piles(materials), Stage: index + 1, TotalStages: stages.length,
+            OrbOffset: above(building, 2.5),
+        },
+    }));
+}
+
+function placePrices(building) {
+    const {id, kind, levels} = building;
+    const [start, most] = kind === "Field" ? [building.startCells, cellsOf(building)] : building.animals;
+    // A field counts the cells that were bought, a pasture all its animals.
+    const first = kind === "Field" ? 0 : -start;
+    const pricesAt = level =>
+        range(first, most - start - 1).map(bought => coins(Formulas.placePrice(kind, level, Math.max(bought, 0))));
+    const copies = levels.slice(0, 4).map((level, copy) => [`Building${copy + 1}Prices`, pricesAt(level)]);
+    return {Id: id, SceneObject: id, ...Object.fromEntries(copies)};
+}
+
+export function buildings() {
+    return {
+        SceneObject: Buildings.flatMap(building =>
+            [...sitesOf(building), finished(building), ...(building.kind === "House" ? [extension(building)] : [])]),
+    };
+}
+
+export function shop() {
+    return {
+        ShopItem: Buildings.map((building, index) => ({
+            Id: index + 1, SceneObject: sitesOf(building)[0]?.Id ?? building.id, PreviewSceneObject: building.id,
+            Category: Kinds[building.kind].page, Order: -1,
+            Price: building.levels.map(level => coins(Formulas.price(building.kind, level))),
+        })),
+        BuildingSlotPrices: Buildings.filter(({kind}) => kind === "Field" || kind === "Pasture").map(placePrices),
+    };
+}

@@ -1,0 +1,62 @@
+// The economy's formulas. Every price and reward under content/configuration/derived follows from these and from
+// Sheet.mjs. After an edit: `node tools/economy/derive.mjs`, then look at `hollowbeck --balance`.
+
+/// Rounds to a number that looks chosen: 7, 45, 130, 2400.
+export function nice(value) {
+    const step = value < 20 ? 1 : value < 100 ? 5 : 10 ** (Math.floor(Math.log10(value)) - 1);
+    return Math.max(1, Math.round(value / step) * step);
+}
+
+const whole = value => Math.max(1, Math.round(value));
+
+// Goods
+
+/// Coins for one minute of work. A factory makes one thing at a time, a field up to nine.
+const Wage = {Field: 3, Pasture: 5, Factory: 8};
+
+/// Slow goods earn more a piece and less an hour: one kind is for playing, the other for being away.
+const work = (kind, seconds) => Wage[kind] * (seconds / 60) ** 0.62;
+
+/// What an order pays for a good, in coins. Refining always pays better than delivering the ingredients.
+export const worth = (kind, seconds, ingredientsWorth) => whole(1.15 * ingredientsWorth + work(kind, seconds));
+
+export const CoinsPerGem = 12;
+const CoinsPerExperience = 3;
+
+export const salePrice = worth => whole(worth / 2);
+export const gemPrice = worth => Math.ceil(worth / CoinsPerGem);
+export const orderExperience = worth => whole(worth / CoinsPerExperience);
+export const collectExperience = (kind, seconds) => whole(work(kind, seconds) / 8);
+
+// Levels
+
+export const ordersOnLevel = level => Math.round(1.5 * (level + 1));
+const experiencePerOrder = level => 1 + 4 * level ** 1.6;
+export const levelExperience = level => nice(ordersOnLevel(level) * experiencePerOrder(level));
+
+/// The coins that a level brings in; about a quarter of its experience comes from collecting, which pays none.
+const income = level => 0.75 * CoinsPerExperience * levelExperience(level);
+
+export const levelCoins = level => nice(20 + 0.15 * income(level));
+export const levelGems = level => (level % 5 === 0 ? 10 : 3);
+
+// Things to buy
+
+/// Prices are shares of what the level brings in that offers the thing.
+const Share = {Factory: 0.45, Pasture: 0.35, Field: 0.15, House: 0.2, Communal: 0.25, Decor: 0.04, Plot: 0.2};
+
+export const price = (kind, level) => nice(10 + Share[kind] * income(level));
+export const buildingSeconds = level => (level <= 2 ? 10 : 60 * whole(0.25 * level ** 2));
+export const buildingExperience = (kind, level) => whole(price(kind, level) / 25);
+
+/// The price of a further cell or animal; `bought` counts those that the building has got since it was built.
+export const placePrice = (kind, level, bought) => nice(0.2 * price(kind, level) * 1.7 ** bought + 5 * (bought + 1));
+
+export const storageUpgrade = step => ({space: step < 6 ? 25 : 50, materialsEach: Math.ceil(step ** 1.25)});
+
+// Trucks
+
+/// A truck takes as much as two orders, and pays in materials, so its coins are fewer.
+export const truckBudget = level => nice(2 * experiencePerOrder(level));
+export const truckBoxCoins = worth => whole(2 * worth);
+export const truckBoxSize = worth => Math.min(10, whole(60 / Math.sqrt(worth)));

@@ -1,0 +1,83 @@
+// Items, recipes, and what orders and trucks pay for them.
+
+import * as Formulas from "./Formulas.mjs";
+import {coins, fromLevel, numbered, pile, piles, range} from "./Shapes.mjs";
+import {Buildings, Goods, LastLevel, Materials} from "./Sheet.mjs";
+
+function find(list, id) {
+    const found = list.find(entry => entry.id === id);
+    if (!found)
+        throw new Error(`Sheet.mjs has no "${id}"`);
+    return found;
+}
+
+const kindOf = good => find(Buildings, good.building).kind;
+const ingredientsOf = good => Object.keys(good.ingredients).map(id => find(Goods, id));
+
+function worthOf(good) {
+    const ingredients = ingredientsOf(good).reduce((sum, part) => sum + good.ingredients[part.id] * worthOf(part), 0);
+    return Formulas.worth(kindOf(good), good.seconds, ingredients);
+}
+
+const buildingsFor = good => new Set([good.building, ...ingredientsOf(good).flatMap(part => [...buildingsFor(part)])]);
+
+/// Nobody asks for a good before the farm has everything that it takes.
+const requirementOf = good =>
+    [fromLevel(good.level), ...[...buildingsFor(good)].map(id => `have_building('${id}')`)].join(" and ");
+
+const named = id => ({Name: `Items_${id}_title`, Description: `Items_${id}_description`});
+
+export const recipeId = good => `Recipe_${good.id}`;
+
+export function goods() {
+    return {
+        Item: [
+            ...Goods.map(good => ({
+                Id: good.id, Type: "Item", ...named(good.id),
+                SalePrice: Formulas.salePrice(worthOf(good)),
+                PurchaseCost: Formulas.gemPrice(worthOf(good)),
+                RewardExp: Formulas.collectExperience(kindOf(good), good.seconds),
+                Requirement: requirementOf(good),
+            })),
+            ...Materials.map(({id, gems}) => ({
+                Id: id, Type: "Item", ...named(id),
+                SalePrice: Formulas.salePrice(gems * Formulas.CoinsPerGem),
+                PurchaseCost: gems,
+            })),
+        ],
+        Recipe: Goods.filter(good => kindOf(good) !== "Pasture").map(good => ({
+            Id: recipeId(good), Name: named(good.id).Name, Result: good.id, RequiredLevelToUnlock: good.level,
+            MinimalProductionTime: good.seconds, Content: piles(good.ingredients),
+        })),
+    };
+}
+
+const experienceFor = good => pile("Experience", Formulas.orderExperience(worthOf(good)));
+
+export function orders() {
+    return {
+        RequestOrderData: Goods.map((good, index) => ({
+            Id: index + 1, TargetItem: good.id, Reward: [coins(worthOf(good)), experienceFor(good)],
+        })),
+        OrdersProgressItems: Materials.map(({id, level, weight}) => ({
+            Id: id, Item: id, Condition: fromLevel(level), Weight: weight, MaxCount: 3,
+        })),
+    };
+}
+
+export function trucks() {
+    return {
+        TruckRequestData: Goods.map(good => ({
+            Id: good.id, Item: good.id, MaximumPerBox: Formulas.truckBoxSize(worthOf(good)),
+            Reward: [coins(Formulas.truckBoxCoins(worthOf(good))), experienceFor(good)],
+        })),
+        TruckRequest: range(1, LastLevel).map(level => ({
+            Id: numbered("trucks", level),
+            Types: [{Type: "Truck", Price: Formulas.truckBudget(level)}],
+            Recipes: [{Item: Goods[0].id}],  // never read, but without one no truck comes
+            Range: {Min: 2, Max: 3},
+            Drop: Materials.filter(material => material.level <= Math.max(level, Materials[0].level))
+                           .map(({id, weight}) => ({Item: id, Count: 1, Rate: weight})),
+        })),
+    };
+}

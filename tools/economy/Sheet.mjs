@@ -1,0 +1,103 @@
+// What the farm makes and builds, and from which level on. No price stands here: those follow from Formulas.mjs.
+// Each id needs its texts (content/texts) and its picture (content/pictures); `hollowbeck --check` names what is missing.
+
+const minutes = count => count * 60;
+const hours = count => count * 3600;
+
+/// Levels up to this one have an experience goal and a reward; the one above it is the top.
+export const LastLevel = 15;
+
+/// Ingredients stand above what is made of them. New goods go to the end: orders know a good by its place here.
+export const Goods = [
+    // id           level  made at        time          from
+    ["Egg",          1,  "Henhouse",     minutes(1)],
+    ["EggBoiled",    1,  "EggFabric",    30,           {Egg: 1}],
+    ["Wheat",        1,  "Field",        30],
+    ["Flour",        2,  "Windmill",     minutes(1),   {Wheat: 2}],
+    ["Corn",         2,  "Field",        minutes(2)],
+    ["Bread",        3,  "Bakery",       minutes(3),   {Flour: 1, Egg: 1}],
+    ["Carrot",       3,  "Field",        minutes(5)],
+    ["Milk",         4,  "Cowshed",      minutes(6)],
+    ["Popcorn",      4,  "EggFabric",    minutes(4),   {Corn: 3}],
+    ["Butter",       5,  "Cheesemaker",  minutes(8),   {Milk: 2}],
+    ["Pancakes",     5,  "EggFabric",    minutes(10),  {Flour: 1, Egg: 2, Milk: 1}],
+    ["Cheese",       6,  "Cheesemaker",  minutes(15),  {Milk: 3}],
+    ["Tomato",       6,  "Field",        minutes(10)],
+    ["Croissant",    7,  "Bakery",       minutes(12),  {Flour: 2, Butter: 1}],
+    ["Sunflower",    7,  "Field",        minutes(15)],
+    ["Oil",          7,  "Windmill",     minutes(10),  {Sunflower: 2}],
+    ["Honey",        8,  "Apiary",       minutes(20)],
+    ["Cookies",      8,  "Bakery",       minutes(20),  {Flour: 2, Egg: 1, Honey: 1}],
+    ["Salad",        9,  "EggFabric",    minutes(15),  {Tomato: 2, Carrot: 1, Oil: 1}],
+    ["Potato",       9,  "Field",        minutes(30)],
+    ["Wool",        10,  "Sheepfold",    minutes(40)],
+    ["Soup",        10,  "EggFabric",    minutes(30),  {Potato: 2, Carrot: 2, Butter: 1}],
+    ["Yarn",        11,  "Knittery",     minutes(20),  {Wool: 2}],
+    ["Socks",       11,  "Knittery",     minutes(45),  {Yarn: 1}],
+    ["Strawberry",  12,  "Field",        hours(1)],
+    ["IceCream",    12,  "Cheesemaker",  minutes(40),  {Milk: 2, Strawberry: 2, Honey: 1}],
+    ["Pizza",       12,  "Bakery",       hours(1),     {Flour: 2, Tomato: 3, Cheese: 1}],
+    ["Lollipop",    13,  "SweetShop",    minutes(30),  {Honey: 2, Strawberry: 1}],
+    ["Scarf",       13,  "Knittery",     hours(2),     {Yarn: 2}],
+    ["Blueberry",   14,  "Field",        hours(2)],
+    ["Pie",         14,  "Bakery",       hours(2),     {Flour: 2, Butter: 1, Blueberry: 3}],
+    ["Pudding",     14,  "SweetShop",    hours(1),     {Milk: 3, Egg: 3, Honey: 1}],
+    ["Cake",        15,  "SweetShop",    hours(3),     {Flour: 3, Butter: 2, Strawberry: 4}],
+    ["Mittens",     15,  "Knittery",     hours(4),     {Yarn: 2, Wool: 1}],
+].map(([id, level, building, seconds, ingredients = {}]) => ({id, level, building, seconds, ingredients}));
+
+/// What the shop sells. `levels` has one entry for each copy that a player may own; copies that a new farm starts with
+/// count. Each field, pasture and factory needs a worker, each worker a bed, and each house a place in the town.
+export const Buildings = [
+    {id: "Field",       kind: "Field",   size: [3, 3], levels: [1, 4, 9, 14], startCells: 4},
+
+    {id: "Henhouse",    kind: "Pasture", size: [5, 5], levels: [1, 12], animal: "Hen",   animals: [3, 6], food: "Wheat"},
+    {id: "Cowshed",     kind: "Pasture", size: [6, 6], levels: [4, 13], animal: "Cow",   animals: [2, 5], food: "Corn"},
+    {id: "Apiary",      kind: "Pasture", size: [4, 4], levels: [8],     animal: "Bee",   animals: [2, 4], food: "Sunflower"},
+    {id: "Sheepfold",   kind: "Pasture", size: [6, 6], levels: [10],    animal: "Sheep", animals: [2, 5], food: "Carrot"},
+
+    {id: "EggFabric",   kind: "Factory", size: [3, 3], levels: [1]},
+    {id: "Windmill",    kind: "Factory", size: [3, 3], levels: [2]},
+    {id: "Bakery",      kind: "Factory", size: [4, 3], levels: [3, 15]},
+    {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5]},
+    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11]},
+    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13]},
+
+    // Heroes can extend a house by one more bed.
+    {id: "House_01_small",  kind: "House", size: [3, 3], levels: [1, 1, 2, 3, 4], beds: 1, rating: 5},
+    {id: "House_02_small",  kind: "House", size: [3, 3], levels: [1, 5, 8, 10],   beds: 2, rating: 10},
+    {id: "House_03_medium", kind: "House", size: [4, 4], levels: [11, 13, 15],    beds: 3, rating: 25},
+
+    // `stages` are the materials for each stage of a building that the town raises together.
+    {id: "PetsShop",    kind: "Communal", size: [3, 3], levels: [4],  places: 2, rating: 20},
+    {id: "Barbershop",  kind: "Communal", size: [3, 3], levels: [7],  places: 2, rating: 40,
+        stages: [{Planks: 2, Bricks: 1}, {Nails: 2, Paintbrush: 1}]},
+    {id: "Teahouse",    kind: "Communal", size: [4, 4], levels: [11], places: 3, rating: 80,
+        stages: [{Planks: 4, Bricks: 4}, {Wallpapers: 2, Waxpolish: 2}]},
+
+    {id: "FlowerBed",   kind: "Decor", size: [1, 1], levels: [2, 2, 2, 6, 6, 6], rating: 1},
+    {id: "Haystack",    kind: "Decor", size: [1, 1], levels: [3, 3, 3, 3],       rating: 1},
+    {id: "Bench",       kind: "Decor", size: [2, 1], levels: [5, 5, 9, 9],       rating: 2},
+    {id: "Scarecrow",   kind: "Decor", size: [1, 1], levels: [6, 6],             rating: 3},
+    {id: "Lantern",     kind: "Decor", size: [1, 1], levels: [7, 7, 7, 7, 7, 7], rating: 3},
+    {id: "AppleTree",   kind: "Decor", size: [2, 2], levels: [9, 9, 9, 9],       rating: 5},
+    {id: "Well",        kind: "Decor", size: [2, 2], levels: [12],               rating: 10},
+    {id: "Fountain",    kind: "Decor", size: [3, 3], levels: [14],               rating: 20},
+    {id: "GoldenHen",   kind: "Decor", size: [2, 2], levels: [16],               rating: 50},
+];
+
+/// Materials cannot be made: trucks, level rewards and the order board's gift bring them.
+export const Materials = [
+    // id          level  gems  how common
+    ["Planks",      2,    4,    5],
+    ["Bricks",      2,    4,    5],
+    ["Nails",       2,    4,    5],
+    ["Axe",         3,    3,    3],
+    ["Shovel",      3,    3,    3],
+    ["Pickaxe",     4,    3,    2],
+    ["Paintbrush",  6,    6,    2],
+    ["Wallpapers",  6,    6,    2],
+    ["Waxpolish",   9,    8,    1],
+].map(([id, level, gems, weight]) => ({id, level, gems, weight}));
+
+export const StorageUpgrades = 12;
