@@ -4,6 +4,7 @@
 #include "engine/device/Keyboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pointer.h"
+#include "engine/motion/Animated.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/sound/Sound.h"
@@ -27,6 +28,8 @@ void RunFrame(float seconds) {
     ResumeRoutines();
     Component::UpdateAll();
 
+    // Tweens last, so that those which the events of clips start show in the same frame.
+    Animated::AdvanceAll(Clock::DeltaTime());
     AdvanceTweens(Clock::DeltaTime());
 
     Component::LateUpdateAll();
