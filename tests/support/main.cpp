@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
+#include "game/configuration/DB.h"
 #include "game/core/Content.h"
 #include "tests/support/Support.h"
 
@@ -47,6 +48,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
         Input::CancelAll();
         Sound::StopAll();
         RunFrames(2);
+        game::DB::Unload();
         Assets::ClearCache();
         Files::UnmountAll();
         std::filesystem::remove_all(_dataFolder);

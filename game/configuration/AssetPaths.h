@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+
+#include "game/configuration/Catalogue.h"
+
+/// Where the pictures and templates of documents lie in the content. An empty path means that there is none.
+namespace game {
+
+std::string GetIconPath(const cfg::AnimalSkinChange& change);
+std::string GetIconPath(const cfg::Billing& product);
+std::string GetIconPath(const cfg::BuildingSkin& skin);
+std::string GetIconPath(const cfg::FreeBankOptions& option);
+std::string GetIconPath(const cfg::Hero& hero);
+std::string GetIconPath(const cfg::HeroSpecialization& specialization);
+std::string GetIconPath(const cfg::Item& item);
+std::string GetIconPath(const cfg::Recipe& recipe);
+std::string GetIconPath(const cfg::SceneObject& object);
+std::string GetIconPath(const cfg::Subscriptions& subscription);
+std::string GetIconPath(const cfg::TutorialHint& hint);
+std::string GetIconPath(const cfg::WorkerPerk& perk);
+std::string GetIconPath(const cfg::WorkerSkill& skill);
+
+/// The object as a place to which a worker can be sent.
+std::string GetAssignIconPath(const cfg::SceneObject& object);
+std::string GetAssignBgPath(const cfg::SceneObject& object);
+
+/// Its own picture, else that of the object that it sells.
+std::string GetShopIconPath(const cfg::ShopItem& item);
+
+std::string GetLockedBack(const cfg::Expansion& plot);
+std::string GetUnlockedBack(const cfg::Expansion& plot);
+
+std::string GetPortraitPath(const cfg::Worker& worker);
+std::string GetPortraitIconPath(const cfg::Worker& worker);
+std::string GetListIconPath(const cfg::Worker& worker);
+std::string GetPremiumWorkerPortraitPath(const cfg::PremiumWorker& worker);
+std::string GetHeroCardPortraitPath(const cfg::Hero& hero, bool locked);
+std::string GetHeroListIconPath(const cfg::Hero& hero);
+
+/// The crop as it grows on a field.
+std::string PrefabPath(const cfg::Recipe& recipe);
+std::string PrefabPath(const cfg::TriggerOffer& offer);
+std::string PrefabPath(const cfg::BuildingSkin& skin);
+std::string GetPrefabPath(const cfg::Worker& worker);
+std::string GetInappAnimatedObjectPath(const cfg::Billing& product);
+
+}  // namespace game

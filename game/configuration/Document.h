@@ -1,0 +1,102 @@
+#pragma once
+
+#include <chrono>
+#include <concepts>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Describe.h"
+#include "game/configuration/Catalogue.h"
+
+/// What documents are made of. A member that a file leaves out is empty, 0 or false, and an empty text is an absent
+/// one. `REQUIRED` names the members for which a file may not say null.
+namespace cfg {
+
+/// The key of a text in the localisation table.
+struct TextKey : std::string {
+    using std::string::basic_string;
+};
+
+/// A script expression that is true or false. An empty one holds.
+struct ScriptCondition : std::string {
+    using std::string::basic_string;
+};
+
+/// `count()` gives seconds.
+using Duration = std::chrono::duration<double>;
+
+/// Enumerators combined as bits.
+template <class E>
+struct Flags {
+    uint32_t Bits = 0;
+
+    bool Has(E flag) const { return (Bits & static_cast<uint32_t>(flag)) != 0; }
+};
+
+/// A `DataReference` to any type.
+struct AnyReference {
+    std::string Id;  ///< of the target; empty where there is none
+    const Data* Target = nullptr;
+
+    explicit operator bool() const { return Target != nullptr; }
+
+protected:
+    const Data& TargetOrThrow(DocumentType type) const;
+};
+
+/// Names another document, and is used like a pointer to it. Following an empty one throws a ContentError.
+template <class T>
+struct DataReference : AnyReference {
+    DataReference() = default;
+    DataReference(const T* target) {
+        Target = target;
+        if constexpr (std::integral<decltype(target->Id)>)
+            Id = target ? std::to_string(target->Id) : "";
+        else
+            Id = target ? target->Id : "";
+    }
+
+    const T& operator*() const { return static_cast<const T&>(TargetOrThrow(TypeOf<T>())); }
+    const T* operator->() const { return &**this; }
+    operator const T*() const { return static_cast<const T*>(Target); }
+};
+
+/// An `Embedded` of any type.
+struct AnyEmbedded {
+    std::shared_ptr<const Data> Value;
+
+    explicit operator bool() const { return Value != nullptr; }
+
+protected:
+    const Data& ValueOrThrow(DocumentType type) const;
+};
+
+/// A document written inside another one, or none; used like a pointer. Following an empty one throws a ContentError.
+template <class T>
+struct Embedded : AnyEmbedded {
+    Embedded() = default;
+    Embedded(T value) : AnyEmbedded{std::make_shared<T>(std::move(value))} {}
+
+    const T& operator*() const { return static_cast<const T&>(ValueOrThrow(TypeOf<T>())); }
+    const T* operator->() const { return &**this; }
+    operator const T*() const { return static_cast<const T*>(Value.get()); }
+};
+
+bool AreEqual(DocumentType type, const Data& a, const Data& b);
+std::string ToString(DocumentType type, const Data& document);
+
+/// Member by member. The store holds each document once, so among its documents comparing addresses is enough.
+template <std::derived_from<Data> T>
+bool operator==(const T& a, const T& b) {
+    return AreEqual(TypeOf<T>(), a, b);
+}
+
+/// For logs: "Id: s4, Width: 2, Height: 3".
+template <std::derived_from<Data> T>
+std::string ToString(const T& document) {
+    return ToString(TypeOf<T>(), document);
+}
+
+}  // namespace cfg
