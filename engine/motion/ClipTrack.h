@@ -16,7 +16,7 @@ struct ComponentClass;
 ///
 ///     <Track node="Body/Tail" property="rotation.z" relative="true" ease="in-out-sine" keys="0: -8, 0.5: 8, 1: -8"/>
 ///     <Track property="scale" keys="0: 1, 0.1: 1.2 0.8 1.2, 0.5: 1 out-back"/>
-///     <Track node="Glow" property="Sprite.color.a" keys="0: 0, 0.3: 1"/>
+///     <Track node="Glow" property="Sprite.tint.a" keys="0: 0, 0.3: 1"/>
 ///
 /// - `node`: a path from the player's node, or the name of the nearest node below it. None is that node itself.
 /// - `property`: the local `position`, `rotation` (degrees) or `scale`, `active`, or `Class.field` for a described

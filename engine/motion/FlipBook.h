@@ -5,11 +5,11 @@
 namespace engine {
 
 /// A clip player whose clips are named sequences of pictures. It shows them in whichever component of its node has a
-/// field `picture`.
+/// field `picture`. `rate` is frames a second, 12 unless said.
 ///
 ///     <Add.FlipBook autoplay="true">
-///       <Sequence name="idle" frames="birds/sit, birds/peck" rate="4" loop="true"/>      12 frames a second unless
-///       said <Sequence name="out" frames="birds/hop, birds/wings_up, birds/wings_down"/>
+///       <Sequence name="idle" frames="birds/sit, birds/peck" rate="4" loop="true"/>
+///       <Sequence name="out" frames="birds/hop, birds/wings_up, birds/wings_down"/>
 ///     </Add.FlipBook>
 class FlipBook : public ClipPlayer {
 public:

@@ -10,8 +10,9 @@
 
 /// Values that change over time:
 ///
-///     Tween(this, 0.0f, 1.0f, 0.3f, [this](float alpha) { SetAlpha(alpha); }).Delay(1).OnComplete([this] { Close();
-///     });
+///     Tween(this, 0.0f, 1.0f, 0.3f, [this](float alpha) { SetAlpha(alpha); })
+///         .Delay(1)
+///         .OnComplete([this] { Close(); });
 ///
 /// A tween runs from the frame's next tween step, for as long as its owner is there, active or not. Its callbacks may
 /// start, stop and finish any tween, and destroy the owner. NodeTweens.h has the tweens of a node's place.
