@@ -2,6 +2,7 @@
 
 #include "engine/core/Background.h"
 #include "engine/device/Keyboard.h"
+#include "engine/draw/Visual.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Animated.h"
@@ -34,6 +35,7 @@ void RunFrame(float seconds) {
 
     Component::LateUpdateAll();
     LayOutInterface();
+    Visual::FindWhatIsOnScreen();
 
     Sound::Update();
     Object::DestroyReleased();

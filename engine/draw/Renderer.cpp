@@ -3,15 +3,18 @@
 #include <thread>
 
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/passes/ScenePass.h"
 
 namespace engine {
 
 struct Renderer::Parts {
+    explicit Parts(DrawStatistics& statistics) : Scenery(Pictures, statistics) {}
+
     Atlas Pictures;
+    ScenePass Scenery;
 };
 
-Renderer::Renderer() : _quality(SuggestedQuality()), _parts(std::make_unique<Parts>()) {}
+Renderer::Renderer() : _quality(SuggestedQuality()), _parts(std::make_unique<Parts>(_statistics)) {}
 
 Renderer::~Renderer() = default;
 
@@ -38,10 +41,7 @@ void Renderer::Draw() {
 }
 
 void Renderer::DrawScene() {
-    gl::RenderTarget().Bind();
-    const Color background = Camera::Main() ? Camera::Main()->Background : Color{0, 0, 0};
-    glClearColor(background.R, background.G, background.B, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    _parts->Scenery.Draw(_quality);
 }
 
 }  // namespace engine

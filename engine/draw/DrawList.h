@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/Visual.h"
+
+namespace engine {
+
+/// Where something that can be seen through has its turn: the lesser is drawn first.
+struct Turn {
+    int Order = 0;
+    float Nearness = 0;
+
+    auto operator<=>(const Turn&) const = default;
+};
+
+/// What one camera sees in one frame. It points into the visuals that have filled it.
+struct DrawList {
+    struct PlacedMesh {
+        const std::shared_ptr<const Mesh>* Shape;
+        const Mat4* Place;
+        Finish Look;
+        Turn When;
+    };
+
+    /// A part of the ground. Its `When.Nearness` is its layer.
+    struct Cover : PlacedMesh {
+        bool IsFloor = false;  ///< hides what is below it
+        bool Ripples = false;
+    };
+
+    /// A picture on a parallelogram.
+    struct Quad {
+        const Asset<Texture>* Picture;
+        Vec3 BottomLeft, Across, Up;
+        Finish Look;
+        Turn When;
+        /// How much nearer than it is its bottom and its top count when something might hide them.
+        Vec2 Lead{0};
+        bool IsAdditive = false;
+    };
+
+    // The camera's place and axes
+    Vec3 Eye, Right, Up, Forward;
+    /// How far a shadow falls along the ground for each unit of height.
+    Vec2 ShadowFall;
+
+    std::vector<Cover> Covers;
+    std::vector<PlacedMesh> Bodies;
+    std::vector<Quad> Quads;
+
+    Turn TurnAt(int order, Vec3 point) const { return {order, glm::dot(Eye - point, Forward)}; }
+
+    /// The camera's right and up, turned anticlockwise on the screen.
+    std::pair<Vec3, Vec3> FacingAxes(float degrees) const {
+        const float sine = std::sin(glm::radians(degrees)), cosine = std::cos(glm::radians(degrees));
+        return {Right * cosine + Up * sine, Up * cosine - Right * sine};
+    }
+};
+
+/// A white, round spot that fades towards its rim.
+const Asset<Texture>& SoftSpot();
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+/// Coloured triangles. Their corners run clockwise, seen from outside.
+struct Mesh {
+    struct Vertex {
+        Vec3 Position;
+        Vec3 Normal;
+        glm::u8vec4 Rgba;
+    };
+
+    std::vector<Vertex> Vertices;
+    std::vector<uint32_t> Indices;
+    Bounds Extent;
+
+    size_t TriangleCount() const { return Indices.size() / 3; }
+
+    uint32_t AddVertex(Vec3 position, Vec3 normal, Color color);
+    /// A flat, convex face of one colour. Corners that repeat the one before are left out, and so is a face without
+    /// area.
+    void AddFace(std::span<const Vec3> corners, Color color);
+};
+
+/// The corners of a figure on the ground, as x and z.
+using Outline = std::vector<Vec2>;
+
+inline Vec3 OnGround(Vec2 point, float height = 0) {
+    return {point.x, height, point.y};
+}
+
+/// The same figure with its corners clockwise, seen from above.
+Outline Clockwise(Outline outline);
+/// Triangles that fill a clockwise outline, as indices of its corners. None where it has no area or crosses itself
+/// so that it cannot be filled.
+std::vector<uint32_t> Triangulate(const Outline& outline);
+/// A clockwise outline moved outwards; by a negative distance, inwards.
+Outline Widened(const Outline& outline, float distance);
+/// Each corner replaced by an arc that begins at most `radius` before it.
+Outline Rounded(const Outline& outline, float radius);
+/// Clockwise around the origin, with a side facing -z.
+Outline RegularOutline(int corners, float radius);
+/// Clockwise around the origin.
+Outline RectangleOutline(Vec2 size);
+
+}  // namespace engine

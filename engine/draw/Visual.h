@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct DrawList;
+
+/// How colours are changed in drawing: greyed, multiplied, then brightened.
+struct Finish {
+    Color Tint;
+    float Grey = 0;
+    float Glow = 0;
+};
+
+/// Whatever cameras draw: a body, a sprite, the ground, particles. Its fields may be written at any time.
+class Visual : public Component {
+public:
+    /// Multiplies its colours.
+    Color Tint;
+    float Opacity = 1;
+    /// From 0, its own colours, to 1, grey.
+    float Greyscale = 0;
+    /// Pulses brightly, as a thing that is picked up or pointed at.
+    bool Blink = false;
+    /// Dull and dark, as a house in which nobody is at home.
+    bool Shaded = false;
+    /// Of what can be seen through, a higher order is drawn later; within one order the nearer is.
+    int Order = 0;
+
+    /// When it has come into the view of a running camera, and when it has left all views or stopped running.
+    Event<> OnCameOnScreen, OnLeftScreen;
+    /// As of the last frame.
+    bool IsOnScreen() const { return _isOnScreen; }
+    /// Once a frame, when everything has moved. Needs no display.
+    static void FindWhatIsOnScreen();
+
+    /// A box around all that it draws, in the world.
+    virtual Bounds WorldBounds() const = 0;
+    /// What its fields amount to in this frame.
+    Finish CurrentFinish() const;
+    /// Adds what it shows to a camera's list.
+    virtual void Submit(DrawList& list) const = 0;
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+    /// A box of the node's space in the world, worked out anew only when box or place have changed.
+    Bounds InWorld(const Bounds& local) const;
+
+private:
+    void SetOnScreen(bool isOnScreen);
+
+    bool _isOnScreen = false;
+    mutable Bounds _localBounds, _worldBounds;
+    mutable uint32_t _boundsVersion = 0;
+
+    BOOST_DESCRIBE_CLASS(Visual, (Component), (Tint, Opacity, Greyscale, Blink, Shaded, Order), (), ())
+};
+
+}  // namespace engine

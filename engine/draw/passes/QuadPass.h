@@ -1,0 +1,36 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Quality.h"
+
+namespace engine {
+
+/// Draws sprites, their shadows and particles.
+class QuadPass {
+public:
+    QuadPass(Atlas& atlas, DrawStatistics& statistics);
+
+    /// In their order and in one call, hidden by bodies but not by each other.
+    void Draw(std::span<const DrawList::Quad> quads, const Mat4& view, const Mat4& projection);
+
+private:
+    struct Vertex {
+        Vec4 Clip;
+        Vec2 Texel;
+        Vec4 Tint;
+        Vec2 GreyAndGlow;
+    };
+
+    Atlas& _atlas;
+    DrawStatistics& _statistics;
+    gl::Program _program;
+    gl::VertexArray _inputs;
+    gl::Buffer _buffer;
+    std::vector<Vertex> _vertices;
+};
+
+}  // namespace engine

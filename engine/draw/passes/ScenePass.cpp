@@ -1,0 +1,116 @@
+#include "engine/draw/passes/ScenePass.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Frustum.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Sunlight.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Roster.h"
+
+namespace engine {
+namespace {
+
+GLenum ScreenFormat() {
+    gl::RenderTarget().Bind();
+    GLint alphaBits = 0;
+    glGetIntegerv(GL_ALPHA_BITS, &alphaBits);
+    return alphaBits > 0 ? GL_RGBA8 : GL_RGB8;
+}
+
+}  // namespace
+
+ScenePass::ScenePass(Atlas& atlas, DrawStatistics& statistics)
+    : _statistics(statistics),
+      _meshes(statistics),
+      _lit(_meshes),
+      _quads(atlas, statistics),
+      _screenFormat(ScreenFormat()) {}
+
+void ScenePass::Draw(Quality quality) {
+    const std::vector<Camera*> cameras = Camera::All();
+    const Camera* first = cameras.empty() ? nullptr : cameras.front();
+    if (!first)
+        quality.Samples = 1;
+    _meshes.Sweep();
+    glDisable(GL_SCISSOR_TEST);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    UpdateShadows(first, quality);
+
+    BindTarget(quality);
+    const Color background = first ? first->Background : Color{0, 0, 0};
+    glClearColor(background.R, background.G, background.B, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    for (const Camera* camera : cameras) {
+        Collect(*camera);
+        _lit.Begin(camera->Projection() * camera->View(), camera == first && _shadows ? &*_shadows : nullptr,
+                   quality.ShadowTaps);
+        DrawCollected(*camera);
+    }
+    if (quality.Samples > 1)
+        _multisampled.CopyTo(gl::RenderTarget());
+}
+
+void ScenePass::UpdateShadows(const Camera* camera, Quality quality) {
+    if (quality.ShadowTaps == 0)
+        return _shadows.reset();
+    if (!camera)
+        return;
+    if (!_shadows)
+        _shadows.emplace(_meshes);
+    const int64_t before = _statistics.Triangles;
+    _shadows->Update(*camera, Sunlight::Current());
+    _statistics.ShadowTriangles = _statistics.Triangles - before;
+}
+
+void ScenePass::BindTarget(Quality quality) {
+    if (quality.Samples <= 1)
+        return gl::RenderTarget().Bind();
+    _multisampled.Ensure({glm::ivec2(Screen::Size()), _screenFormat, GL_DEPTH_COMPONENT24, quality.Samples});
+    _multisampled.Bind();
+}
+
+void ScenePass::Collect(const Camera& camera) {
+    const Node& eye = *camera.GetNode();
+    _list.Eye = eye.Position();
+    _list.Right = eye.Right();
+    _list.Up = eye.Up();
+    _list.Forward = eye.Forward();
+    _list.ShadowFall = Sunlight::Current().ShadowFall();
+    _list.Covers.clear();
+    _list.Bodies.clear();
+    _list.Quads.clear();
+
+    const Frustum view(camera.Projection() * camera.View());
+    for (const Visual* visual : Roster<Visual>::All()) {
+        if (visual->IsRunning() && visual->Opacity > 0 && view.Touches(visual->WorldBounds()) &&
+            camera.Shows(*visual->GetNode()))
+            visual->Submit(_list);
+    }
+}
+
+void ScenePass::DrawCollected(const Camera& camera) {
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    _lit.DrawCovers(_list.Covers);
+
+    const auto faded =
+        std::ranges::stable_partition(_list.Bodies, [](const auto& body) { return body.Look.Tint.A >= 1; });
+    _lit.DrawSolid({_list.Bodies.begin(), faded.begin()});
+
+    // What can be seen through, from the back to the front: the quads in one batch, unless a faded body is between.
+    std::ranges::stable_sort(faded, {}, &DrawList::PlacedMesh::When);
+    std::ranges::stable_sort(_list.Quads, {}, &DrawList::Quad::When);
+    auto next = _list.Quads.begin();
+    const auto drawQuadsUpTo = [&](auto end) {
+        _quads.Draw({std::exchange(next, end), end}, camera.View(), camera.Projection());
+    };
+    for (const DrawList::PlacedMesh& body : faded) {
+        drawQuadsUpTo(std::ranges::lower_bound(next, _list.Quads.end(), body.When, {}, &DrawList::Quad::When));
+        _lit.DrawFaded(body);
+    }
+    drawQuadsUpTo(_list.Quads.end());
+}
+
+}  // namespace engine
