@@ -4,6 +4,7 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/passes/ScenePass.h"
+#include "engine/ui/Painter.h"
 
 namespace engine {
 
@@ -12,6 +13,7 @@ struct Renderer::Parts {
 
     Atlas Pictures;
     ScenePass Scenery;
+    Painter Interface;
 };
 
 Renderer::Renderer() : _quality(SuggestedQuality()), _parts(std::make_unique<Parts>(_statistics)) {}
@@ -38,6 +40,7 @@ void Renderer::Draw() {
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    _parts->Interface.PaintCanvases(_statistics);
 }
 
 void Renderer::DrawScene() {

@@ -2,6 +2,9 @@
 
 #include <numbers>
 
+#include <spdlog/spdlog.h>
+
+#include "engine/assets/Element.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/time/Clock.h"
 
@@ -26,6 +29,13 @@ void Graphic::Created() {
 void Graphic::InvalidateLayout() {
     if (RectFrame* frame = RectFrame::Find(GetNode()))
         frame->InvalidateLayout();
+}
+
+void Graphic::LogProblem(std::string_view field, std::string_view what) const {
+    if (Source())
+        spdlog::error(Source()->Error(field, what).what());
+    else
+        spdlog::error("{} {}: {}", GetNode()->Path(), field, what);
 }
 
 }  // namespace engine

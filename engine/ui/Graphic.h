@@ -53,6 +53,8 @@ protected:
     void Created() override;
     /// To be called when the preferred size may have changed. Cheap.
     void InvalidateLayout();
+    /// Logs a bad value that it was given, with its place in its template.
+    void LogProblem(std::string_view field, std::string_view what) const;
 
 private:
     Color _color;

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/draw/Gl.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+struct DistanceField;
+
+/// The one texture from which the interface draws its letters and icons, so that any mix of them is one batch.
+///
+/// Unlike the scene's `Atlas` it has no mipmaps, which cost a software renderer dearly: a flat picture has one size on
+/// the screen, so it comes in halved as often as that size asks for.
+class PaintSheet {
+public:
+    PaintSheet();
+
+    /// Where something lies, in texels; `Min` is its top left. Brings it in if need be; none if the sheet is full.
+    std::optional<Rect> Place(const DistanceField& glyph);
+    std::optional<Rect> Place(const Asset<Texture>& picture, int halvings);
+
+    /// Forgets everything. A sheet that fills up again and again is replaced with a larger one.
+    void MakeRoom();
+    void BeginFrame() { ++_framesSinceFull; }
+    const gl::Texture& Pixels() const { return _texture; }
+
+private:
+    struct Shelf {
+        int Top, Height, UsedWidth;
+    };
+    struct PlacedPicture {
+        std::weak_ptr<const Texture> Picture;
+        Rect Texels;
+    };
+
+    std::optional<glm::ivec2> FindRoom(glm::ivec2 size);
+    std::optional<Rect> Add(const Texture& picture);
+
+    gl::Texture _texture;
+    std::vector<Shelf> _shelves;
+    std::unordered_map<unsigned, Rect> _glyphs;
+    std::map<std::pair<const Texture*, int>, PlacedPicture> _pictures;
+    int64_t _framesSinceFull;
+};
+
+}  // namespace engine
