@@ -25,23 +25,32 @@ GameData ReadContentDocuments() {
     return GameData(std::move(files));
 }
 
+std::unique_ptr<const DB> Checked(GameData data, ScenesRegistry scenes) {
+    if (const std::vector<std::string> broken = scenes.BrokenLinks(data); !broken.empty())
+        throw ContentError("{}", broken.front());
+    return std::make_unique<DB>(std::move(data), std::move(scenes));
+}
+
 }  // namespace
 
 const DB* DB::instance = nullptr;
 
-void DB::Load(const TextAsset* variant) {
+std::unique_ptr<const DB> DB::Read(const TextAsset* variant) {
     const std::optional<ContentFile> registry = Files::Find(ScenesRegistry::Path);
     if (!registry)
         throw ContentError("Nothing provides {}", ScenesRegistry::Path);
     std::vector<std::string> oddities;
     ScenesRegistry scenes = ScenesRegistry::Read(registry->Read(), oddities);
-    Publish(variant ? game::GameData(variant->Text, variant->Path) : ReadContentDocuments(), std::move(scenes));
+    return Checked(variant ? game::GameData(variant->Text, variant->Path) : ReadContentDocuments(), std::move(scenes));
+}
+
+void DB::Load(const TextAsset* variant) {
+    published = Read(variant);
+    instance = published.get();
 }
 
 void DB::Publish(game::GameData data, ScenesRegistry scenes) {
-    if (const std::vector<std::string> broken = scenes.BrokenLinks(data); !broken.empty())
-        throw ContentError("{}", broken.front());
-    published = std::make_unique<DB>(std::move(data), std::move(scenes));
+    published = Checked(std::move(data), std::move(scenes));
     instance = published.get();
 }
 

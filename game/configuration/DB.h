@@ -31,6 +31,8 @@ public:
     /// The same for a configuration that has been read already.
     static void Publish(game::GameData data, ScenesRegistry scenes = {});
     static void Unload();
+    /// What `Load` would publish, for a caller that keeps it.
+    static std::unique_ptr<const DB> Read(const TextAsset* variant = nullptr);
 
     /// "configuration/GameData.gdjs" where a bundle provides it, else all ".json" files below "configuration/" but
     /// the registries, "DB_*.json".

@@ -43,5 +43,15 @@ int64_t TotalSeconds(DateTime dateTime);
 /// Milliseconds since 1970 as "31.12.2030 23:59:59" in the device's time zone.
 std::string GetDateLogString(int64_t value);
 
+/// A countdown's caption in the player's language, like "2m 5s": the largest `maxDetail` units of `time` seconds,
+/// rounded up. `prune` leaves out a unit where nothing is left for it; the unit texts are `size` per cent large.
+std::string GetTimeCaption(float time, int maxDetail = 2, bool prune = false, int size = 100);
+
+/// The unit texts of captions.
+std::string DaysLocale();
+std::string HoursLocale();
+std::string MinutesLocale();
+std::string SecondsLocale();
+
 }  // namespace TimeUtils
 }  // namespace game

@@ -1,9 +1,12 @@
 #include <cstdlib>
 
+#include <boost/algorithm/string/erase.hpp>
+
 #include "engine/assets/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/ui/Terms.h"
 #include "game/core/LocalizationEngine.h"
+#include "game/core/TimeUtils.h"
 #include "game/core/texts/LocalizationHelper.h"
 #include "game/core/texts/TextTable.h"
 #include "tests/support/TestFarm.h"
@@ -106,6 +109,41 @@ TEST(Localization, WritesMinutesAndSeconds) {
     EXPECT_EQ(LocalizationHelper::TimeToString(9010, 0.5f), "75:05");
     EXPECT_EQ(LocalizationHelper::TimeToString(10, 1.5f), "00:00");
     EXPECT_EQ(LocalizationHelper::GetLocalizedTimeSimple(3700), "01:40");
+}
+
+TEST(TimeCaption, ShowsTheLargestUnitsOfATimeRoundedUp) {
+    struct Case {
+        float Time;
+        const char* Caption;
+        int MaxDetail = 2;
+        bool Prune = false;
+    };
+    const Case cases[] = {
+        {0, "0s"},
+        {-5, "0s"},
+        {0.5f, "1s"},
+        {59.01f, "1min 0s"},
+        {59.5f, "1min 0s"},
+        {125, "2min 5s"},
+        {3599.5f, "1h 0min"},
+        {86'400, "1d 0min"},
+        {86'500, "1d 0h"},
+        {90'061, "1d 1h"},
+        {3700, "1h", 1},
+        {90'061, "1d 1h 1min 1s", 4},
+        {3600, "1h", 2, true},
+        {0, "", 2, true},
+        {125, "", 0},
+        {INFINITY, "23148d", 1},
+    };
+    TestFarm farm;
+    for (const Case& c : cases) {
+        const std::string caption = TimeUtils::GetTimeCaption(c.Time, c.MaxDetail, c.Prune);
+        EXPECT_EQ(boost::erase_all_copy(caption, "<size=100%>"), c.Caption) << c.Time;
+    }
+
+    SetLanguage(ru);
+    EXPECT_EQ(TimeUtils::GetTimeCaption(45, 2, false, 75), "45<size=75%>с<size=100%>");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/core/utils/ComponentObjectPool.h"
 #include "game/core/utils/WeightedRollUtils.h"
+#include "game/player/ItemPileState.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -53,6 +54,13 @@ TEST(Sequences, DequeueTakesTheLastElementAlsoWhereItHasATwin) {
     std::vector list{1, 2, 1};
     EXPECT_EQ(Dequeue(list), 1);
     EXPECT_THAT(list, ElementsAre(1, 2));
+}
+
+TEST(ItemPileUtils, MergesOnlyPilesOfOneNameAndType) {
+    std::vector<ItemPileState> rewards{{"Rose", 2}};
+    EXPECT_EQ(ItemPileUtils::AddRewardToPileList(rewards, {"Rose", 5}).Count, 7);
+    EXPECT_EQ(ItemPileUtils::AddRewardToPileList(rewards, {"Rose", 1, ItemPileType::Heroes}).Count, 1);
+    EXPECT_EQ(rewards.size(), 2);
 }
 
 struct Bubble : Component {};

@@ -1,10 +1,15 @@
 #include "tests/support/TestFarm.h"
 
+#include "game/configuration/DB.h"
 #include "game/core/TimeUtils.h"
 
 namespace tests {
 
 TestFarm::TestFarm(PlayerState state) : State(std::move(state)) {
+    if (!DB::instance) {
+        static const std::unique_ptr<const DB> content = DB::Read();
+        DB::instance = content.get();
+    }
     _managers.emplace().Initialize(State);
 }
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Describe.h"
+#include "game/Game.h"
+
+namespace cfg {
+struct ItemPile;
+}
+
+namespace game {
+
+BOOST_DEFINE_ENUM_CLASS(ItemPileType, Items, Heroes, SceneObjects);
+
+/// A saved amount of an item, a hero or a scene object.
+struct ItemPileState {
+    std::string ItemName;
+    int Count = 0;
+    ItemPileType Type = ItemPileType::Items;
+
+    static ItemPileState Create(const cfg::ItemPile& pile);
+};
+BOOST_DESCRIBE_STRUCT(ItemPileState, (), (Count, ItemName, Type))
+
+namespace ItemPileUtils {
+
+/// Adds the count to the list's pile of the same thing, or a copy of the pile to the list. Gives the list's pile.
+ItemPileState& AddRewardToPileList(std::vector<ItemPileState>& list, const ItemPileState& pileToAdd);
+ItemPileState& AddRewardToPileList(std::vector<ItemPileState>& list, const cfg::ItemPile& pileToAdd);
+
+}  // namespace ItemPileUtils
+}  // namespace game
