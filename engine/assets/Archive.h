@@ -1,0 +1,18 @@
+#pragma once
+
+#include <filesystem>
+#include <vector>
+
+#include "engine/assets/Files.h"
+
+namespace engine::Files {
+
+/// The files in a zip archive. It stays open for as long as one of them is kept, so it may be replaced or removed on
+/// the disk meanwhile. Throws a ContentError that names it; a damaged file in it is noticed only when that is read.
+std::vector<ContentFile> OpenArchive(const std::filesystem::path& archive);
+
+/// Mounts them over what is there; assets that are already loaded stay as they are until the cache is cleared.
+/// A missing or broken archive is logged, and nothing changes.
+bool TryMountArchive(const std::filesystem::path& archive);
+
+}  // namespace engine::Files
