@@ -12,6 +12,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Layout.h"
+#include "engine/web/Web.h"
 
 namespace engine {
 
@@ -23,6 +24,7 @@ void RunFrame(float seconds) {
     SendPointerEvents();
     Keyboard::Update();
 
+    Web::DeliverAnswers();
     Background::DeliverAnswers();
 
     Clock::RunCalls();

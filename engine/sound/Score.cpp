@@ -1,5 +1,6 @@
 #include "engine/sound/Score.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/assets/Element.h"
