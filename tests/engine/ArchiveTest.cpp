@@ -1,9 +1,7 @@
-#include <zip.h>
-
 #include "engine/assets/Archive.h"
 #include "engine/assets/Assets.h"
-#include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
+#include "tests/support/Pack.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -12,17 +10,6 @@ namespace {
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-std::filesystem::path Pack(const std::map<std::string, std::string>& files, int method = ZIP_CM_DEFLATE) {
-    const std::filesystem::path archive = Device::DataFolder() / "bundle";
-    zip_t* zip = zip_open(archive.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-    for (const auto& [path, text] : files) {
-        const auto index = zip_file_add(zip, path.c_str(), zip_source_buffer(zip, text.data(), text.size(), 0), 0);
-        zip_set_file_compression(zip, index, method, 0);
-    }
-    zip_close(zip);
-    return archive;
-}
 
 TEST(Archive, HidesTheContentBelowItAndIsReadFromManyThreads) {
     Files::MountText("pages/0.txt", "built in");

@@ -12,6 +12,7 @@
 #include "game/core/utils/MissclickHelper.h"
 #include "game/core/utils/ParseUtils.h"
 #include "game/core/utils/RectFrameUtils.h"
+#include "game/core/utils/RendererVisibleChecker.h"
 #include "game/core/utils/TagLogger.h"
 #include "tests/support/TestFarm.h"
 
@@ -114,6 +115,19 @@ TEST(RectFrameUtils, MoveOneEdgeOrTheWholeRectangle) {
 
     SetPositionByPivot(RectFrame::Of(parent), {0, 0});
     EXPECT_EQ(parent->LocalPosition(), Vec3(100, 50, 0));
+}
+
+TEST(RendererVisibleChecker, TellsWhenItsSpriteEntersAndLeavesTheView) {
+    Build("<Camera/>");
+    Node* cow = Build(R"(<Sprite picture="emoji/1f404" position="0 0 -10"><Add.RendererVisibleChecker/></Sprite>)");
+    std::vector<bool> heard;
+    cow->Get<RendererVisibleChecker>()->BecameVisible.Add(cow, [&](bool isVisible) { heard.push_back(isVisible); });
+    for (const float z : {-10.0f, 10.0f, 12.0f, -10.0f}) {
+        cow->SetPosition({0, 0, z});
+        RunFrames();
+        EXPECT_EQ(cow->Get<RendererVisibleChecker>()->IsVisible(), z > 0);
+    }
+    EXPECT_THAT(heard, testing::ElementsAre(true, false));
 }
 
 TEST(AlphaPulsing, PulsesBothTargetsUntilItIsHidden) {

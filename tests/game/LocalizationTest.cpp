@@ -5,6 +5,8 @@
 #include "engine/assets/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/LocalizationComponent.h"
 #include "game/core/LocalizationEngine.h"
 #include "game/core/TimeUtils.h"
 #include "game/core/texts/LocalizationHelper.h"
@@ -89,6 +91,29 @@ TEST(Localization, AChangeOfLanguageIsToldOnceAndRemembered) {
 
     ResetTermMap();
     EXPECT_EQ(LocalizationHelper::LocalizationCode(), "ru");
+}
+
+TEST(Localization, AllLabelsFollowAChangeOfLanguageAtOnce) {
+    MountTerms();
+    Node* window = Build(R"(<Canvas>
+        <Text term="Test_Jars" parameters="3"/>
+        <Text name="Mail" active="false"><Add.LocalizationComponent/></Text>
+        <Text text="Kept"><Add.LocalizationComponent IgnoreEmptyTerm="true"/></Text>
+        <Text text="Cleared"><Add.LocalizationComponent/></Text>
+    </Canvas>)");
+    const auto shown = [&] {
+        std::vector<std::string> texts;
+        for (Text* label : window->GetAllBelow<Text>())
+            texts.push_back(label->GetText());
+        return texts;
+    };
+    Node* mail = window->Find("Mail");
+    mail->Get<LocalizationComponent>()->SetTerm(Localization{.En = "A gift", .De = "Ein Geschenk"});
+    mail->SetActive(true);
+    EXPECT_THAT(shown(), ElementsAre("Jars: 3", "A gift", "Kept", ""));
+
+    SetLanguage(de);
+    EXPECT_THAT(shown(), ElementsAre("Gläser: 3", "Ein Geschenk", "Kept", ""));
 }
 
 TEST(Localization, TheStoredLanguageGoesBeforeTheSystems) {

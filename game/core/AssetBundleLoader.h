@@ -1,0 +1,48 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <vector>
+
+#include "engine/assets/Assets.h"
+#include "engine/time/Routine.h"
+#include "game/Game.h"
+
+namespace engine {
+class Texture;
+}
+
+namespace game {
+
+/// Downloaded content: a zip archive whose files hide those of the same path in `content/`.
+struct AssetBundle {
+    std::filesystem::path File;
+    /// It holds the configuration that this player is to try instead of the usual one.
+    bool IsVariant = false;
+};
+
+/// Assets by path: from the open bundles, else from the game's own content.
+namespace AssetBundleLoader {
+
+/// Opens one bundle a frame; a later one hides an earlier one. One that cannot be opened is logged and left out. Assets
+/// and texts that were looked up before are looked up anew afterwards.
+Routine LoadBundles(std::vector<AssetBundle> bundles);
+/// From 0 to 1.
+float CurrentBundleLoadProgress();
+/// The first text in the variant bundle; none without one.
+Asset<TextAsset> GameDataVariant();
+
+using engine::Load;
+using engine::LoadAsync;
+
+/// Of all requests with the same target, only the newest is answered.
+void LoadAsyncSprite(const Object* owner, std::string_view path, const Object* target,
+                     std::function<void(Asset<Texture>)> onResult);
+
+void ClearGlobalCache();
+void ClearSpriteCache();
+/// Its memory is freed once nobody holds it any more.
+void Unload(const Asset<void>& asset);
+
+}  // namespace AssetBundleLoader
+}  // namespace game
