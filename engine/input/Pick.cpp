@@ -9,6 +9,7 @@
 namespace engine {
 namespace {
 
+Ref<Node> overlooked;
 Lifetime filterOwner;
 std::function<bool(const Node&)> clickFilter;
 
@@ -21,7 +22,13 @@ std::vector<Hit> Pick(Vec2 pixel) {
         const RayFilter shown{.Layers = camera->Layers, .MaxDistance = camera->Far, .ForPointer = true};
         std::ranges::copy(CastRayAll(camera->ScreenToRay(pixel), shown), std::back_inserter(hits));
     }
+    if (overlooked)
+        std::erase_if(hits, [](const Hit& hit) { return hit.Target->IsWithin(overlooked); });
     return hits;
+}
+
+void LetPointerThrough(Node* carried) {
+    overlooked = carried;
 }
 
 bool MayClick(const Node& node) {

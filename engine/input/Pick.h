@@ -10,6 +10,9 @@ namespace engine {
 /// Everything under a pixel, front to back: the interface first, then what the cameras show.
 std::vector<Hit> Pick(Vec2 pixel);
 
+/// Makes `Pick` overlook a node and all below it: the one thing that is being carried. None ends that.
+void LetPointerThrough(Node* carried);
+
 /// Whether the player may click or drag this node now. Interface and farm ask alike; it is up to the
 /// game's filter and to the canvas groups above the node.
 bool MayClick(const Node& node);

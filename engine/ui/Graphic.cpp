@@ -38,4 +38,9 @@ void Graphic::LogProblem(std::string_view field, std::string_view what) const {
         spdlog::error("{} {}: {}", GetNode()->Path(), field, what);
 }
 
+void HitArea::EnsureOn(Node* node) {
+    if (!node->Get<Graphic>())
+        node->Add<HitArea>();
+}
+
 }  // namespace engine

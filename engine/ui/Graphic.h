@@ -64,6 +64,11 @@ private:
 
 /// Shows nothing, but is hit by the pointer.
 class HitArea : public Graphic {
+public:
+    /// Adds one to a node that has no graphic of its own.
+    static void EnsureOn(Node* node);
+
+private:
     void Paint(Painter& /*painter*/, const PaintState& /*state*/) override {}
 
     BOOST_DESCRIBE_CLASS(HitArea, (Graphic), (), (), ())

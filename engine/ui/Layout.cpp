@@ -88,10 +88,14 @@ void LayOutInterface() {
 }
 
 void LayOutNow(Node* node) {
+    PlaceNow(node);
+    LayoutPass(LayoutPass::Extent::Everything).Run(RectFrame::Of(node));
+}
+
+void PlaceNow(Node* node) {
     if (Canvas* root = Canvas::RootAbove(node))
         root->FollowScreen();
-    LayoutPass::ArrangeFromTop(node->Parent());
-    LayoutPass(LayoutPass::Extent::Everything).Run(RectFrame::Of(node));
+    LayoutPass::ArrangeFromTop(node);
 }
 
 Event<>& OnAfterLayout() {
@@ -107,6 +111,12 @@ std::vector<RectFrame*> LayoutGroup::Members() const {
             members.push_back(&RectFrame::Of(child));
     }
     return members;
+}
+
+Rect LayoutGroup::Aligned(Vec2 size) const {
+    const Rect inner = InnerArea();
+    const Vec2 min = inner.Min + (inner.Size() - size) * Alignment();
+    return {min, min + size};
 }
 
 void LayoutGroup::InvalidateLayout() {

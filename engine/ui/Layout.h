@@ -12,11 +12,13 @@ void LayOutInterface();
 
 /// Gives a node and all that is active below it their places and sizes at once, in view or not.
 void LayOutNow(Node* node);
+/// The same for only the node, and its members if it is a group: what is inside those waits for the pass.
+void PlaceNow(Node* node);
 
 /// In each frame, when all rectangles are final: the moment to place what is pinned to them or over the world.
 Event<>& OnAfterLayout();
 
-/// Places the children of its node. Rows, columns and grids are in LayoutGroups.h; a special layout derives from this.
+/// Places the children of its node. See LineLayout.h and GridLayout.h; a special layout derives from this.
 ///
 ///     padding="20 10 20 10"   left, top, right, bottom
 ///     align="top-left"        where the members gather when they don't fill it: one of the nine points of `Anchors`
@@ -42,6 +44,8 @@ protected:
     std::vector<RectFrame*> Members() const;
     /// The node's rectangle without the padding.
     Rect InnerArea() const { return _padding.Shrink(RectFrame::Of(this).Area()); }
+    /// Where a block of that size stands in the inner area, by the alignment.
+    Rect Aligned(Vec2 size) const;
     void InvalidateLayout();
 
     /// Sets one of the group's settings.

@@ -87,6 +87,18 @@ void RectFrame::SetMargins(Insets margins) {
     HandleWishChanged();
 }
 
+void RectFrame::SetPlacement(const Placement& placement) {
+    _anchors = placement.Hold;
+    _pivot = placement.Pivot;
+    _offset = placement.Offset;
+    _size = placement.Size;
+    _fits = placement.Fits;
+    _flex = placement.Flex;
+    _laidOutSize = {};
+    SetIgnoresLayout(placement.IgnoresLayout);
+    HandleWishChanged();
+}
+
 std::array<Vec2, 4> RectFrame::Corners() const {
     const Affine toWorld = Affine::Flat(GetNode()->WorldMatrix());
     return {toWorld(_area.Min), toWorld(Vec2(_area.Min.x, _area.Max.y)), toWorld(_area.Max),

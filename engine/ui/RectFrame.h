@@ -62,6 +62,15 @@ public:
     Insets Margins() const;
     void SetMargins(Insets margins);
 
+    /// All that says where it is and how large, to be put back later or given to another rectangle.
+    struct Placement {
+        Anchors Hold;
+        Vec2 Pivot{0.5f}, Offset{0}, Size{0}, Fits{0}, Flex{0};
+        bool IgnoresLayout = false;
+    };
+    Placement GetPlacement() const { return {_anchors, _pivot, _offset, _size, _fits, _flex, _ignoreLayout}; }
+    void SetPlacement(const Placement& placement);
+
     /// In the node's own space, whose origin is the pivot.
     const Rect& Area() const { return _area; }
     /// Bottom left, top left, top right and bottom right, in the space of `Node::Position`.
@@ -85,6 +94,7 @@ public:
     /// Whether the size along an axis follows the content.
     bool Fits(int axis) const { return _fits[axis] != 0 && !_anchors.Stretches(axis); }
     void SetFits(int axis, bool fits);
+    Vec2 MinSize() const { return _minSize; }
     void SetSizeLimits(Vec2 min, Vec2 max);
     Vec2 Flex() const { return _flex; }
     void SetFlex(Vec2 flex);
