@@ -1,1 +1,62 @@
-int main() {}
+#include <map>
+
+#include <spdlog/spdlog.h>
+
+#include "engine/core/Parse.h"
+#include "engine/device/Device.h"
+#include "engine/sound/SoundDevice.h"
+#include "game/core/Content.h"
+#include "game/core/GameRunner.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view Usage = R"(Hollowbeck, a farm game.
+
+  --size=1600x900   the window's size
+  --quality=NAME    best, good, fast or plain; otherwise the game chooses
+  --check           looks for faults in the content, and plays nothing
+  --balance         shows what a player can make at each level, and plays nothing
+)";
+
+const std::map<std::string_view, Quality> QualitiesByName = {
+    {"best", Qualities::Best}, {"good", Qualities::Good}, {"fast", Qualities::Fast}, {"plain", Qualities::Plain}};
+
+int Play(const Application::Options& options) {
+    Device::SetDataFolder(Device::UserDataFolder("hollowbeck"));
+    Application application(options);
+    const SoundDevice loudspeakers;
+    const GameRunner runner(application);
+    application.Run();
+    return EXIT_SUCCESS;
+}
+
+int Run(std::span<char*> arguments) {
+    MountContent();
+    Application::Options options{.Title = "Hollowbeck"};
+    for (const std::string_view argument : arguments) {
+        const std::vector<std::string_view> words = Split(argument, "=");
+        const std::string_view value = words.size() == 2 ? words[1] : "";
+        if (const auto sides = Split(value, "x"); argument.starts_with("--size=") && sides.size() == 2) {
+            options.Size = {ParseAs<int>(sides[0]), ParseAs<int>(sides[1])};
+        } else if (argument.starts_with("--quality=") && QualitiesByName.contains(value)) {
+            options.Drawn = QualitiesByName.at(value);
+        } else {
+            fmt::print("{}", Usage);
+            return argument == "--help" ? EXIT_SUCCESS : EXIT_FAILURE;
+        }
+    }
+    return Play(options);
+}
+
+}  // namespace
+}  // namespace game
+
+int main(int argc, char** argv) {
+    try {
+        return game::Run({argv + 1, argv + argc});
+    } catch (const std::exception& error) {
+        spdlog::critical(error.what());
+        return EXIT_FAILURE;
+    }
+}

@@ -27,6 +27,8 @@ public:
 
     /// Where the ray enters the shape; a ray that starts inside doesn't.
     std::optional<Hit> Intersect(const Ray& ray) const;
+    /// The box around the shape, in its node's space.
+    virtual Bounds LocalBounds() const = 0;
 
 protected:
     struct Entry {
@@ -47,6 +49,8 @@ class BoxCollider : public Collider {
 public:
     Vec3 Size{1};
 
+    Bounds LocalBounds() const override { return {Center - Size * 0.5f, Center + Size * 0.5f}; }
+
 private:
     std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const override;
 
@@ -56,6 +60,8 @@ private:
 class SphereCollider : public Collider {
 public:
     float Radius = 0.5f;
+
+    Bounds LocalBounds() const override { return {Center - Radius, Center + Radius}; }
 
 private:
     std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const override;

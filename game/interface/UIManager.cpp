@@ -14,4 +14,9 @@ UIOverlayBase* UIManager::GetTopWithBlur() const {
     return nullptr;
 }
 
+bool UIManager::IsDevkeysVisible() const {
+    NotYet("interface: are the developer keys shown");
+    return false;
+}
+
 }  // namespace game

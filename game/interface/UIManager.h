@@ -13,6 +13,7 @@ public:
     UIOverlayBase* GetTop() const;
     /// The same among those that blur what is behind them.
     UIOverlayBase* GetTopWithBlur() const;
+    bool IsDevkeysVisible() const;
 };
 
 }  // namespace game

@@ -1,0 +1,115 @@
+#include "engine/app/Application.h"
+
+#include <chrono>
+#include <thread>
+
+#include <SDL.h>
+
+#include "engine/app/Frame.h"
+#include "engine/app/WindowInput.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+
+namespace engine {
+namespace {
+
+using Stopwatch = std::chrono::steady_clock;
+
+/// A little under a 60th of a second, so that a display at 60 Hz, and not this limit, sets the pace.
+constexpr std::chrono::microseconds ShortestFrame(16'000);
+
+}  // namespace
+
+Application::Application(const Options& options) {
+    // Mouse and fingers both come as what they are, not once more as each other.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    if (options.Shown == Output::OffScreen)
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    if (SDL_InitSubSystem(SDL_INIT_EVENTS) != 0)
+        throw std::runtime_error(fmt::format("Cannot listen to the player: {}.", SDL_GetError()));
+
+    _display = options.Shown == Output::Window ? Display::OpenWindow(options.Title, options.Size)
+                                               : Display::OpenOffScreen(options.Size);
+    _renderer = std::make_unique<Renderer>();
+    if (options.Drawn)
+        _renderer->SetQuality(*options.Drawn);
+}
+
+Application::~Application() {
+    _renderer.reset();
+    _display.reset();
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+void Application::Run() {
+    for (auto previous = Stopwatch::now(); !_isClosed;) {
+        const auto now = Stopwatch::now();
+        Step(std::chrono::duration<float>(now - previous).count());
+        previous = now;
+        if (!_isPaused) {
+            Draw();
+            std::this_thread::sleep_until(now + ShortestFrame);
+        } else if (!_isClosed) {
+            SDL_WaitEvent(nullptr);
+            previous = Stopwatch::now();
+        }
+    }
+}
+
+void Application::Step(float seconds) {
+    for (SDL_Event event; SDL_PollEvent(&event);)
+        Handle(event);
+    if (_isPaused)
+        return;
+    RunFrame(seconds);
+    OnBetweenFrames.Raise();
+}
+
+void Application::Draw() {
+    _renderer->Draw();
+    _display->Present();
+}
+
+Texture Application::TakePicture() {
+    _renderer->Draw();
+    Texture picture = _display->ReadPicture();
+    _display->Present();
+    return picture;
+}
+
+void Application::Handle(const SDL_Event& event) {
+    if (event.type == SDL_QUIT)
+        _isClosed = true;
+    else if (event.type == SDL_WINDOWEVENT)
+        HandleWindow(event);
+    else if (!_isPaused)
+        ReportInput(event, _display->Window());
+}
+
+void Application::HandleWindow(const SDL_Event& event) {
+    // Losing the focus is no pause: the farm is still to be seen, and some desktops never give the focus back.
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_HIDDEN:
+        case SDL_WINDOWEVENT_MINIMIZED: return SetPaused(true);
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED: return SetPaused(false);
+        case SDL_WINDOWEVENT_SIZE_CHANGED: return _display->FollowSize();
+        case SDL_WINDOWEVENT_FOCUS_LOST: return Input::CancelAll();
+        case SDL_WINDOWEVENT_LEAVE: return Input::EndHover();
+        default: return;
+    }
+}
+
+void Application::SetPaused(bool isPaused) {
+    if (std::exchange(_isPaused, isPaused) == isPaused)
+        return;
+    if (isPaused)
+        Input::CancelAll();
+    OnPause.Raise(isPaused);
+}
+
+}  // namespace engine

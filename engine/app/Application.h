@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/draw/Quality.h"
+#include "engine/draw/Texture.h"
+
+union SDL_Event;
+
+namespace engine {
+
+class Display;
+class Renderer;
+
+/// The running program: its display, what the player does to it, and the frames.
+class Application {
+public:
+    enum class Output { Window, OffScreen };
+
+    struct Options {
+        std::string Title;
+        Output Shown = Output::Window;
+        glm::ivec2 Size{1600, 900};
+        /// None: what the machine can be expected to draw fluently.
+        std::optional<Quality> Drawn;
+    };
+
+    /// Throws a sentence for the player where there is no display to be had.
+    explicit Application(const Options& options);
+    ~Application();
+
+    /// The window was hidden (true) or is shown again. No frame runs in between.
+    Event<bool> OnPause;
+    /// After each frame, when none of the game's code is on the stack.
+    Event<> OnBetweenFrames;
+
+    /// Runs frames in real time until the player closes the window.
+    void Run();
+
+    /// Takes the window's events and, unless it is hidden, runs one frame without drawing it.
+    void Step(float seconds);
+    /// Draws the last frame and shows it.
+    void Draw();
+    /// Draws the last frame and gives what a player would see.
+    Texture TakePicture();
+
+    bool IsPaused() const { return _isPaused; }
+    Display& GetDisplay() const { return *_display; }
+    Renderer& GetRenderer() const { return *_renderer; }
+
+private:
+    void Handle(const SDL_Event& event);
+    void HandleWindow(const SDL_Event& event);
+    void SetPaused(bool isPaused);
+
+    std::unique_ptr<Display> _display;
+    std::unique_ptr<Renderer> _renderer;
+    bool _isPaused = false;
+    bool _isClosed = false;
+};
+
+}  // namespace engine

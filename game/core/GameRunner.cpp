@@ -1,0 +1,85 @@
+#include "game/core/GameRunner.h"
+
+#include "engine/scene/Scene.h"
+#include "engine/sound/Sound.h"
+#include "game/configuration/DB.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/Managers.h"
+#include "game/core/NotYet.h"
+#include "game/core/TimeUtils.h"
+#include "game/player/PlayerState.h"
+
+namespace game {
+namespace {
+
+bool isRestartAsked = false;
+
+PlayerState LoadState() {
+    NotYet("player: load the saved game");
+    return PlayerState::NewGame();
+}
+
+}  // namespace
+
+/// One run of the game, from its start to the next restart.
+class GameRunner::Session {
+public:
+    ~Session() {
+        // The scene goes first: its last hooks may still ask the managers.
+        Scene::UnloadAll();
+        Object::DestroyReleased();
+        _managers.reset();
+        Scene::UnloadAll();
+        Object::DestroyReleased();
+        Sound::StopAll();
+        TimeUtils::Reset();
+    }
+
+    void Start() {
+        DB::Load();
+        _state = LoadState();
+        _managers.emplace().Initialize(_state);
+        Scene::Load("MainScene");
+        _managers->HandleSceneObjectsLoad();
+        Sound::PlayMusic("audio/music/MainTheme");
+        EventAggregator::instance->HandleGameLoad();
+        EventAggregator::instance->HandlePlayerControlReceived();
+    }
+
+private:
+    PlayerState _state;
+    std::optional<Managers> _managers;
+};
+
+GameRunner::GameRunner(Application& application) : _session(std::make_unique<Session>()) {
+    _session->Start();
+    application.OnPause.Add(this, &GameRunner::HandlePause);
+    application.OnBetweenFrames.Add(this, &GameRunner::RestartIfAsked);
+}
+
+GameRunner::~GameRunner() {
+    if (EventAggregator::instance)
+        EventAggregator::instance->HandleGameQuit();
+}
+
+void GameRunner::Restart() {
+    isRestartAsked = true;
+}
+
+void GameRunner::HandlePause(bool isPaused) {
+    Sound::SetPaused(isPaused);
+    TimeUtils::SetLockTime(isPaused);
+    if (isPaused)
+        EventAggregator::instance->HandleGamePaused();
+    else
+        EventAggregator::instance->HandleGameFocusChanged(true);
+}
+
+void GameRunner::RestartIfAsked() {
+    if (!std::exchange(isRestartAsked, false))
+        return;
+    _session = std::make_unique<Session>();
+    _session->Start();
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/app/Application.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// Runs the game in an application: starts it, tells it when the window goes and comes, restarts it and ends it.
+class GameRunner : public Object {
+public:
+    /// Throws a ContentError where the content is too broken to play.
+    explicit GameRunner(Application& application);
+    ~GameRunner() override;
+
+    /// Starts the game anew after this frame. Only window, sound device and preferences stay.
+    static void Restart();
+
+private:
+    class Session;
+
+    void HandlePause(bool isPaused);
+    void RestartIfAsked();
+
+    std::unique_ptr<Session> _session;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/core/BaseManager.h"
+
+namespace game {
+
+struct CameraState;
+
+/// Keeps the camera's place and zoom in the saved game, and hands them to the camera once that exists.
+class CameraManager : public BaseManager<CameraManager> {
+public:
+    void Initialize(PlayerState& state) override;
+    void HandleSceneObjectsLoad() override { ApplyOnce(); }
+
+    /// Until then the camera ignores the player.
+    bool IsStateApplied() const { return _isStateApplied; }
+    void ApplyState();
+
+private:
+    void ApplyOnce();
+    void RememberPosition();
+
+    CameraState* _state = nullptr;
+    bool _isStateApplied = false;
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/core/BaseManager.h"
+#include "game/core/NotYet.h"
+
+namespace game {
+
+/// Plays the conversations in which quests are told.
+class ConversationManager : public BaseManager<ConversationManager> {
+public:
+    bool IsConversationPending() const {
+        NotYet("story: is a conversation about to play");
+        return false;
+    }
+};
+
+}  // namespace game

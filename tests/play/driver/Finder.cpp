@@ -1,0 +1,184 @@
+#include "tests/play/driver/Finder.h"
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "engine/core/Strings.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Pick.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/CanvasWalk.h"
+
+namespace play::Finder {
+namespace {
+
+/// Something of a node that is on the screen.
+struct Patch {
+    Node* Place;
+    Rect Area;
+    std::string Text;
+};
+
+template <class... Args>
+[[noreturn]] void Fail(fmt::format_string<Args...> why, Args&&... args) {
+    throw std::runtime_error(fmt::format(why, std::forward<Args>(args)...));
+}
+
+Rect Around(const Rect& a, const Rect& b) {
+    return {glm::min(a.Min, b.Min), glm::max(a.Max, b.Max)};
+}
+
+Rect ScreenAreaOf(const Collider& collider, const Camera& camera) {
+    const Bounds bounds = collider.LocalBounds();
+    std::optional<Rect> area;
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec3 local = glm::mix(bounds.Min, bounds.Max, Vec3(corner & 1, corner >> 1 & 1, corner >> 2));
+        const Vec2 pixel = camera.WorldToScreen(collider.GetNode()->ToWorld(local));
+        area = Around(area.value_or(Rect{pixel, pixel}), {pixel, pixel});
+    }
+    return *area;
+}
+
+std::vector<Patch> Patches() {
+    std::vector<Patch> patches;
+    const auto add = [&](Node* node, Rect area, const Rect& clip, std::string text) {
+        area = {glm::max(area.Min, clip.Min), glm::min(area.Max, clip.Max)};
+        if (area.Size().x >= 1 && area.Size().y >= 1)
+            patches.push_back({node, area, std::move(text)});
+    };
+    for (const Camera* camera : Camera::All()) {
+        for (const Collider* collider : FindAllAnywhere<Collider>()) {
+            if (collider->IsRunning() && collider->TakesPointer && camera->Shows(*collider->GetNode()))
+                add(collider->GetNode(), ScreenAreaOf(*collider, *camera), {Vec2(0), Screen::Size()}, "");
+        }
+    }
+    VisitGraphics([&](Graphic& graphic, const PaintState& state) {
+        if (state.Opacity * graphic.Alpha() > 0.05f)
+            add(graphic.GetNode(), state.ToPixels(state.Area), state.Clip, "");
+    });
+    return patches;
+}
+
+bool LiesWithin(const Node* node, std::span<const std::string_view> ancestors) {
+    for (; node && !ancestors.empty(); node = node->Parent()) {
+        if (node->Name() == ancestors.back())
+            ancestors = ancestors.first(ancestors.size() - 1);
+    }
+    return ancestors.empty();
+}
+
+struct Thing {
+    Node* Place;
+    Rect Area;
+};
+
+/// All that answer to the name and are on the screen, the front-most first.
+std::vector<Thing> FindAll(std::string_view name) {
+    const std::vector<std::string_view> steps = Split(name, "/");
+    if (steps.empty())
+        Fail("a thing needs a name");
+    const std::span ancestors(steps.begin(), steps.end() - 1);
+
+    std::vector<Thing> things;
+    const std::vector<Patch> patches = Patches();
+    for (const Patch& patch : std::views::reverse(patches)) {
+        for (Node* node = patch.Place; node; node = node->Parent()) {
+            const bool says = node == patch.Place && (patch.Text == name || patch.Text == steps.back());
+            const bool isWhole = says && patch.Text == name;
+            if (!isWhole && !((says || node->Name() == steps.back()) && LiesWithin(node->Parent(), ancestors)))
+                continue;
+            if (const auto known = std::ranges::find(things, node, &Thing::Place); known != things.end())
+                known->Area = Around(known->Area, patch.Area);
+            else
+                things.push_back({node, patch.Area});
+        }
+    }
+    return things;
+}
+
+std::vector<Thing> FindSome(std::string_view name) {
+    std::vector<Thing> things = FindAll(name);
+    if (things.empty())
+        Fail("'{}' is not to be seen", name);
+    return things;
+}
+
+/// The node that hears of a press on this one.
+Node* ListenerOf(Node* node) {
+    Node* nearest = nullptr;
+    for (Node* listener : {NearestHandler<ClickHandler>(node), NearestHandler<PressHandler>(node),
+                           NearestHandler<DragHandler>(node), NearestHandler<LongPressHandler>(node)}) {
+        if (listener && (!nearest || listener->IsWithin(nearest)))
+            nearest = listener;
+    }
+    return nearest;
+}
+
+/// The uncovered point that is nearest to the middle of all uncovered ones; else `cover` is what lies in the way.
+std::optional<Vec2> UncoveredMiddle(const Thing& thing, Node*& cover) {
+    constexpr int Steps = 9;
+    std::vector<Vec2> uncovered;
+    Vec2 sum(0);
+    for (int step = 0; step < Steps * Steps; ++step) {
+        const Vec2 share = (Vec2(step % Steps, step / Steps) + 0.5f) / static_cast<float>(Steps);
+        const Vec2 point = glm::round(glm::mix(thing.Area.Min, thing.Area.Max, share));
+        const std::vector<Hit> hits = Pick(point);
+        Node* hit = hits.empty() ? nullptr : hits.front().Target.Get();
+        // A label lets the pointer through to the button that it lies on.
+        if (hit && (hit->IsWithin(thing.Place) || (ListenerOf(hit) && ListenerOf(hit) == ListenerOf(thing.Place)))) {
+            uncovered.push_back(point);
+            sum += point;
+        } else if (hit) {
+            cover = hit;
+        }
+    }
+    if (uncovered.empty())
+        return std::nullopt;
+    const Vec2 middle = sum / static_cast<float>(uncovered.size());
+    return std::ranges::min(uncovered, {}, [&](Vec2 point) { return glm::distance(point, middle); });
+}
+
+}  // namespace
+
+bool Sees(std::string_view name) {
+    return !FindAll(name).empty();
+}
+
+Rect AreaOf(std::string_view name) {
+    return FindSome(name).front().Area;
+}
+
+std::string TextOf(std::string_view name) {
+    const Node* thing = FindSome(name).front().Place;
+    std::vector<std::string> texts;
+    for (const Patch& patch : Patches()) {
+        if (!patch.Text.empty() && patch.Place->IsWithin(thing))
+            texts.push_back(patch.Text);
+    }
+    return fmt::format("{}", fmt::join(texts, " "));
+}
+
+Vec2 PointOn(std::string_view name, Purpose purpose) {
+    Node* cover = nullptr;
+    for (const Thing& thing : FindSome(name)) {
+        const std::optional<Vec2> point = UncoveredMiddle(thing, cover);
+        if (!point)
+            continue;
+        const Node* listener = ListenerOf(Pick(*point).front().Target);
+        if (purpose == Purpose::Click && !listener)
+            Fail("'{}' does not listen to the pointer", name);
+        if (purpose == Purpose::Click && !MayClick(*listener))
+            Fail("'{}' may not be clicked now", name);
+        return *point;
+    }
+    if (cover)
+        Fail("'{}' is covered by '{}'", name, cover->Path());
+    Fail("'{}' lets the pointer through", name);
+}
+
+}  // namespace play::Finder

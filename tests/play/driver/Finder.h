@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+/// The player's eyes. A thing is named by a node's name or by the text that it shows; "Shop/Buy" is the thing Buy
+/// anywhere within the thing Shop. What cannot be done throws a sentence that says why.
+namespace play::Finder {
+
+using namespace engine;
+
+/// Whether some of the thing is on the screen. It may be covered.
+bool Sees(std::string_view name);
+/// Its rectangle on the screen, in pixels.
+Rect AreaOf(std::string_view name);
+/// The texts that show within it, from back to front, with blanks between.
+std::string TextOf(std::string_view name);
+
+enum class Purpose {
+    Point,  ///< it is uncovered there
+    Click,  ///< and it listens, and the game allows it now
+};
+/// The middle of what is uncovered of the thing, in pixels.
+Vec2 PointOn(std::string_view name, Purpose purpose);
+
+}  // namespace play::Finder

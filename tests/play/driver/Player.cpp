@@ -1,0 +1,148 @@
+#include "tests/play/driver/Player.h"
+
+#include <SDL.h>
+
+#include "engine/core/Background.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Screen.h"
+
+namespace play {
+namespace {
+
+/// A Monday at noon.
+constexpr std::chrono::sys_seconds StartDate =
+    std::chrono::sys_days(std::chrono::year(2030) / 6 / 3) + std::chrono::hours(12);
+
+int FramesIn(float seconds) {
+    return std::max(static_cast<int>(std::lround(seconds / Player::FrameTime)), 1);
+}
+
+/// As a window counts: from the top left.
+glm::ivec2 InWindow(Vec2 pixel) {
+    return glm::round(Vec2(pixel.x, Screen::Size().y - pixel.y));
+}
+
+void Send(SDL_Event event) {
+    if (SDL_PushEvent(&event) != 1)
+        throw std::runtime_error(fmt::format("an event cannot be sent: {}", SDL_GetError()));
+}
+
+void SendButton(SDL_EventType type, Vec2 pixel) {
+    Send({.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = InWindow(pixel).x, .y = InWindow(pixel).y}});
+}
+
+void SendTwoFingers(SDL_EventType type, Vec2 middle, float spread) {
+    for (const int finger : {0, 1}) {
+        const Vec2 share = Vec2(InWindow(middle + Vec2((finger - 0.5f) * spread, 0))) / Screen::Size();
+        Send({.tfinger = {.type = type, .fingerId = finger, .x = share.x, .y = share.y}});
+    }
+}
+
+}  // namespace
+
+Player::Player()
+    : _clock(StartDate),
+      _application({.Shown = Application::Output::OffScreen, .Drawn = Qualities::Best}),
+      _runner(_application) {
+    Step();
+}
+
+void Player::Wait(float seconds) {
+    for (int frame = FramesIn(seconds); frame > 0; --frame)
+        Step();
+}
+
+void Player::Advance(std::chrono::seconds time) {
+    SetWindowShown(false);
+    _clock.Advance(time);
+    SetWindowShown(true);
+}
+
+void Player::Press(Vec2 point) {
+    MoveMouse(point);
+    _isPressed = true;
+    SendButton(SDL_MOUSEBUTTONDOWN, point);
+    Step();
+}
+
+void Player::MoveTo(Vec2 point, float seconds) {
+    const Vec2 from = _mouse;
+    for (int frame = 1, frames = FramesIn(seconds); frame <= frames; ++frame) {
+        MoveMouse(glm::mix(from, point, static_cast<float>(frame) / frames));
+        Step();
+    }
+}
+
+void Player::Release() {
+    _isPressed = false;
+    SendButton(SDL_MOUSEBUTTONUP, _mouse);
+    Step();
+}
+
+void Player::TurnWheel(Vec2 point, float notches) {
+    MoveMouse(point);
+    Send({.wheel = {.type = SDL_MOUSEWHEEL, .preciseY = notches}});
+    Step();
+}
+
+void Player::Pinch(Vec2 point, float fromSpread, float toSpread, float seconds) {
+    SendTwoFingers(SDL_FINGERDOWN, point, fromSpread);
+    Step();
+    for (int frame = 1, frames = FramesIn(seconds); frame <= frames; ++frame) {
+        SendTwoFingers(SDL_FINGERMOTION, point, glm::mix(fromSpread, toSpread, static_cast<float>(frame) / frames));
+        Step();
+    }
+    SendTwoFingers(SDL_FINGERUP, point, toSpread);
+    Step();
+}
+
+void Player::Type(const std::string& text) {
+    // An event holds a few bytes only, and always whole characters.
+    for (size_t typed = 0; typed < text.size();) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        typed += SDL_utf8strlcpy(event.text.text, text.c_str() + typed, sizeof event.text.text);
+        Send(event);
+    }
+    Step();
+}
+
+void Player::HitKey(const std::string& name) {
+    const SDL_Keycode key = SDL_GetKeyFromName(name.c_str());
+    if (key == SDLK_UNKNOWN)
+        throw std::runtime_error(fmt::format("there is no key '{}'", name));
+    for (const SDL_EventType type : {SDL_KEYDOWN, SDL_KEYUP}) {
+        Send({.key = {.type = type, .keysym = {.sym = key}}});
+        Step();
+    }
+}
+
+void Player::SetWindowShown(bool isShown) {
+    const SDL_WindowEventID change = isShown ? SDL_WINDOWEVENT_RESTORED : SDL_WINDOWEVENT_MINIMIZED;
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(change)}});
+    Step();
+}
+
+void Player::Resize(glm::ivec2 size) {
+    _application.GetDisplay().Resize(size);
+    Step();
+}
+
+void Player::Restart() {
+    game::GameRunner::Restart();
+    Step();
+    Step();
+}
+
+void Player::Step() {
+    // Or a frame that takes no time would overtake every load.
+    Background::WaitUntilIdle();
+    _application.Step(FrameTime);
+}
+
+void Player::MoveMouse(Vec2 point) {
+    _mouse = point;
+    const Uint32 buttons = _isPressed ? SDL_BUTTON_LMASK : 0;
+    Send({.motion = {.type = SDL_MOUSEMOTION, .state = buttons, .x = InWindow(point).x, .y = InWindow(point).y}});
+}
+
+}  // namespace play

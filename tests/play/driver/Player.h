@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/app/Application.h"
+#include "engine/time/WallClock.h"
+#include "game/core/GameRunner.h"
+
+namespace play {
+
+using namespace engine;
+
+/// The player's hands, at the real game off screen. All that they do goes in as the events of a window. Frames take a
+/// 60th of a second each but run as fast as they can, and are drawn only for a picture. Points are pixels.
+class Player {
+public:
+    static constexpr float FrameTime = 1.0f / 60;
+
+    Player();
+
+    void Wait(float seconds);
+    /// Time passes, as with the game put aside.
+    void Advance(std::chrono::seconds time);
+
+    void Press(Vec2 point);
+    void MoveTo(Vec2 point, float seconds);
+    void Release();
+    void TurnWheel(Vec2 point, float notches);
+    /// Two fingers, level with the point, that go from one distance apart to another.
+    void Pinch(Vec2 point, float fromSpread, float toSpread, float seconds);
+    void Type(const std::string& text);
+    void HitKey(const std::string& name);
+
+    void SetWindowShown(bool isShown);
+    void Resize(glm::ivec2 size);
+    void Restart();
+
+    Texture TakePicture() { return _application.TakePicture(); }
+
+private:
+    void Step();
+    void MoveMouse(Vec2 point);
+
+    SimulatedWallClock _clock;
+    Application _application;
+    game::GameRunner _runner;
+    Vec2 _mouse{0};
+    bool _isPressed = false;
+};
+
+}  // namespace play

@@ -1,0 +1,69 @@
+#include <spdlog/sinks/base_sink.h>
+#include <spdlog/spdlog.h>
+
+#include "engine/core/Random.h"
+#include "engine/device/Device.h"
+#include "game/core/Content.h"
+#include "tests/play/driver/Scenario.h"
+
+namespace play {
+namespace {
+
+std::vector<std::string> errors;
+
+class ErrorSink : public spdlog::sinks::base_sink<std::mutex> {
+    void sink_it_(const spdlog::details::log_msg& message) override {
+        if (message.level >= spdlog::level::err)
+            errors.emplace_back(message.payload.begin(), message.payload.end());
+    }
+    void flush_() override {}
+};
+
+/// Scenarios never touch a player's saves and preferences.
+class TemporaryDataFolder {
+public:
+    TemporaryDataFolder() {
+        if (!mkdtemp(_path.data()))
+            throw std::runtime_error(fmt::format("{} cannot be made", _path));
+        Device::SetDataFolder(_path);
+    }
+    ~TemporaryDataFolder() {
+        std::error_code ignored;
+        std::filesystem::remove_all(_path, ignored);
+    }
+
+private:
+    std::string _path = std::filesystem::temp_directory_path() / "hollowbeck-XXXXXX";
+};
+
+void Play(const std::filesystem::path& file, const std::filesystem::path& shots) {
+    spdlog::set_level(spdlog::level::warn);
+    spdlog::default_logger()->sinks().push_back(std::make_shared<ErrorSink>());
+    setenv("LC_ALL", "C.UTF-8", 1);  // the game starts in English on every developer's machine
+    unsetenv("LANGUAGE");
+    const TemporaryDataFolder data;
+    Random::Shared().Seed(1);
+    game::MountContent();
+
+    Scenario(errors, shots).Play(file);
+    if (!errors.empty())
+        throw std::runtime_error(fmt::format("the game logged an error: {}", errors.front()));
+}
+
+}  // namespace
+}  // namespace play
+
+int main(int argc, char** argv) {
+    if (argc != 2 && !(argc == 4 && argv[2] == std::string_view("--shots"))) {
+        fmt::print(stderr, "playtest SCENARIO.lua [--shots FOLDER]\n");
+        return EXIT_FAILURE;
+    }
+    try {
+        play::Play(argv[1], argc == 4 ? argv[3] : "");
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "FAILED {}\n", error.what());
+        return EXIT_FAILURE;
+    }
+    fmt::print("Played {}\n", argv[1]);
+    return EXIT_SUCCESS;
+}

@@ -1,0 +1,58 @@
+-- The words of scenarios that are made of simpler ones.
+
+function expect(holds, what)
+    if not holds then error("expected that " .. what, 2) end
+end
+
+function expect_equal(actual, wanted, what)
+    if actual ~= wanted then error(("%s is '%s', not '%s'"):format(what, tostring(actual), tostring(wanted)), 2) end
+end
+
+function expect_near(actual, wanted, tolerance, what)
+    if math.abs(actual - wanted) > tolerance then error(("%s is %g, not about %g"):format(what, actual, wanted), 2) end
+end
+
+-- Makes a word blame the scenario's line that said it, not its own.
+local function word(steps)
+    return function(...)
+        local worked, why = pcall(steps, ...)
+        if not worked then error((why:gsub("^words.lua:%d+: ", "")), 2) end
+    end
+end
+
+hold = word(function(place, seconds)
+    press(place)
+    wait(seconds)
+    release()
+end)
+
+tap = word(function(place)
+    hold(place, 0.05)
+end)
+
+-- Comes to rest before letting go.
+drag = word(function(from, to, seconds)
+    press(from)
+    move(to, seconds)
+    wait(0.3)
+    release()
+end)
+
+-- Lets go in full swing.
+fling = word(function(from, to)
+    press(from)
+    move(to, 0.15)
+    release()
+end)
+
+function middle(name)
+    local left, top, right, bottom = area(name)
+    return {(left + right) / 2, (top + bottom) / 2}
+end
+
+function expect_refused(why, action, ...)
+    local worked, message = pcall(action, ...)
+    if worked or not message:find(why, 1, true) then
+        error(("expected a refusal with '%s', but got: %s"):format(why, message or "none"), 2)
+    end
+end
