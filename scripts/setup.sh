@@ -22,7 +22,6 @@ nlohmann-json3-dev    has_library nlohmann_json
 libspdlog-dev         has_library spdlog
 libsdl2-dev           has_library sdl2
 libsdl2-image-dev     has_library SDL2_image
-libsdl2-mixer-dev     has_library SDL2_mixer
 libegl-dev            has_library egl
 libgles-dev           has_library glesv2
 libegl-mesa0          has_file /usr/share/glvnd/egl_vendor.d/*.json

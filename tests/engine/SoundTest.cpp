@@ -1,9 +1,12 @@
 #include <complex>
 #include <numbers>
+#include <thread>
 
+#include "engine/device/Device.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Score.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundDevice.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -131,6 +134,29 @@ TEST(Sound, CompletesOnceAfterTheClipsLengthWithoutADevice) {
     EXPECT_THAT(log.Lines, ElementsAre(HasSubstr("missing")));
 }
 
+TEST(Sound, ReachesTheDeviceWhereThereIsOne) {
+    setenv("SDL_AUDIODRIVER", "none at all", 1);
+    EXPECT_FALSE(SoundDevice().IsOpen());
+
+    const std::filesystem::path written = Device::DataFolder() / "loudspeakers";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", written.c_str(), 1);
+    const SoundDevice device;
+    ASSERT_TRUE(device.IsOpen());
+    Files::MountText("steady.wav", Recording(std::vector<int16_t>(SampleRate, 32767)));
+    Sound::Play("steady", {.Volume = 0.5f, .Pan = -1});
+    RunFrames();
+    const auto isHeard = [&] {
+        const std::string bytes = Files::ReadFromDisk(written);
+        const std::span frames(reinterpret_cast<const Vec2*>(bytes.data()), bytes.size() / sizeof(Vec2));
+        return std::ranges::any_of(frames, [](Vec2 frame) { return glm::distance(frame, Vec2(0.5f, 0)) < 0.001f; });
+    };
+    for (int round = 0; round < 500 && !isHeard(); ++round)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(isHeard());
+    unsetenv("SDL_AUDIODRIVER");
+}
+
 TEST(Sound, ABrokenClipGivesOneMessageThatNamesIt) {
     const std::pair<const char*, const char*> cases[] = {
         {"<Sound><Bell", "bad.xml:1"},
@@ -187,7 +213,7 @@ TEST(Synthesiser, TheGamesEffectsBeginAndEndInSilence) {
     }
 }
 
-TEST(Synthesiser, TheThemesTracksEndOnABar) {
+TEST(Synthesiser, TheThemeLoopsAfterAWholeBar) {
     const Score theme = Score::Read(*Files::Find("audio/music/MainTheme.xml"));
     EXPECT_TRUE(theme.Loop);
     EXPECT_NEAR(std::remainder(theme.Seconds * theme.Tempo / 60, 4), 0, 0.001);
