@@ -2,8 +2,6 @@
 
 #include <numbers>
 
-#include <spdlog/spdlog.h>
-
 #include "engine/assets/Element.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/time/Clock.h"
@@ -31,11 +29,8 @@ void Graphic::InvalidateLayout() {
         frame->InvalidateLayout();
 }
 
-void Graphic::LogProblem(std::string_view field, std::string_view what) const {
-    if (Source())
-        spdlog::error(Source()->Error(field, what).what());
-    else
-        spdlog::error("{} {}: {}", GetNode()->Path(), field, what);
+std::string Graphic::Problem(std::string_view field, std::string_view what) const {
+    return Source() ? Source()->Error(field, what).what() : fmt::format("{} {}: {}", GetNode()->Path(), field, what);
 }
 
 void HitArea::EnsureOn(Node* node) {

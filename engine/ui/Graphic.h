@@ -53,8 +53,8 @@ protected:
     void Created() override;
     /// To be called when the preferred size may have changed. Cheap.
     void InvalidateLayout();
-    /// Logs a bad value that it was given, with its place in its template.
-    void LogProblem(std::string_view field, std::string_view what) const;
+    /// A line for the log about a bad value, with the graphic's place in its template.
+    std::string Problem(std::string_view field, std::string_view what) const;
 
 private:
     Color _color;

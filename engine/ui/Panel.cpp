@@ -1,5 +1,7 @@
 #include "engine/ui/Panel.h"
 
+#include <spdlog/spdlog.h>
+
 #include "engine/scene/ComponentClass.h"
 
 namespace engine {
@@ -16,7 +18,7 @@ void Panel::SetLook(std::string_view name) {
         if (!_look || _look->Name != name)
             SetLook(ParseAs<Asset<Look>>(name));
     } catch (const ContentError& error) {
-        LogProblem("look", error.what());
+        spdlog::error(Problem("look", error.what()));
     }
 }
 

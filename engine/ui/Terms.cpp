@@ -5,7 +5,6 @@ namespace {
 
 Lifetime tableOwner;
 Table currentTable;
-unsigned version = 1;
 
 }  // namespace
 
@@ -16,17 +15,12 @@ void SetTable(const Object* owner, Table table) {
 }
 
 void HandleChanged() {
-    ++version;
     OnChanged().Raise();
 }
 
 Event<>& OnChanged() {
     static Event<> event;
     return event;
-}
-
-unsigned Version() {
-    return version;
 }
 
 std::string Translate(std::string_view key, std::span<const std::string> parameters) {

@@ -10,7 +10,7 @@
 /// The game's text table, as far as the engine needs it to show a `Text` by its key.
 namespace engine::Terms {
 
-/// The text of a key in the current language, with the parameters in their places.
+/// The text of a key in the current language, with the parameters in their places; an unknown key as it is.
 using Table = std::function<std::string(std::string_view key, std::span<const std::string> parameters)>;
 
 /// Serves for as long as its owner lives. Counts as a change.
@@ -19,8 +19,6 @@ void SetTable(const Object* owner, Table table);
 /// To be called when the table answers differently, as after a change of language: every `Text` with a term follows.
 void HandleChanged();
 Event<>& OnChanged();
-/// Differs after each change, for those who would rather ask than listen.
-unsigned Version();
 
 /// Without a table, the key itself.
 std::string Translate(std::string_view key, std::span<const std::string> parameters = {});

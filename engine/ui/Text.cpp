@@ -1,5 +1,7 @@
 #include "engine/ui/Text.h"
 
+#include <spdlog/spdlog.h>
+
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Terms.h"
@@ -28,8 +30,12 @@ void Text::HandleTermsChanged() {
 }
 
 const std::string& Text::GetText() {
-    if (!_term.empty() && !std::exchange(_isTranslated, true))
-        _text = Terms::Translate(_term, _parameters);
+    if (_term.empty() || std::exchange(_isTranslated, true))
+        return _text;
+    const bool wasMissing = _text == _term;
+    _text = Terms::Translate(_term, _parameters);
+    if (_text == _term && !wasMissing)
+        spdlog::warn(Problem("term", fmt::format("there is no text for '{}'", _term)));
     return _text;
 }
 
@@ -42,8 +48,9 @@ void Text::SetText(std::string_view text) {
 }
 
 void Text::SetTerm(std::string_view term, std::vector<std::string> parameters) {
+    if (term != _term)
+        _text.clear();
     _term = term;
-    _text.clear();
     SetParameters(std::move(parameters));
 }
 
@@ -62,7 +69,7 @@ void Text::SetStyle(std::string_view name) {
         if (!_style || _style->Name != name)
             SetStyle(TextStyle::Named(name));
     } catch (const ContentError& error) {
-        LogProblem("style", error.what());
+        spdlog::error(Problem("style", error.what()));
     }
 }
 

@@ -1,7 +1,7 @@
 #include "engine/ui/TextLayout.h"
 
 #include <algorithm>
-#include <limits>
+#include <cmath>
 
 #include "engine/ui/Font.h"
 
@@ -77,7 +77,7 @@ TextLayout::Line TextLayout::NextLine(int begin, float width) const {
 
 void TextLayout::BreakLines(float width, std::vector<Line>& lines) const {
     if (!_format.Wraps || width <= 0)
-        width = std::numeric_limits<float>::infinity();
+        width = INFINITY;
     lines.assign(1, NextLine(0, width));
     while (lines.back().End < CharacterCount())
         lines.push_back(NextLine(lines.back().End, width));
@@ -107,12 +107,20 @@ bool TextLayout::TryFit(Vec2 room) {
            std::ranges::none_of(_lines, &Line::SplitsWord);
 }
 
-void TextLayout::Arrange(Vec2 box) {
+void TextLayout::Fit(Vec2 box) {
     const float smallest = std::clamp(_format.SmallestScale, ShrinkStep, 1.0f);
-    _scale = 1;
-    while (!TryFit(box / _scale) && _scale > smallest && box.x > 0)
-        _scale = std::max(_scale - ShrinkStep, smallest);
+    for (_scale = 1; !TryFit(box / _scale) && box.x > 0; _scale = std::max(_scale - ShrinkStep, smallest)) {
+        if (_scale > smallest)
+            continue;
+        // It hangs over where it does so least: a number in a low bar stays one line.
+        if (Measure(INFINITY).x * box.y < SizeOf(_lines).y * box.x)
+            BreakLines(INFINITY, _lines);
+        return;
+    }
+}
 
+void TextLayout::Arrange(Vec2 box) {
+    Fit(box);
     const float height = SizeOf(_lines).y * _scale;
     float top = (box.y - height) * _format.Alignment.y + height;
     for (Line& line : _lines) {

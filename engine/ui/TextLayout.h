@@ -20,8 +20,6 @@ struct TextFormat {
     bool Wraps = true;
     float SmallestScale = 0.8f;
     Vec2 Alignment{0.5f};  ///< from 0 0, the bottom left, to 1 1
-
-    bool operator==(const TextFormat&) const = default;
 };
 
 /// Where the characters of a text stand in a box. It wraps first, then shrinks, and what still does not fit hangs over:
@@ -66,6 +64,7 @@ private:
     void BreakLines(float width, std::vector<Line>& lines) const;
     Vec2 SizeOf(const std::vector<Line>& lines) const;
     bool TryFit(Vec2 room);
+    void Fit(Vec2 box);
 
     TextFormat _format;
     std::vector<Character> _characters;
