@@ -92,7 +92,8 @@ void Draggable::OnBeginDrag(const PointerEvent& event) {
     if (!canvas && !_camera)
         throw ContentError("No camera was found during the start of a drag: {}", node->Name());
 
-    _home = Home{node->Position(), node->LocalPosition(), node->LocalRotation(), node->LocalScale()};
+    _home = Home{node->Parent(),        node->SiblingIndex(),  node->Position(),
+                 node->LocalPosition(), node->LocalRotation(), node->LocalScale()};
     if (canvas)
         LiftOntoCanvas(canvas->GetNode());
     _finger = event.Finger;
@@ -196,20 +197,25 @@ void Draggable::PutBack() {
     if (!home)
         return;
     Node* node = GetNode();
-    if (home->Placement && !home->Placeholder)
+    Node* placeholder = home->Placeholder;
+    if (home->Placement && !placeholder)
         return node->Destroy();
 
+    if (placeholder) {
+        node->SetParent(placeholder->Parent());
+        node->SetSiblingIndex(placeholder->SiblingIndex());
+    } else if (node->Parent() != home->Parent) {
+        node->SetParent(home->Parent);
+        node->SetSiblingIndex(home->SiblingIndex);
+    }
     node->SetLocalRotation(home->LocalRotation);
     node->SetLocalScale(home->LocalScale);
     node->SetLocalPosition(home->LocalPosition);
-    if (!home->Placement)
+    if (!placeholder)
         return;
-    if (node->IsAlive()) {
-        node->SetParent(home->Placeholder->Parent());
-        node->SetSiblingIndex(home->Placeholder->SiblingIndex());
+    if (node->IsAlive())
         RectFrame::Of(node).SetPlacement(*home->Placement);
-    }
-    home->Placeholder->Destroy();
+    placeholder->Destroy();
 }
 
 }  // namespace engine

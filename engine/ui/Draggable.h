@@ -59,7 +59,7 @@ public:
 
 protected:
     virtual bool CanBeDroppedOn(DropTarget& /*target*/, const PointerEvent& /*event*/) { return true; }
-    /// Before the target receives it.
+    /// Before the target receives it. Wherever the two put the item, it goes home afterwards.
     virtual void DropOn(DropTarget& /*target*/, const PointerEvent& /*event*/) {}
     /// Whenever the finger moves, and whenever the item is placed.
     virtual void HandleDrag(const PointerEvent& /*event*/) {}
@@ -75,6 +75,8 @@ protected:
 private:
     /// Where the item came from.
     struct Home {
+        Ref<Node> Parent;
+        int SiblingIndex = 0;
         Vec3 Position, LocalPosition;
         Quat LocalRotation;
         Vec3 LocalScale;

@@ -48,11 +48,13 @@ std::optional<int> RecyclingList::IndexOf(const Node* view) const {
 }
 
 void RecyclingList::JumpTo(int index, float place) {
-    _view->SetScrolled(ScrolledFor(index, place));
+    if (_view)
+        _view->SetScrolled(ScrolledFor(index, place));
 }
 
 RunningTween RecyclingList::GlideTo(int index, float seconds, float place) {
-    return _view->GlideTo(ScrolledFor(index, place), seconds);
+    // A broken list still completes, as somebody may wait for that.
+    return _view ? _view->GlideTo(ScrolledFor(index, place), seconds) : TweenSequence(this);
 }
 
 void RecyclingList::Created() {

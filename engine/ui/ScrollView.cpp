@@ -111,8 +111,9 @@ void ScrollView::StopMovement() {
 }
 
 void ScrollView::Created() {
+    // Its absence is in the log already. An empty view lets the rest of the window work.
     if (!_content)
-        return SetOn(false);
+        _content = Node::Create("_content", GetNode());
     _content->Parent()->GetOrAdd<ClipArea>();
     HitArea::EnsureOn(GetNode());
     if (_bar)

@@ -136,6 +136,17 @@ TEST(RecyclingList, FillsOnlyWhatComesIntoViewAndSurvivesShrinking) {
     EXPECT_THAT(list->Views(), testing::IsEmpty());
 }
 
+TEST(RecyclingList, WithoutItsSlotsIsReportedAndHarmless) {
+    const CaughtLog log;
+    auto* list = BuildOnCanvas("<ScrollView size='400'><Add.RecyclingList/></ScrollView>")->GetBelow<RecyclingList>();
+    bool hasArrived = false;
+    list->SetCount(10);
+    list->GlideTo(9, 0.1f).OnComplete([&] { hasArrived = true; });
+    Drag(Middle, Middle + 100.0f);
+    EXPECT_TRUE(hasArrived);
+    EXPECT_THAT(log.Lines, testing::Contains(testing::HasSubstr("_template")));
+}
+
 TEST(ScrollSnap, RestsWithAnEntryInTheMiddle) {
     RecyclingList* list = BuildList("scrolls-x='true' scrolls-y='false'", "padding='100 0'", "size='200'", 50);
     const ScrollSnap* snap = list->GetNode()->Add<ScrollSnap>();
