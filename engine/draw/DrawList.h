@@ -63,5 +63,7 @@ struct DrawList {
 
 /// A white, round spot that fades towards its rim.
 const Asset<Texture>& SoftSpot();
+/// What tints it into a shadow.
+constexpr Color SpotShadowColor{0.05f, 0.12f, 0.1f, 0.36f};
 
 }  // namespace engine

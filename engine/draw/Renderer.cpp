@@ -1,9 +1,12 @@
 #include "engine/draw/Renderer.h"
 
+#include <algorithm>
 #include <thread>
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/passes/ScenePass.h"
+#include "engine/draw/passes/VeilPass.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Painter.h"
 
 namespace engine {
@@ -13,6 +16,7 @@ struct Renderer::Parts {
 
     Atlas Pictures;
     ScenePass Scenery;
+    VeilPass BehindWindows, AroundSpotlight;
     Painter Interface;
 };
 
@@ -34,17 +38,40 @@ void Renderer::Draw() {
     _parts->Pictures.BeginFrame();
     DrawScene();
 
-    // The interface is painted here: the screen is bound, without depth test or culling, and blends premultiplied.
+    const std::vector<Canvas*> canvases = Canvas::BackToFront();
+    const Spotlight* spotlight = Spotlight::Current();
+    if (!spotlight || spotlight->Mix <= 0)
+        return DrawInterface(canvases);
+
+    const auto overlays = std::ranges::find(canvases, CanvasLayer::Overlay, &Canvas::SortingLayer);
+    DrawInterface({canvases.begin(), overlays});
+    _parts->AroundSpotlight.Capture();
+    _parts->AroundSpotlight.Show(*spotlight);
+    DrawInterface({overlays, canvases.end()});
+}
+
+void Renderer::DrawScene() {
+    const Backdrop* backdrop = Backdrop::Current();
+    const bool isFrozen = backdrop && backdrop->IsFrozen();
+    const float mix = isFrozen ? 1 : backdrop ? backdrop->Mix : 0;
+    if (!isFrozen || backdrop->FreezeNumber() != _keptFreeze) {
+        // What is blurred away need not be smoothed first.
+        _parts->Scenery.Draw({mix >= 1 ? 1 : _quality.Samples, _quality.ShadowTaps});
+        if (mix > 0)
+            _parts->BehindWindows.Capture();
+        _keptFreeze = backdrop ? backdrop->FreezeNumber() : 0;
+    }
+    if (mix > 0)
+        _parts->BehindWindows.Show(backdrop->Dimming, mix);
+}
+
+void Renderer::DrawInterface(std::span<Canvas* const> canvases) {
     gl::RenderTarget().Bind();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    _parts->Interface.PaintCanvases(_statistics);
-}
-
-void Renderer::DrawScene() {
-    _parts->Scenery.Draw(_quality);
+    _parts->Interface.PaintCanvases(canvases, _statistics);
 }
 
 }  // namespace engine

@@ -1,10 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <span>
 
 #include "engine/draw/Quality.h"
 
 namespace engine {
+
+class Canvas;
 
 /// Draws frames into the display, which must be open before it is made.
 class Renderer {
@@ -27,9 +30,11 @@ private:
     struct Parts;
 
     void DrawScene();
+    void DrawInterface(std::span<Canvas* const> canvases);
 
     Quality _quality;
     DrawStatistics _statistics;
+    int _keptFreeze = 0;
     std::unique_ptr<Parts> _parts;
 };
 

@@ -8,7 +8,6 @@
 namespace engine {
 namespace {
 
-constexpr Color ShadowColor{0.05f, 0.12f, 0.1f, 0.36f};
 /// Enough to show above a doorstep or a bed of earth.
 constexpr float GroundLead = 0.15f;
 constexpr float LeadOfAll = 1e6f;
@@ -91,7 +90,8 @@ void Sprite::SubmitShadow(DrawList& list, float width, float opacity) const {
     const Vec3 middle = OnGround(Vec2(position.x, position.z) + list.ShadowFall * (position.y + width / 4));
     const Vec3 across = list.Right * width * 1.2f, deep = glm::cross(list.Right, Axis::Up) * width * 0.75f;
     list.Quads.push_back({&SoftSpot(), middle - (across + deep) / 2.0f, across, deep,
-                          Finish{ShadowColor.WithAlpha(ShadowColor.A * opacity)}, Turn{INT_MIN}, Vec2(GroundLead)});
+                          Finish{SpotShadowColor.WithAlpha(SpotShadowColor.A * opacity)}, Turn{INT_MIN},
+                          Vec2(GroundLead)});
 }
 
 }  // namespace engine

@@ -9,7 +9,8 @@ COMPONENT(Sunlight)
 
 const Sunlight& Sunlight::Current() {
     static const Sunlight usual;
-    return Roster<Sunlight>::All().empty() ? usual : *Roster<Sunlight>::All().back();
+    const Sunlight* latest = Roster<Sunlight>::Latest();
+    return latest ? *latest : usual;
 }
 
 Vec3 Sunlight::ToSun() const {

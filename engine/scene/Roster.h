@@ -13,6 +13,8 @@ public:
     static void Join(T* member) { Members().push_back(member); }
     static void Leave(T* member) { std::erase(Members(), member); }
     static const std::vector<T*>& All() { return Members(); }
+    /// The one that began last, if any.
+    static T* Latest() { return Members().empty() ? nullptr : Members().back(); }
 
 private:
     static std::vector<T*>& Members() {

@@ -171,14 +171,16 @@ Painter::Painter() : _device(std::make_unique<Device>()) {}
 
 Painter::~Painter() = default;
 
-void Painter::PaintCanvases(DrawStatistics& statistics) {
+void Painter::PaintCanvases(std::span<Canvas* const> canvases, DrawStatistics& statistics) {
     _statistics = &statistics;
     _device->Sheet.BeginFrame();
-    VisitGraphics([this](Graphic& graphic, const PaintState& state) {
+    const GraphicVisitor paint = [this](Graphic& graphic, const PaintState& state) {
         _state = state;
         _color = graphic.GetColor().WithAlpha(graphic.Alpha() * state.Opacity);
         Guarded("Painting the interface", [&] { graphic.Paint(*this, state); });
-    });
+    };
+    for (const Canvas* canvas : canvases)
+        VisitGraphics(*canvas, paint);
     _device->Batches.Draw(_device->Sheet.Pixels(), statistics);
 }
 

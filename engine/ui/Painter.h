@@ -11,6 +11,7 @@
 
 namespace engine {
 
+class Canvas;
 class Texture;
 
 /// Draws the interface. A graphic paints in its node's space; its place, clip, colour, opacity, greyscale and light
@@ -29,8 +30,8 @@ public:
     Painter();
     ~Painter();
 
-    /// All that shows, onto the screen, which is bound and blends premultiplied.
-    void PaintCanvases(DrawStatistics& statistics);
+    /// All that shows of these, onto the screen, which is bound and blends premultiplied.
+    void PaintCanvases(std::span<Canvas* const> canvases, DrawStatistics& statistics);
 
     /// `covered` is a part that the caller is going to paint over, and that need not be drawn.
     void DrawShape(Rect area, const ShapeStyle& shape, Rect covered = {});

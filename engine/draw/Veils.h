@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Blurs and dims what was drawn before it. Of each kind, the one that began to run last counts.
+class Veil : public Component {
+public:
+    /// From 0, not there, to 1.
+    float Mix = 0;
+    /// Lies over the blurred picture.
+    Color Dimming{0, 0, 0, 0};
+
+    BOOST_DESCRIBE_CLASS(Veil, (Component), (Mix, Dimming), (), ())
+};
+
+/// Between the scene and the interface: what windows stand before.
+class Backdrop : public Veil {
+public:
+    static const Backdrop* Current();
+
+    /// Keeps the next frame's blurred picture and shows it instead of the scene, which then costs nothing and whose
+    /// cameras may be switched off. Freezing again takes a new picture.
+    void Freeze();
+    void Thaw() { _freezeNumber = 0; }
+    bool IsFrozen() const { return _freezeNumber != 0; }
+    /// Differs for each freeze.
+    int FreezeNumber() const { return _freezeNumber; }
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+
+    int _freezeNumber = 0;
+
+    BOOST_DESCRIBE_CLASS(Backdrop, (Veil), (Freeze, Thaw), (), ())
+};
+
+/// Leaves one rectangle clear, to point at it. It covers the scene and all canvases but those of the overlay layer.
+class Spotlight : public Veil {
+public:
+    Spotlight() { Dimming = {0, 0, 0, 0.5f}; }
+
+    static const Spotlight* Current();
+
+    /// Left, bottom, right and top, as shares of the screen.
+    Vec4 Hole{0};
+    /// How far around the hole the veil takes to close, as a share of the screen's height.
+    float Softness = 0.06f;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+
+    BOOST_DESCRIBE_CLASS(Spotlight, (Veil), (Hole, Softness), (), ())
+};
+
+}  // namespace engine

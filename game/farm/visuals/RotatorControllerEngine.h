@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+#include "game/farm/RotationType.h"
+
+namespace game {
+
+/// Turns a building by mirroring its child "Geo", so that its front faces the camera either way. Shadows that were
+/// painted for one side go into the optional children "ShadowBakerL" and "ShadowBakerR".
+class RotatorControllerEngine : public Component {
+public:
+    RotationType CurrentRotation = RotationType::Left;
+
+    /// Throws a ContentError where there is no "Geo".
+    void SetRotation(RotationType newRotation);
+
+    BOOST_DESCRIBE_CLASS(RotatorControllerEngine, (Component), (CurrentRotation), (), ())
+};
+
+}  // namespace game
