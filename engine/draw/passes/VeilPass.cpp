@@ -1,5 +1,7 @@
 #include "engine/draw/passes/VeilPass.h"
 
+#include <fmt/format.h>
+
 #include "engine/draw/Screen.h"
 
 namespace engine {
@@ -70,7 +72,7 @@ void VeilPass::Show(Color dimming, float mix) {
 }
 
 void VeilPass::Show(const Spotlight& spotlight) {
-    const ScreenFilter& filter = Use(_holed, std::string("#define HOLE\n") + Covering);
+    const ScreenFilter& filter = Use(_holed, fmt::format("#define HOLE\n{}", Covering));
     filter.Set("hole", spotlight.Hole);
     filter.Set("steepness", Screen::Size() / Screen::Size().y / std::max(spotlight.Softness, 1e-4f));
     Cover(filter, spotlight.Dimming, spotlight.Mix, true);
