@@ -7,6 +7,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "game/core/Content.h"
 #include "game/core/GameRunner.h"
+#include "game/core/utils/LogUtils.h"
 
 namespace game {
 namespace {
@@ -53,6 +54,7 @@ int Run(std::span<char*> arguments) {
 }  // namespace game
 
 int main(int argc, char** argv) {
+    game::LogUtils::Register();
     try {
         return game::Run({argv + 1, argv + argc});
     } catch (const std::exception& error) {

@@ -62,14 +62,16 @@ public:
             return parameter != parameters.end();
         });
 
-        _open.push_back(file.Path);
-        auto expanded = std::make_shared<Element>(*Expand(*root, parameters));
-        _open.pop_back();
-
-        if (!root->Find("name"))
-            SetAttribute(*expanded, {"name", std::filesystem::path(file.Path).stem()});
+        // Set before expanding: where the root is itself a Use, they may be parameters of what that uses.
+        Element changed = *root;
+        if (!changed.Find("name"))
+            SetAttribute(changed, {"name", std::filesystem::path(file.Path).stem()});
         for (const Element::Attribute& attribute : given)
-            SetAttribute(*expanded, attribute);
+            SetAttribute(changed, attribute);
+
+        _open.push_back(file.Path);
+        SharedElement expanded = Expand(changed, parameters);
+        _open.pop_back();
         return expanded;
     }
 

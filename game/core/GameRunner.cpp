@@ -6,6 +6,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/Managers.h"
 #include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
 #include "game/core/TimeUtils.h"
 #include "game/player/PlayerState.h"
 
@@ -41,7 +42,7 @@ public:
         _managers.emplace().Initialize(_state);
         Scene::Load("MainScene");
         _managers->HandleSceneObjectsLoad();
-        Sound::PlayMusic("audio/music/MainTheme");
+        SoundEngine::PlayMusic("MainTheme");
         EventAggregator::instance->HandleGameLoad();
         EventAggregator::instance->HandlePlayerControlReceived();
     }

@@ -76,9 +76,10 @@ TEST(Template, UsesAndOverridesAnother) {
         <Node scale="2"><Param name="metal" value="#000000"/>
           <TestBell name="_bell" metal="$metal"/><Node name="Mat"/>
         </Node>)");
+    Files::MountText("parts/Veranda.xml", R"(<Use template="PARTS/porch" name="Porch" metal="#0000FF"/>)");
     Node* node = Build(R"(
         <TestDoor>
-          <Use template="PARTS/porch" metal="#00FF00" position="4 0 0"><Set node="Mat" active="false"/><Node name="Cat"/></Use>
+          <Use template="parts/veranda" metal="#00FF00" position="4 0 0"><Set node="Mat" active="false"/><Node name="Cat"/></Use>
         </TestDoor>)");
 
     EXPECT_EQ(node->Get<TestDoor>()->_bell->Metal, Color::FromHex(0x00FF00));
