@@ -1,5 +1,6 @@
 #include "game/interface/UIManager.h"
 
+#include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 
 namespace game {
@@ -17,6 +18,10 @@ UIOverlayBase* UIManager::GetTopWithBlur() const {
 bool UIManager::IsDevkeysVisible() const {
     NotYet("interface: are the developer keys shown");
     return false;
+}
+
+void UIManager::SetInput(UIBase* element) {
+    EventAggregator::instance->HandleUGUIInput(element);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 namespace game {
 
+class UIBase;
 class UIOverlayBase;
 
 /// Opens, queues and closes the windows.
@@ -14,6 +15,8 @@ public:
     /// The same among those that blur what is behind them.
     UIOverlayBase* GetTopWithBlur() const;
     bool IsDevkeysVisible() const;
+    /// Every element tells when it is pressed.
+    void SetInput(UIBase* element);
 };
 
 }  // namespace game
