@@ -5,6 +5,7 @@
 #include "engine/core/Parse.h"
 #include "engine/device/Device.h"
 #include "engine/sound/SoundDevice.h"
+#include "game/configuration/Balance.h"
 #include "game/core/Content.h"
 #include "game/core/GameRunner.h"
 #include "game/core/utils/LogUtils.h"
@@ -32,6 +33,16 @@ int Play(const Application::Options& options) {
     return EXIT_SUCCESS;
 }
 
+int ShowBalance() {
+    DB::Load();
+    const Balance balance(*DB::instance);
+    fmt::print("{}", balance.Report());
+    const std::vector<std::string> faults = balance.Faults();
+    for (const std::string& fault : faults)
+        fmt::print(stderr, "{}\n", fault);
+    return faults.empty() ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
 int Run(std::span<char*> arguments) {
     MountContent();
     Application::Options options{.Title = "Hollowbeck"};
@@ -42,6 +53,8 @@ int Run(std::span<char*> arguments) {
             options.Size = {ParseAs<int>(sides[0]), ParseAs<int>(sides[1])};
         } else if (argument.starts_with("--quality=") && QualitiesByName.contains(value)) {
             options.Drawn = QualitiesByName.at(value);
+        } else if (argument == "--balance") {
+            return ShowBalance();
         } else {
             fmt::print("{}", Usage);
             return argument == "--help" ? EXIT_SUCCESS : EXIT_FAILURE;

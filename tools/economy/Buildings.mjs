@@ -2,7 +2,7 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {recipeId} from "./Goods.mjs";
-import {coins, pile, piles, range, time, vector} from "./Shapes.mjs";
+import {coins, pile, piles, range, time, vector} from "./Values.mjs";
 import {Buildings, Goods} from "./Sheet.mjs";
 
 /// The id of the page in shop.json, and where a building may stand.
@@ -156,7 +156,7 @@ export function shop() {
         ShopItem: Buildings.map((building, index) => ({
             Id: index + 1, SceneObject: sitesOf(building)[0]?.Id ?? building.id, PreviewSceneObject: building.id,
             Category: Kinds[building.kind].page, Order: -1,
-            Price: building.levels.map(level => coins(Formulas.price(building.kind, level))),
+            Price: building.levels.map(level => coins(Formulas.copyPrice(building.kind, building.levels[0], level))),
         })),
         BuildingSlotPrices: Buildings.filter(({kind}) => kind === "Field" || kind === "Pasture").map(placePrices),
     };

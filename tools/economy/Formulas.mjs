@@ -12,26 +12,27 @@ const whole = value => Math.max(1, Math.round(value));
 // Goods
 
 /// Coins for one minute of work. A factory makes one thing at a time, a field up to nine.
-const Wage = {Field: 3, Pasture: 5, Factory: 8};
+const Wage = {Field: 2.4, Pasture: 4, Factory: 16};
 
-/// Slow goods earn more a piece and less an hour: one kind is for playing, the other for being away.
-const work = (kind, seconds) => Wage[kind] * (seconds / 60) ** 0.62;
+/// Slow goods earn more a piece and less an hour: one kind is for playing, the other for being away. Each level
+/// pays a little better than the one before.
+const work = (kind, {seconds, level}) => Wage[kind] * (seconds / 60) ** 0.62 * 1.05 ** (level - 1);
 
 /// What an order pays for a good, in coins. Refining always pays better than delivering the ingredients.
-export const worth = (kind, seconds, ingredientsWorth) => whole(1.15 * ingredientsWorth + work(kind, seconds));
+export const worth = (kind, good, ingredientsWorth) => whole(1.15 * ingredientsWorth + work(kind, good));
 
-export const CoinsPerGem = 12;
+export const CoinsPerGem = 20;
 const CoinsPerExperience = 3;
 
 export const salePrice = worth => whole(worth / 2);
 export const gemPrice = worth => Math.ceil(worth / CoinsPerGem);
 export const orderExperience = worth => whole(worth / CoinsPerExperience);
-export const collectExperience = (kind, seconds) => whole(work(kind, seconds) / 8);
+export const collectExperience = (kind, good) => whole(work(kind, good) / 10);
 
 // Levels
 
 export const ordersOnLevel = level => Math.round(1.5 * (level + 1));
-const experiencePerOrder = level => 1 + 4 * level ** 1.6;
+const experiencePerOrder = level => 1 + 5 * level ** 1.75;
 export const levelExperience = level => nice(ordersOnLevel(level) * experiencePerOrder(level));
 
 /// The coins that a level brings in; about a quarter of its experience comes from collecting, which pays none.
@@ -46,6 +47,8 @@ export const levelGems = level => (level % 5 === 0 ? 10 : 3);
 const Share = {Factory: 0.45, Pasture: 0.35, Field: 0.15, House: 0.2, Communal: 0.25, Decor: 0.04, Plot: 0.2};
 
 export const price = (kind, level) => nice(10 + Share[kind] * income(level));
+/// A further copy brings nothing new, so it costs less than a new building of its level would.
+export const copyPrice = (kind, firstLevel, level) => price(kind, (firstLevel + 2 * level) / 3);
 export const buildingSeconds = level => (level <= 2 ? 10 : 60 * whole(0.25 * level ** 2));
 export const buildingExperience = (kind, level) => whole(price(kind, level) / 25);
 
@@ -59,4 +62,4 @@ export const storageUpgrade = step => ({space: step < 6 ? 25 : 50, materialsEach
 /// A truck takes as much as two orders, and pays in materials, so its coins are fewer.
 export const truckBudget = level => nice(2 * experiencePerOrder(level));
 export const truckBoxCoins = worth => whole(2 * worth);
-export const truckBoxSize = worth => Math.min(10, whole(60 / Math.sqrt(worth)));
+export const truckBoxSize = worth => Math.min(10, whole(80 / Math.sqrt(worth)));

@@ -1,7 +1,7 @@
 // Items, recipes, and what orders and trucks pay for them.
 
 import * as Formulas from "./Formulas.mjs";
-import {coins, fromLevel, numbered, pile, piles, range} from "./Shapes.mjs";
+import {coins, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
 import {Buildings, Goods, LastLevel, Materials} from "./Sheet.mjs";
 
 function find(list, id) {
@@ -16,7 +16,7 @@ const ingredientsOf = good => Object.keys(good.ingredients).map(id => find(Goods
 
 function worthOf(good) {
     const ingredients = ingredientsOf(good).reduce((sum, part) => sum + good.ingredients[part.id] * worthOf(part), 0);
-    return Formulas.worth(kindOf(good), good.seconds, ingredients);
+    return Formulas.worth(kindOf(good), good, ingredients);
 }
 
 const buildingsFor = good => new Set([good.building, ...ingredientsOf(good).flatMap(part => [...buildingsFor(part)])]);
@@ -36,7 +36,7 @@ export function goods() {
                 Id: good.id, Type: "Item", ...named(good.id),
                 SalePrice: Formulas.salePrice(worthOf(good)),
                 PurchaseCost: Formulas.gemPrice(worthOf(good)),
-                RewardExp: Formulas.collectExperience(kindOf(good), good.seconds),
+                RewardExp: Formulas.collectExperience(kindOf(good), good),
                 Requirement: requirementOf(good),
             })),
             ...Materials.map(({id, gems}) => ({

@@ -1,8 +1,8 @@
 // The plots with their prices, and the scene registry.
 
 import * as Formulas from "./Formulas.mjs";
-import {Blocked, Plots, StartLand, StartObjects, Zones} from "./Map.mjs";
-import {coins, fromLevel, range} from "./Shapes.mjs";
+import {Blocked, Plots, StartLand, StartObjects, Woods, Zones} from "./Map.mjs";
+import {coins, fromLevel, range} from "./Values.mjs";
 
 /// Whether two areas share a piece of their edges; a corner is not enough.
 function border([ax, ay, aWidth, aHeight], [bx, by, bWidth, bHeight]) {
@@ -34,6 +34,19 @@ const asArea = ([X, Y, Width, Height]) => ({X, Y, Width, Height});
 const tilesOf = ([x, y, width, height]) =>
     range(x, x + width - 1).flatMap(X => range(y, y + height - 1).map(Y => ({X, Y})));
 
+/// Each thing is at most two tiles wide, and shifted within its square so that no rows show.
+function woodsOn({id: plot, area: [left, bottom, width, height]}) {
+    const {spacing, objects} = Woods;
+    const columns = Math.floor(width / spacing), rows = Math.floor(height / spacing);
+    const shift = seed => (seed ** 2 % 23) % (spacing - 1);
+    return range(0, columns * rows - 1).map(index => ({
+        id: 6000 + 100 * plot + index,
+        object: objects[(plot + index) % objects.length],
+        x: left + index % columns * spacing + shift(plot + 7 * index),
+        y: bottom + Math.floor(index / columns) * spacing + shift(5 * plot + 3 * index),
+    }));
+}
+
 export function registry() {
     return {
         DefaultScene: "Farm",
@@ -45,7 +58,8 @@ export function registry() {
                 Expansions: Object.fromEntries(Plots.map(({id, area}) => [id, {Id: id, Area: asArea(area)}])),
                 UnlockExpansionsByVersion: {1: []},
                 TutorialExpansion: String(Plots[0].id),
-                StartObjects: StartObjects.map(({id, object, x, y}) => ({Id: id, SceneObject: object, Position: {X: x, Y: y}})),
+                StartObjects: [...StartObjects, ...Plots.flatMap(woodsOn)]
+                    .map(({id, object, x, y}) => ({Id: id, SceneObject: object, Position: {X: x, Y: y}})),
                 LockedTails: Blocked.flatMap(tilesOf),
             },
         },

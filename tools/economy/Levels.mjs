@@ -1,7 +1,7 @@
 // The ladders: player levels and storage.
 
 import * as Formulas from "./Formulas.mjs";
-import {coins, numbered, pile, piles, range} from "./Shapes.mjs";
+import {coins, numbered, pile, piles, range} from "./Values.mjs";
 import {LastLevel, Materials, StorageUpgrades} from "./Sheet.mjs";
 
 /// A level gives a first few of each material that it brings, or else of one of the storage's three in turn.

@@ -29,16 +29,22 @@ export const Plots = [
     [17,  15,  [192, 176, 18, 10]],
 ].map(([id, level, area]) => ({id, level, area}));
 
+/// What grows on the plots, in turn: one thing to each square of `spacing` tiles. Saves know these by id and place too.
+export const Woods = {
+    spacing: 5,
+    objects: ["Trash_Fir", "Trash_Tree", "Trash_Fir", "Trash_Bush", "Trash_Fir", "Trash_Stone", "Trash_Bush"],
+};
+
 /// Saves know a start object by its id, so none is ever changed or used again. The first worker lives in 5017.
 export const StartObjects = [
     // id    object             corner
-    [5001, "Henhouse",         211, 201],
-    [5002, "EggFabric",        213, 207],
+    [5001, "Henhouse",         216, 201],
+    [5002, "EggFabric",        217, 207],
     [5003, "post_new",         223, 208],
-    [5004, "Barn",             219, 215],
-    [5005, "SalesTruck",       210, 214],
+    [5004, "Barn",             220, 215],
+    [5005, "SalesTruck",       211, 213],
     [5006, "CityHall",         228, 214],
-    [5007, "Fair_locked",      232, 219],
+    [5007, "Fair_locked",      233, 214],
     [5016, "House_01_small",   229, 201],
     [5017, "House_02_small",   229, 206],
 
@@ -53,7 +59,7 @@ export const StartObjects = [
     [5109, "Trash_Tree",       237, 207],
     [5110, "Trash_Bush",       235, 198],
     [5111, "Trash_Stone",      238, 201],
-    [5112, "Trash_Box",        235, 214],
+    [5112, "Trash_Box",        231, 221],
     [5113, "Trash_Tree",       224, 222],
     [5114, "Trash_Bush",       243, 214],
 ].map(([id, object, x, y]) => ({id, object, x, y}));

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <limits>
+#include <map>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "game/configuration/DB.h"
+
+namespace game {
+
+/// One way to make an item: a recipe in one of its buildings, or an animal.
+struct Good {
+    const cfg::Item* Item = nullptr;
+    const cfg::SceneObject* Building = nullptr;
+    std::span<const cfg::ItemPile> Ingredients;
+    double Seconds = 0;
+    int AtOnce = 1;          ///< cells or animals of a full building
+    int OfferedAtLevel = 0;  ///< recipe and building are there
+    int Level = 0;           ///< the ingredients are there too; may be `Progression::Never`
+    /// From an empty storage, with all ingredients made side by side.
+    double SecondsFromScratch = 0;
+};
+
+/// What a player who builds all that the shop offers can have at which level. Read from the documents alone.
+class Progression {
+public:
+    static constexpr int Never = std::numeric_limits<int>::max();
+
+    explicit Progression(const DB& configuration);
+
+    /// One above the last level that has a document.
+    int TopLevel() const;
+
+    /// By level.
+    const std::vector<Good>& Goods() const { return _goods; }
+    /// The earliest way to make the item; none if no building has one.
+    const Good* Find(const cfg::Item& item) const;
+
+    /// What the shop sells, as finished buildings, and what stands on a new farm.
+    const std::vector<const cfg::SceneObject*>& Buildings() const { return _buildings; }
+    int CopiesAt(const cfg::SceneObject& building, int level) const;
+
+    int LevelOf(const cfg::Item& item) const;
+    int LevelOf(const cfg::SceneObject& building) const;
+    /// The earliest level at which a condition may hold. Only demands for a level or a building that are joined by
+    /// "and" are understood; anything else is taken to hold from the start.
+    int LevelOfCondition(std::string_view condition) const;
+
+private:
+    void CollectBuildings();
+    void CollectGoods(const cfg::SceneObject& building);
+    void FollowIngredients();
+
+    const DB& _configuration;
+    std::map<const cfg::SceneObject*, int> _startCopies;
+    std::vector<const cfg::SceneObject*> _sold;
+    std::vector<const cfg::SceneObject*> _buildings;
+    std::vector<Good> _goods;
+};
+
+}  // namespace game
