@@ -90,8 +90,9 @@ float Balance::OrderSize(int level) const {
 }
 
 std::string Balance::Report() const {
-    std::string report = "Coins are what an order pays a piece; the gain is these less those of the ingredients.\n"
-                         "Its rate is that of one full building that never stands still.\n";
+    std::string report =
+        "Coins are what an order pays a piece; the gain is these less those of the ingredients.\n"
+        "Its rate is that of one full building that never stands still.\n";
     for (int level = 1; level <= _progression.TopLevel(); ++level)
         report += ReportLevel(level);
     return report;

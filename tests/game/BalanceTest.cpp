@@ -1,6 +1,5 @@
-#include "game/configuration/Balance.h"
-
 #include "engine/assets/Files.h"
+#include "game/configuration/Balance.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -68,8 +67,9 @@ TEST(Balance, NoticesABrokenEconomy) {
 }
 
 TEST(Balance, ReportsTimeAndGainUnderTheLevelThatBringsAGood) {
-    EXPECT_THAT(BalanceWith(TeaOf(R"({"Item": "Coin", "Count": 30})")).Report(),
-                testing::ContainsRegex("Level 2:.*Tea +New +0:01:00 [^\n]* 100 coins, gain +70 = 4200 an hour.*Level 3:"));
+    EXPECT_THAT(
+        BalanceWith(TeaOf(R"({"Item": "Coin", "Count": 30})")).Report(),
+        testing::ContainsRegex("Level 2:.*Tea +New +0:01:00 [^\n]* 100 coins, gain +70 = 4200 an hour.*Level 3:"));
 }
 
 }  // namespace
