@@ -73,23 +73,13 @@ void PaintRow(Painter& painter, const Look::Layer& layer, const Rect& place) {
     }
 }
 
-void PaintLayer(Painter& painter, const Look::Layer& layer, const Rect& place, const Rect& covered) {
+void PaintLayer(Painter& painter, const Look::Layer& layer, const Rect& place) {
     if (layer.LoadedPicture)
         painter.DrawPicture(place, layer.LoadedPicture, {Vec2(0), Vec2(1)}, layer.Fill.Top);
     else if (layer.Repeat > 0)
         PaintRow(painter, layer, place);
     else
-        painter.DrawShape(place, layer, covered);
-}
-
-/// The first opaque layer's share is enough: later ones lie within it.
-Rect CoveredBy(const Painter& painter, std::span<const Look::Layer> layers, const Rect& panel) {
-    for (const Look::Layer& layer : layers) {
-        const bool isPlain = !layer.LoadedPicture && layer.Repeat == 0 && layer.Turn == 0;
-        if (const Rect covered = isPlain ? painter.CoveredBy(PlaceOf(layer, panel), layer) : Rect{}; covered != Rect{})
-            return covered;
-    }
-    return {};
+        painter.DrawShape(place, layer);
 }
 
 }  // namespace
@@ -103,13 +93,12 @@ Asset<Look> Look::Named(std::string_view name) {
 }
 
 void Look::Paint(Painter& painter, Rect area) const {
-    for (size_t i = 0; i < Layers.size(); ++i) {
-        const Layer& layer = Layers[i];
+    for (const Layer& layer : Layers) {
         const Rect place = PlaceOf(layer, area);
         if (layer.Turn != 0)
-            painter.Turned(layer.Turn, place.Center(), [&] { PaintLayer(painter, layer, place, {}); });
+            painter.Turned(layer.Turn, place.Center(), [&] { PaintLayer(painter, layer, place); });
         else
-            PaintLayer(painter, layer, place, CoveredBy(painter, std::span(Layers).subspan(i + 1), area));
+            PaintLayer(painter, layer, place);
     }
 }
 

@@ -12,14 +12,11 @@ namespace engine {
 namespace {
 
 using Kind = QuadBatches::Kind;
-using Quad = QuadBatches::Quad;
 
 /// Contours fade over so many pixels.
 constexpr float ContourSoftness = 1.1f;
 /// A smooth step this many times as wide as a shadow's blur is as steep as the bell curve that is meant.
 constexpr float ShadowSoftness = 1.9f;
-/// A smaller part, in square pixels, is drawn sooner than the triangles that would spare it.
-constexpr float SmallestSparedArea = 64 * 64;
 /// Beyond this many texels a pixel, a picture is taken at half its size.
 constexpr float DensestTexels = 1.7f;
 
@@ -30,40 +27,8 @@ Pixel ToBytes(Vec4 value) {
     return {byte(value.r), byte(value.g), byte(value.b), byte(value.a)};
 }
 
-float AreaOf(const Rect& rect) {
-    return std::max(rect.Size().x, 0.0f) * std::max(rect.Size().y, 0.0f);
-}
-
 Rect Shrunk(const Rect& rect, Vec2 by) {
     return {rect.Min + by, rect.Max - by};
-}
-
-/// Calls `visit` with up to four rectangles that together are `whole` without `hole`.
-template <class Visit>
-void ForEachPartAround(const Rect& whole, Rect hole, Visit visit) {
-    hole = Intersection(whole, hole);
-    if (AreaOf(hole) == 0)
-        return visit(whole);
-    for (const Rect& part : {Rect{whole.Min, {whole.Max.x, hole.Min.y}}, Rect{{whole.Min.x, hole.Max.y}, whole.Max},
-                             Rect{{whole.Min.x, hole.Min.y}, {hole.Min.x, hole.Max.y}},
-                             Rect{{hole.Max.x, hole.Min.y}, {whole.Max.x, hole.Max.y}}}) {
-        if (AreaOf(part) > 0)
-            visit(part);
-    }
-}
-
-/// `vertex` at the four corners of `area`, with those of `points`.
-Quad QuadOf(const Affine& toPixels, const Rect& area, const Rect& points, const QuadBatches::Vertex& vertex) {
-    Quad quad{vertex, vertex, vertex, vertex};
-    quad[0].Position = toPixels(area.Min);
-    quad[1].Position = toPixels(Vec2(area.Max.x, area.Min.y));
-    quad[2].Position = toPixels(area.Max);
-    quad[3].Position = toPixels(Vec2(area.Min.x, area.Max.y));
-    quad[0].Point = points.Min;
-    quad[1].Point = {points.Max.x, points.Min.y};
-    quad[2].Point = points.Max;
-    quad[3].Point = {points.Min.x, points.Max.y};
-    return quad;
 }
 
 /// The texels under a part of a picture, which is given in shares from its bottom left.
@@ -72,13 +37,17 @@ Rect TexelsOf(const Rect& picture, const Rect& part) {
     return {bottomLeft + part.Min * size, bottomLeft + part.Max * size};
 }
 
+Vec3 Greyed(Color color, float greyscale) {
+    const Vec3 own(color.R, color.G, color.B);
+    return glm::mix(own, Vec3(glm::dot(own, Luminance)), greyscale);
+}
+
 Vec4 FittedRadii(const Rect& area, Vec4 radii) {
     return glm::clamp(radii, 0.0f, std::max(std::min(area.Size().x, area.Size().y) / 2, 0.0f));
 }
 
 /// The upright rectangle that keeps a distance from the contour of a rounded one.
 Rect Interior(const Rect& area, Vec4 radii, float distance) {
-    radii = FittedRadii(area, radii);
     const float radius = std::max({radii[0], radii[1], radii[2], radii[3], distance});
     return Shrunk(area, Vec2(radius - (radius - distance) / std::numbers::sqrt2_v<float>));
 }
@@ -113,18 +82,13 @@ public:
           _bottom(painter.Shade(shape.Fill.Bottom)),
           _edge(ToBytes(painter.Shade(shape.Edge.Ink))) {}
 
-    void Draw(Rect covered) const {
+    void Draw() const {
         const Rect inside = IfWorthSparing(Interior(_area, _radii, _edgeWidth + _softness / 2));
-        covered = IfWorthSparing(covered);
         ForEachPartOfOneRadius([&](const Rect& part, float radius) {
-            ForEachPartAround(part, inside, [&](const Rect& rim) {
-                ForEachPartAround(rim, covered, [&](const Rect& seen) { Add(Kind::Rounded, seen, radius); });
-            });
+            ForEachPartAround(part, inside, [&](const Rect& rim) { Add(Kind::Rounded, rim, radius); });
         });
-        if (AreaOf(inside) > 0 && (_top.a > 0 || _bottom.a > 0)) {
-            const Kind kind = _top.a >= 1 && _bottom.a >= 1 ? Kind::Opaque : Kind::Translucent;
-            ForEachPartAround(inside, covered, [&](const Rect& seen) { Add(kind, seen, 0); });
-        }
+        if (AreaOf(inside) > 0 && (_top.a > 0 || _bottom.a > 0))
+            Add(_top.a >= 1 && _bottom.a >= 1 ? Kind::Opaque : Kind::Translucent, inside, 0);
     }
 
 private:
@@ -197,9 +161,7 @@ float Painter::PixelsPerUnit() const {
 }
 
 Vec4 Painter::Shade(Color color) const {
-    const Vec3 own(color.R, color.G, color.B);
-    const Vec3 greyed = glm::mix(own, Vec3(glm::dot(own, Luminance)), _state.Greyscale);
-    const Vec3 lit = glm::min(greyed * Vec3(_color.R, _color.G, _color.B) + _state.AddedLight, 1.0f);
+    const Vec3 lit = glm::min(Greyed(color, _state.Greyscale) * Vec3(_color.ToVec4()) + _state.AddedLight, 1.0f);
     return Vec4(lit, 1) * (color.A * _color.A);
 }
 
@@ -208,7 +170,7 @@ void Painter::MakeRoomOnSheet() {
     _device->Sheet.MakeRoom();
 }
 
-void Painter::DrawShape(Rect area, const ShapeStyle& shape, Rect covered) {
+void Painter::DrawShape(Rect area, const ShapeStyle& shape) {
     if (AreaOf(area) == 0)
         return;
     const float softness = ContourSoftness / PixelsPerUnit();
@@ -218,15 +180,9 @@ void Painter::DrawShape(Rect area, const ShapeStyle& shape, Rect covered) {
         const Vec2 drop(0, shadow.Drop);
         RoundedRectangle(*this, {area.Min - drop, area.Max - drop}, {shape.Radius, {ink, ink}},
                          std::max(softness, shadow.Blur * ShadowSoftness))
-            .Draw(CoveredBy(area, shape));
+            .Draw();
     }
-    RoundedRectangle(*this, area, shape, softness).Draw(covered);
-}
-
-Rect Painter::CoveredBy(Rect area, const ShapeStyle& shape) const {
-    if (std::min({_color.A, shape.Fill.Top.A, shape.Fill.Bottom.A}) < 1)
-        return {};
-    return Interior(area, shape.Radius, shape.Edge.Width + ContourSoftness / PixelsPerUnit() / 2);
+    RoundedRectangle(*this, area, shape, softness).Draw();
 }
 
 void Painter::DrawPicture(Rect area, const Asset<Texture>& picture, Rect part, Color tint) {
@@ -243,11 +199,10 @@ void Painter::DrawPicture(Rect area, const Asset<Texture>& picture, Rect part, C
         texels = _device->Sheet.Place(picture, halvings);
     }
     const float opacity = tint.A * _color.A;
-    const Vec3 own(tint.R, tint.G, tint.B);
-    const Vec3 factor = glm::mix(own, Vec3(glm::dot(own, Luminance)), _state.Greyscale) * Vec3(_color.ToVec4());
-    const QuadBatches::Vertex vertex{.Main = ToBytes(Vec4(_state.AddedLight, 1) * opacity),
-                                     .Second = ToBytes({factor * opacity, _state.Greyscale}),
-                                     .Numbers = {1, 0, 0, 0}};
+    const Vec3 factor = Greyed(tint, _state.Greyscale) * Vec3(_color.ToVec4());
+    const QuadVertex vertex{.Main = ToBytes(Vec4(_state.AddedLight, 1) * opacity),
+                            .Second = ToBytes({factor * opacity, _state.Greyscale}),
+                            .Numbers = {1, 0, 0, 0}};
     _device->Batches.Add(Kind::Textured, QuadOf(_state.ToPixels, area, TexelsOf(texels.value(), part), vertex),
                          _state.Clip);
 }
@@ -266,40 +221,39 @@ bool Painter::TryPlaceGlyphs(std::span<const TextLayout::Letter> letters) {
     return true;
 }
 
+void Painter::AddLetterQuads(Vec2 origin, float thickening, Color ink, bool usesOwnInks) {
+    constexpr float Outside = DistanceField::Outside, Span = Outside + DistanceField::Inside;
+    const float pixelsPerUnit = PixelsPerUnit();
+    const Pixel commonInk = ToBytes(Shade(ink));
+    for (const auto& [letter, area, texels] : _device->Letters) {
+        const float unitsPerTexel = letter->Size / DistanceField::TexelsPerEm;
+        const float pixelsPerTexel = unitsPerTexel * pixelsPerUnit;
+        // So many texels outside the contour the ink has faded, over one pixel. The quad ends there too.
+        const float reach = std::min(thickening / unitsPerTexel + 0.5f / pixelsPerTexel, Outside);
+        const float spare = std::max(Outside - reach - 0.5f, 0.0f);
+
+        const Vec2 pen = origin + letter->Pen;
+        const Rect box{pen + area.Min * letter->Size, pen + area.Max * letter->Size};
+        const QuadVertex vertex{.Main = usesOwnInks && letter->Ink ? ToBytes(Shade(*letter->Ink)) : commonInk,
+                                .Numbers = Vec4(Span, reach - Outside, 0, 0) * pixelsPerTexel};
+        _device->Quads.push_back(
+            QuadOf(_state.ToPixels, Shrunk(box, Vec2(spare * unitsPerTexel)), Shrunk(texels, {spare, -spare}), vertex));
+    }
+}
+
 void Painter::DrawLetters(std::span<const TextLayout::Letter> letters, const Lettering& lettering) {
     if (!TryPlaceGlyphs(letters)) {
         MakeRoomOnSheet();
         TryPlaceGlyphs(letters);
     }
-    std::vector<Quad>& quads = _device->Quads;
-    quads.clear();
-    const float pixelsPerUnit = PixelsPerUnit();
-    const auto addLayer = [&](Vec2 origin, float thickening, Color color, bool usesOwnInks) {
-        const Pixel ink = ToBytes(Shade(color));
-        for (const auto& [letter, area, texels] : _device->Letters) {
-            const float unitsPerTexel = letter->Size / DistanceField::TexelsPerEm;
-            const float pixelsPerTexel = unitsPerTexel * pixelsPerUnit;
-            // The quad ends where the ink does, and the ink before the field does.
-            const float fade = 0.5f / pixelsPerTexel;
-            const float reach = std::min(thickening / unitsPerTexel + fade, float(DistanceField::Outside));
-            const float spare = std::max(DistanceField::Outside - reach - 0.5f, 0.0f);
-            const Rect box{origin + letter->Pen + area.Min * letter->Size,
-                           origin + letter->Pen + area.Max * letter->Size};
-            const Vec4 ramp =
-                Vec4(DistanceField::Outside + DistanceField::Inside, reach - DistanceField::Outside, 0, 0) *
-                pixelsPerTexel;
-            quads.push_back(
-                QuadOf(_state.ToPixels, Shrunk(box, Vec2(spare * unitsPerTexel)), Shrunk(texels, {spare, -spare}),
-                       {.Main = usesOwnInks && letter->Ink ? ToBytes(Shade(*letter->Ink)) : ink, .Numbers = ramp}));
-        }
-    };
+    _device->Quads.clear();
     if (const Stroke& outline = lettering.Outline; outline.Width > 0) {
         if (lettering.Depth != 0)
-            addLayer(lettering.Origin - Vec2(0, lettering.Depth), outline.Width, outline.Ink, false);
-        addLayer(lettering.Origin, outline.Width, outline.Ink, false);
+            AddLetterQuads(lettering.Origin - Vec2(0, lettering.Depth), outline.Width, outline.Ink, false);
+        AddLetterQuads(lettering.Origin, outline.Width, outline.Ink, false);
     }
-    addLayer(lettering.Origin, 0, lettering.Ink, true);
-    _device->Batches.Add(Kind::Textured, quads, _state.Clip);
+    AddLetterQuads(lettering.Origin, 0, lettering.Ink, true);
+    _device->Batches.Add(Kind::Textured, _device->Quads, _state.Clip);
 }
 
 }  // namespace engine

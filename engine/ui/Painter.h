@@ -33,10 +33,7 @@ public:
     /// All that shows of these, onto the screen, which is bound and blends premultiplied.
     void PaintCanvases(std::span<Canvas* const> canvases, DrawStatistics& statistics);
 
-    /// `covered` is a part that the caller is going to paint over, and that need not be drawn.
-    void DrawShape(Rect area, const ShapeStyle& shape, Rect covered = {});
-    /// A part of such a shape through which nothing shows; it may be without area.
-    Rect CoveredBy(Rect area, const ShapeStyle& shape) const;
+    void DrawShape(Rect area, const ShapeStyle& shape);
     /// `part` is in shares of the picture from its bottom left; one that runs backwards mirrors.
     void DrawPicture(Rect area, const Asset<Texture>& picture, Rect part = {Vec2(0), Vec2(1)}, Color tint = {});
     void DrawLetters(std::span<const TextLayout::Letter> letters, const Lettering& lettering);
@@ -59,6 +56,7 @@ private:
     Vec4 Shade(Color color) const;
     void MakeRoomOnSheet();
     bool TryPlaceGlyphs(std::span<const TextLayout::Letter> letters);
+    void AddLetterQuads(Vec2 origin, float thickening, Color ink, bool usesOwnInks);
 
     std::unique_ptr<Device> _device;
     DrawStatistics* _statistics = nullptr;

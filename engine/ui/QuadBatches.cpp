@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/draw/Screen.h"
-#include "engine/ui/Geometry.h"
 
 namespace engine {
 namespace {
@@ -66,15 +65,6 @@ bool SharePixels(const Rect& a, const Rect& b) {
     return a.Min.x < b.Max.x && b.Min.x < a.Max.x && a.Min.y < b.Max.y && b.Min.y < a.Max.y;
 }
 
-Rect BoundsOf(std::span<const QuadBatches::Quad> quads) {
-    Rect bounds{Vec2(INFINITY), Vec2(-INFINITY)};
-    for (const QuadBatches::Quad& quad : quads) {
-        for (const QuadBatches::Vertex& vertex : quad)
-            bounds = Union(bounds, {vertex.Position, vertex.Position});
-    }
-    return bounds;
-}
-
 }  // namespace
 
 QuadBatches::QuadBatches()
@@ -82,11 +72,11 @@ QuadBatches::QuadBatches()
       _plain(VertexShader, PlainShader),
       _rounded(VertexShader, RoundedShader),
       _textured(VertexShader, TexturedShader) {
-    _layout.Feed(_vertices, sizeof(Vertex),
-                 {{4, offsetof(Vertex, Position)},
-                  {4, offsetof(Vertex, Main), GL_UNSIGNED_BYTE},
-                  {4, offsetof(Vertex, Second), GL_UNSIGNED_BYTE},
-                  {4, offsetof(Vertex, Numbers)}});
+    _layout.Feed(_vertices, sizeof(QuadVertex),
+                 {{4, offsetof(QuadVertex, Position)},
+                  {4, offsetof(QuadVertex, Main), GL_UNSIGNED_BYTE},
+                  {4, offsetof(QuadVertex, Second), GL_UNSIGNED_BYTE},
+                  {4, offsetof(QuadVertex, Numbers)}});
 }
 
 template <class Visit>
@@ -132,10 +122,35 @@ QuadBatches::Batch& QuadBatches::BatchFor(Kind kind, Rect seen, Rect clip, bool 
     return _batches[index];
 }
 
-void QuadBatches::Upload() {
+std::optional<Rect> QuadBatches::Batch::CoverOf(const Quad& quad) const {
+    const std::optional<Rect> area = Shader == Kind::Opaque ? LargeUprightArea(quad) : std::nullopt;
+    return area && Clip ? Intersection(*area, {glm::round(Clip->Min), glm::round(Clip->Max)}) : area;
+}
+
+void QuadBatches::GatherUncoveredQuads() {
+    std::vector<Rect> covers;
+    for (const Batch& batch : _batches) {
+        for (const Quad& quad : batch.Quads) {
+            if (const std::optional<Rect> cover = batch.CoverOf(quad))
+                covers.push_back(*cover);
+        }
+    }
+
     _allQuads.clear();
-    for (const Batch& batch : _batches)
-        _allQuads.insert(_allQuads.end(), batch.Quads.begin(), batch.Quads.end());
+    std::span<const Rect> laterCovers = covers;
+    for (Batch& batch : _batches) {
+        const size_t first = _allQuads.size();
+        for (const Quad& quad : batch.Quads) {
+            if (batch.CoverOf(quad))
+                laterCovers = laterCovers.subspan(1);
+            AddUncovered(quad, laterCovers, _allQuads);
+        }
+        batch.UploadedCount = _allQuads.size() - first;
+    }
+}
+
+void QuadBatches::Upload() {
+    GatherUncoveredQuads();
     _layout.Bind();
     _vertices.Fill(_allQuads);
     if (_allQuads.size() <= _indexedQuads)
@@ -170,7 +185,7 @@ void QuadBatches::Draw(const gl::Texture& sheet, DrawStatistics& statistics) {
     size_t firstIndex = 0;
     for (Batch& batch : std::span(_batches).first(std::exchange(_batchCount, 0))) {
         Prepare(batch, sheet);
-        const size_t indexCount = 6 * batch.Quads.size();
+        const size_t indexCount = 6 * batch.UploadedCount;
         glDrawElements(GL_TRIANGLES, GLsizei(indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(firstIndex * sizeof(GLuint)));
         statistics.CountCall(indexCount / 3);

@@ -1,13 +1,12 @@
 #pragma once
 
-#include <array>
 #include <optional>
 #include <span>
 #include <vector>
 
 #include "engine/draw/Gl.h"
 #include "engine/draw/Quality.h"
-#include "engine/draw/Texture.h"
+#include "engine/ui/Quad.h"
 
 namespace engine {
 
@@ -15,6 +14,7 @@ namespace engine {
 ///
 /// A software renderer pays for every branch of a shader at every pixel, so each kind of quad has a short shader of its
 /// own. To keep draw calls few all the same, a quad joins the earliest batch of its kind that nothing under it follows.
+/// What large opaque quads hide, as a window does most of the dimmed farm, is not drawn at all.
 class QuadBatches {
 public:
     enum class Kind {
@@ -27,16 +27,6 @@ public:
         /// opacity, which is first multiplied by `Numbers.x` and raised by `Numbers.y`.
         Textured,
     };
-
-    /// Colours are premultiplied. Only `Point` and, without a texture, `Main` may differ within a quad.
-    struct Vertex {
-        Vec2 Position;  ///< in pixels
-        Vec2 Point;
-        Pixel Main, Second;
-        Vec4 Numbers;
-    };
-    /// Bottom left, bottom right, top right, top left.
-    using Quad = std::array<Vertex, 4>;
 
     QuadBatches();
 
@@ -51,6 +41,10 @@ private:
         Kind Shader;
         std::optional<Rect> Clip;
         std::vector<Quad> Quads;
+        size_t UploadedCount = 0;
+
+        /// The pixels that one of its quads hides, if they are worth sparing.
+        std::optional<Rect> CoverOf(const Quad& quad) const;
     };
     struct Mark {
         Rect Bounds;
@@ -61,6 +55,7 @@ private:
     template <class Visit>
     void ForEachCell(Rect bounds, Visit visit);
     Batch& BatchFor(Kind kind, Rect seen, Rect clip, bool needsClip);
+    void GatherUncoveredQuads();
     void Upload();
     void Prepare(const Batch& batch, const gl::Texture& sheet) const;
 
