@@ -9,6 +9,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
 
 namespace bench {
@@ -19,11 +20,16 @@ auto& Measurements() {
     return measurements;
 }
 
+void Measure(const std::function<void()>& run) {
+    const engine::TemporaryDataFolder data;
+    game::MountContent();
+    run();
+}
+
 bool RunApart(const std::function<void()>& run) {
     const pid_t child = fork();
     if (child == 0) {
-        game::MountContent();
-        run();
+        Measure(run);
         std::exit(EXIT_SUCCESS);
     }
     int status = 0;

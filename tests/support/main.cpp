@@ -1,10 +1,9 @@
 #include <spdlog/sinks/base_sink.h>
 #include <spdlog/spdlog.h>
-#include <unistd.h>
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
-#include "engine/device/Device.h"
+#include "engine/device/TemporaryDataFolder.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -30,12 +29,10 @@ class TestSink : public spdlog::sinks::base_sink<std::mutex> {
 };
 
 class FreshEngine : public testing::EmptyTestEventListener {
-    std::filesystem::path _dataFolder;
-    int _testNumber = 0;
+    std::optional<TemporaryDataFolder> _dataFolder;
 
     void OnTestStart(const testing::TestInfo&) override {
-        _dataFolder = std::filesystem::temp_directory_path() / fmt::format("hollowbeck-{}-{}", getpid(), ++_testNumber);
-        Device::SetDataFolder(_dataFolder);
+        _dataFolder.emplace();
         setenv("LANGUAGE", "en", 1);
         game::MountContent();
         Screen::SetSize({1600, 900});
@@ -51,7 +48,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
         game::DB::Unload();
         Assets::ClearCache();
         Files::UnmountAll();
-        std::filesystem::remove_all(_dataFolder);
+        _dataFolder.reset();
     }
 };
 

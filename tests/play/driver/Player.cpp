@@ -5,6 +5,7 @@
 #include "engine/core/Background.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Screen.h"
+#include "engine/web/Web.h"
 
 namespace play {
 namespace {
@@ -136,6 +137,7 @@ void Player::Restart() {
 void Player::Step() {
     // Or a frame that takes no time would overtake every load.
     Background::WaitUntilIdle();
+    Web::WaitUntilIdle();
     _application.Step(FrameTime);
 }
 

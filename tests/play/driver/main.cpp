@@ -2,7 +2,7 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/core/Random.h"
-#include "engine/device/Device.h"
+#include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
 #include "tests/play/driver/Scenario.h"
 
@@ -19,28 +19,10 @@ class ErrorSink : public spdlog::sinks::base_sink<std::mutex> {
     void flush_() override {}
 };
 
-/// Scenarios never touch a player's saves and preferences.
-class TemporaryDataFolder {
-public:
-    TemporaryDataFolder() {
-        if (!mkdtemp(_path.data()))
-            throw std::runtime_error(fmt::format("{} cannot be made", _path));
-        Device::SetDataFolder(_path);
-    }
-    ~TemporaryDataFolder() {
-        std::error_code ignored;
-        std::filesystem::remove_all(_path, ignored);
-    }
-
-private:
-    std::string _path = std::filesystem::temp_directory_path() / "hollowbeck-XXXXXX";
-};
-
 void Play(const std::filesystem::path& file, const std::filesystem::path& shots) {
     spdlog::set_level(spdlog::level::warn);
     spdlog::default_logger()->sinks().push_back(std::make_shared<ErrorSink>());
-    setenv("LC_ALL", "C.UTF-8", 1);  // the game starts in English on every developer's machine
-    unsetenv("LANGUAGE");
+    setenv("LANGUAGE", "en", 1);  // the game starts in English on every developer's machine
     const TemporaryDataFolder data;
     Random::Shared().Seed(1);
     game::MountContent();
