@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <spdlog/spdlog.h>
+
 namespace engine {
 namespace {
 
@@ -11,7 +13,7 @@ constexpr int Levels = 5;
 constexpr int Grid = 1 << (Levels - 1);
 constexpr int Gutter = Grid / 2;
 
-constexpr int SheetWidth = 4096, FirstHeight = 576, GreatestHeight = 8192;
+constexpr int SheetWidth = 2048, FirstHeight = 576, GreatestHeight = 8192;
 constexpr int64_t LongUnused = 600;
 
 int DeviceLimit() {
@@ -83,6 +85,8 @@ Rect Atlas::Place(const Asset<Texture>& picture) {
 
     Cell* cell = FindRoom(CellSize(FittedSize(*picture, _sheet.Size().x)));
     if (!cell) {
+        if (!std::exchange(_hasWarned, true))
+            spdlog::warn("One frame shows more pictures than the atlas holds: {} is left blank", picture->Name());
         _hasOverflowed = true;
         return Place(_white);
     }

@@ -53,6 +53,7 @@ private:
     std::unordered_map<const Texture*, size_t> _cellOf;
     int64_t _frame = 0;
     bool _hasOverflowed = false;
+    bool _hasWarned = false;
 };
 
 }  // namespace engine

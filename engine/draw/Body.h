@@ -30,7 +30,7 @@ struct Mesh;
 ///     Dome       `sides`; the upper half of a ball
 ///     Prism      `points` ("x z, x z, …", times `size`) drawn up to the height of `size`; with turn="-90 0 0" the
 ///                points are x and y, and it reaches towards -z
-///     Plane      level, seen from above only; casts no shadow
+///     Plane      level, seen from above only; casts no shadow; must lie a little above the ground
 ///
 /// Groups hold shapes and groups; their `size` scales. A template whose root is a group can be put in with `Use`.
 ///

@@ -17,6 +17,8 @@ struct Turn {
     auto operator<=>(const Turn&) const = default;
 };
 
+enum class CoverPattern { Plain, Patches, Ripples };
+
 /// What one camera sees in one frame. It points into the visuals that have filled it.
 struct DrawList {
     struct PlacedMesh {
@@ -28,8 +30,9 @@ struct DrawList {
 
     /// A part of the ground. Its `When.Nearness` is its layer.
     struct Cover : PlacedMesh {
-        bool IsFloor = false;  ///< hides what is below it
-        bool Ripples = false;
+        CoverPattern Pattern = CoverPattern::Plain;
+        Color Patches;
+        float PatchSize = 1;
     };
 
     /// A picture on a parallelogram.

@@ -1,15 +1,11 @@
 #include "engine/draw/Ground.h"
 
-#include <glm/gtc/noise.hpp>
-
 #include "engine/assets/Element.h"
-#include "engine/draw/DrawList.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace engine {
 namespace {
 
-constexpr int CellsAPatch = 3, MostCells = 96;
 constexpr int RoadEndCorners = 24;
 
 void AddFigure(Mesh& mesh, const Outline& outline, Color color) {
@@ -55,9 +51,8 @@ Bounds GroundCover::WorldBounds() const {
 void GroundCover::Submit(DrawList& list) const {
     for (const Sheet& sheet : _sheets) {
         const Turn turn{Order, static_cast<float>(sheet.Level)};
-        list.Covers.push_back({{&sheet.Shape, &GetNode()->WorldMatrix(), CurrentFinish(), turn},
-                               sheet.Level == Layer::Floor,
-                               sheet.Level == Layer::Water});
+        list.Covers.push_back({{&sheet.Shape, &GetNode()->WorldMatrix(), CurrentFinish(), turn}});
+        Decorate(list.Covers.back(), sheet.Level);
     }
 }
 
@@ -84,18 +79,13 @@ void GroundCover::ReadOwnElements(const Element& element) {
 void Ground::Build() {
     if (Size.x <= 0 || Size.y <= 0 || PatchSize <= 0)
         throw ContentError("its size and that of its patches must be above 0");
-    const glm::uvec2 cells(glm::min(glm::ceil(Size * (CellsAPatch / PatchSize)), Vec2(MostCells)));
-    Mesh& mesh = AddMesh(Layer::Floor);
-    for (uint32_t row = 0; row <= cells.y; ++row) {
-        for (uint32_t column = 0; column <= cells.x; ++column) {
-            const Vec2 point = (Vec2(column, row) / Vec2(cells) - 0.5f) * Size;
-            const float share = glm::smoothstep(-0.8f, 0.8f, glm::simplex(point / (2 * PatchSize)));
-            const Color color = Color::FromVec4(glm::mix(Fill.ToVec4(), Patches.ToVec4(), share));
-            const uint32_t here = mesh.AddVertex(OnGround(point), Axis::Up, color), below = here - cells.x - 1;
-            if (row > 0 && column > 0)
-                mesh.Indices.insert(mesh.Indices.end(), {below - 1, here - 1, here, below - 1, here, below});
-        }
-    }
+    AddFigure(AddMesh(Layer::Floor), RectangleOutline(Size), Fill);
+}
+
+void Ground::Decorate(DrawList::Cover& cover, Layer /*layer*/) const {
+    cover.Pattern = CoverPattern::Patches;
+    cover.Patches = Patches;
+    cover.PatchSize = PatchSize;
 }
 
 void Road::Build() {
@@ -143,6 +133,11 @@ void Water::Build() {
     Mesh& surface = AddMesh(Layer::Water);
     AddFigure(surface, Figure(), Fill);
     AddRim(surface, Figure(), -ShallowsWidth, Shallows, Fill);
+}
+
+void Water::Decorate(DrawList::Cover& cover, Layer layer) const {
+    if (layer == Layer::Water)
+        cover.Pattern = CoverPattern::Ripples;
 }
 
 }  // namespace engine

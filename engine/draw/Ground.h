@@ -3,13 +3,12 @@
 #include <memory>
 #include <vector>
 
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Visual.h"
+#include "engine/draw/DrawList.h"
 
 namespace engine {
 
 /// A flat part of the land at height 0, in the sun and in the shadows of bodies. Covers lie on each other by `Order`,
-/// then ground, patches, water, roads. Points are "x z, x z, …" in the node's space.
+/// then ground, patches, water, roads, and hide the bodies below them. Points are "x z, x z, …" in the node's space.
 class GroundCover : public Visual {
 public:
     /// Call it after changing its form or its own colours.
@@ -24,6 +23,8 @@ protected:
 
     /// Adds its meshes. Throws a ContentError for a form that cannot be.
     virtual void Build() = 0;
+    /// Gives one of its layers a pattern.
+    virtual void Decorate(DrawList::Cover& /*cover*/, Layer /*layer*/) const {}
     Mesh& AddMesh(Layer layer);
 
 private:
@@ -40,7 +41,7 @@ private:
     BOOST_DESCRIBE_CLASS(GroundCover, (Visual), (), (), ())
 };
 
-/// Grass around its node, with soft patches of a second colour. It hides what is below it.
+/// Grass around its node, with soft patches of a second colour.
 class Ground : public GroundCover {
 public:
     Vec2 Size{100};
@@ -51,6 +52,7 @@ public:
 
 private:
     void Build() override;
+    void Decorate(DrawList::Cover& cover, Layer layer) const override;
 
     BOOST_DESCRIBE_CLASS(Ground, (GroundCover), (Size, Fill, Patches, PatchSize), (), ())
 };
@@ -103,6 +105,7 @@ public:
 
 private:
     void Build() override;
+    void Decorate(DrawList::Cover& cover, Layer layer) const override;
 
     BOOST_DESCRIBE_CLASS(Water, (Patch), (Shallows, ShallowsWidth), (), ())
 };

@@ -11,11 +11,22 @@
 namespace engine {
 namespace {
 
-constexpr const char* Uniforms = R"(
+constexpr const char* Shared = R"(
 uniform mat4 worldToClip, worldToMap;
 uniform vec3 toSun, sun, sky, ground;
 uniform vec2 foot;  // the share of light lost at the ground, and how much of it comes back with each unit of height
 uniform float texel, texelSize, ripplePhase;
+uniform vec3 patches;
+uniform float patchSize;
+uniform sampler2D sunOnGround;
+
+vec3 LightOnGround(vec2 inMap) {
+#if TAPS == 0
+    return sky + sun * toSun.y;
+#else
+    return sky + sun * toSun.y * texture(sunOnGround, inMap).r;
+#endif
+}
 )";
 
 // All that is the same across a face is worked out for its corners: without a graphics card, pixels are what costs.
@@ -26,7 +37,7 @@ out vec4 mapAndFoot;
 void main() {
     vec4 world = WorldPosition();
     vec3 facing = WorldNormal();
-    vec3 paint = FinishedColor() * tint.a;
+    vec3 paint = Finished(color.rgb) * tint.a;
     inShade = vec4(paint * mix(ground, sky, facing.y * 0.5 + 0.5), tint.a);
     fromSun = paint * sun * max(dot(facing, toSun), 0.0);
     // Looked up a little in front of the face, where the map's coarse texels cannot reach it.
@@ -55,34 +66,71 @@ void main() {
 
 constexpr const char* CoverVertex = R"(
 out vec4 paint;
-out vec4 mapAndLand;
+out vec2 inMap;
+out vec2 spot;
 void main() {
     vec4 world = WorldPosition();
-    paint = vec4(FinishedColor(), 1.0) * tint.a * color.a;
-    mapAndLand = vec4((worldToMap * world).xy, world.xz);
+    paint = vec4(Finished(color.rgb), 1.0) * tint.a;
+    inMap = (worldToMap * world).xy;
+    spot = world.xz;
     gl_Position = worldToClip * world;
 })";
 
-constexpr const char* CoverFragment = R"(
-uniform sampler2D shadows;
+constexpr const char* PlainFragment = R"(
 in vec4 paint;
-in vec4 mapAndLand;
+in vec2 inMap;
 out vec4 result;
 void main() {
-#if TAPS == 0
-    float lit = 1.0;
-#else
-    float lit = texture(shadows, mapAndLand.xy).r;
-#endif
-    vec3 surface = paint.rgb;
-#if RIPPLES
-    float across = mapAndLand.z - mapAndLand.w, deep = mapAndLand.z + mapAndLand.w;
+    result = vec4(paint.rgb * LightOnGround(inMap), paint.a);
+})";
+
+constexpr const char* RipplesFragment = R"(
+in vec4 paint;
+in vec2 inMap;
+in vec2 spot;
+out vec4 result;
+void main() {
+    float across = spot.x - spot.y, deep = spot.x + spot.y;
     float wave = sin(deep * 5.0 + 1.3 * sin(across * 2.1 + ripplePhase) + ripplePhase) *
                  sin(across * 1.7 + 2.0 * sin(deep * 1.3) - ripplePhase);
-    surface += (0.012 * wave + 0.14 * smoothstep(0.75, 0.95, wave)) * paint.a;
-#endif
-    result = vec4(surface * (sky + sun * toSun.y * lit), paint.a);
+    float glint = 0.012 * wave + 0.14 * smoothstep(0.75, 0.95, wave);
+    result = vec4((paint.rgb + glint * paint.a) * LightOnGround(inMap), paint.a);
 })";
+
+// The patches are three waves in directions that never line up. That costs less than a texture or a fine grid would.
+constexpr const char* PatchesVertex = R"(
+flat out vec4 paint;
+flat out vec3 towardsPatch;
+out vec2 inMap;
+out vec3 phases;
+void main() {
+    vec4 world = WorldPosition();
+    paint = vec4(Finished(color.rgb), 1.0) * tint.a;
+    towardsPatch = Finished(patches) * tint.a - paint.rgb;
+    inMap = (worldToMap * world).xy;
+    phases = world.xz * mat3x2(0.41, 0.13, -0.17, 0.31, 0.37, 0.61) / patchSize;
+    gl_Position = worldToClip * world;
+})";
+
+constexpr const char* PatchesFragment = R"(
+flat in vec4 paint;
+flat in vec3 towardsPatch;
+in vec2 inMap;
+in vec3 phases;
+out vec4 result;
+float Wave(float phase) {
+    float ramp = abs(fract(phase) - 0.5);
+    return ramp * ramp * (12.0 - 16.0 * ramp);
+}
+void main() {
+    float first = Wave(phases.x), second = Wave(phases.y + 0.3 * first), third = Wave(phases.z + 0.4 * second);
+    float share = 0.35 * (first + second) + 0.3 * third;
+    result = vec4((paint.rgb + towardsPatch * share) * LightOnGround(inMap), paint.a);
+})";
+
+/// By `CoverPattern`.
+constexpr std::pair<const char*, const char*> CoverShaders[] = {
+    {CoverVertex, PlainFragment}, {PatchesVertex, PatchesFragment}, {CoverVertex, RipplesFragment}};
 
 constexpr double RippleSeconds = 7;
 
@@ -94,31 +142,34 @@ void LitPass::Begin(const Mat4& worldToClip, const ShadowMap* shadows, int shado
     _shadowTaps = shadows ? shadowTaps : 0;
 }
 
-void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
-    std::ranges::stable_sort(covers, {}, &DrawList::Cover::When);
-    // They lie in one plane, so it is their turn that decides, and not their depth.
-    glDisable(GL_CULL_FACE);
-    glDepthFunc(GL_ALWAYS);
-    glDepthMask(GL_TRUE);
-    for (const DrawList::Cover& cover : covers) {
-        Use(cover.Ripples ? Surface::Water : Surface::Land);
-        (cover.IsFloor ? glEnable : glDisable)(GL_DEPTH_TEST);
-        (cover.Look.Tint.A < 1 ? glEnable : glDisable)(GL_BLEND);
-        _meshes.Draw(cover);
-    }
-    glDepthFunc(GL_LEQUAL);
-}
-
 void LitPass::DrawSolid(std::span<DrawList::PlacedMesh> bodies) {
     if (bodies.empty())
         return;
-    Use(Surface::Body);
+    UseBodyProgram();
     glDisable(GL_BLEND);
     _meshes.DrawAll(bodies);
 }
 
+void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
+    std::ranges::stable_sort(covers, {}, &DrawList::Cover::When);
+    // They lie in one plane, so among them it is their turn that decides, and not their depth.
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_FALSE);
+    glDisable(GL_CULL_FACE);
+    if (_shadows)
+        _shadows->SunOnGround().Bind();
+    for (const DrawList::Cover& cover : covers) {
+        const auto [vertex, fragment] = CoverShaders[static_cast<int>(cover.Pattern)];
+        const gl::Program& program = Use(vertex, fragment, std::min(_shadowTaps, 1));
+        program.Set("patches", Vec3(cover.Patches.ToVec4()));
+        program.Set("patchSize", cover.PatchSize);
+        (cover.Look.Tint.A < 1 ? glEnable : glDisable)(GL_BLEND);
+        _meshes.Draw(cover);
+    }
+}
+
 void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
-    Use(Surface::Body);
+    UseBodyProgram();
     glEnable(GL_BLEND);
     for (const bool paints : {false, true}) {
         glColorMask(paints, paints, paints, paints);
@@ -126,14 +177,20 @@ void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
     }
 }
 
-void LitPass::Use(Surface surface) {
-    const bool isBody = surface == Surface::Body;
-    const std::pair key(surface, isBody ? _shadowTaps : std::min(_shadowTaps, 1));
+void LitPass::UseBodyProgram() {
+    Use(BodyVertex, BodyFragment, _shadowTaps);
+    if (_shadows)
+        _shadows->Depths().Bind();
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glDepthMask(GL_TRUE);
+}
+
+const gl::Program& LitPass::Use(const char* vertex, const char* fragment, int taps) {
+    const std::pair key(fragment, taps);
     if (!_programs.contains(key)) {
-        _programs.try_emplace(
-            key, std::string(MeshBuffers::ShaderInputs) + (isBody ? BodyVertex : CoverVertex),
-            isBody ? BodyFragment : CoverFragment,
-            fmt::format("#define TAPS {}\n#define RIPPLES {:d}\n{}", key.second, surface == Surface::Water, Uniforms));
+        _programs.try_emplace(key, fmt::format("{}{}", MeshBuffers::ShaderInputs, vertex), fragment,
+                              fmt::format("#define TAPS {}\n{}", taps, Shared));
     }
     const gl::Program& program = _programs.at(key);
     const Sunlight& light = Sunlight::Current();
@@ -149,13 +206,8 @@ void LitPass::Use(Surface surface) {
         program.Set("worldToMap", _shadows->WorldToMap());
         program.Set("texel", 1.0f / ShadowMap::Side);
         program.Set("texelSize", _shadows->TexelSize());
-        (isBody ? _shadows->Depths() : _shadows->SunOnGround()).Bind();
     }
-    if (isBody) {
-        glEnable(GL_DEPTH_TEST);
-        glEnable(GL_CULL_FACE);
-        glDepthMask(GL_TRUE);
-    }
+    return program;
 }
 
 }  // namespace engine

@@ -17,19 +17,19 @@ public:
     /// For one camera. Without a map there are no shadows.
     void Begin(const Mat4& worldToClip, const ShadowMap* shadows, int shadowTaps);
 
-    /// Before any body.
-    void DrawCovers(std::span<DrawList::Cover> covers);
     void DrawSolid(std::span<DrawList::PlacedMesh> bodies);
+    /// After the solid bodies, so that only what shows of them is painted.
+    void DrawCovers(std::span<DrawList::Cover> covers);
     /// Shows only the body's nearest faces, so that it fades as a whole.
     void DrawFaded(const DrawList::PlacedMesh& body);
 
 private:
-    enum class Surface { Body, Land, Water };
-
-    void Use(Surface surface);
+    void UseBodyProgram();
+    /// Compiles it on first use, and gives it the light.
+    const gl::Program& Use(const char* vertex, const char* fragment, int taps);
 
     MeshBuffers& _meshes;
-    std::map<std::pair<Surface, int>, gl::Program> _programs;
+    std::map<std::pair<const char*, int>, gl::Program> _programs;  // by fragment shader and taps
     Mat4 _worldToClip{1};
     const ShadowMap* _shadows = nullptr;
     int _shadowTaps = 0;

@@ -37,14 +37,15 @@ vec3 WorldNormal() {
     return normalize(vec3(dot(rowX.xyz, scaled), dot(rowY.xyz, scaled), dot(rowZ.xyz, scaled)));
 }
 
-vec3 FinishedColor() {
-    vec3 grey = vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11)));
-    return mix(mix(color.rgb, grey, greyAndGlow.x) * tint.rgb, vec3(1.25), greyAndGlow.y);
+vec3 Finished(vec3 paint) {
+    vec3 grey = vec3(dot(paint, vec3(0.3, 0.59, 0.11)));
+    return mix(mix(paint, grey, greyAndGlow.x) * tint.rgb, vec3(1.25), greyAndGlow.y);
 }
 )";
 
 void MeshBuffers::DrawAll(std::span<DrawList::PlacedMesh> list) {
-    std::ranges::stable_sort(list, {}, KindOf);
+    // The nearest first, so that fewer pixels are painted twice.
+    std::ranges::sort(list, {}, [](const auto& placed) { return std::pair(KindOf(placed), -placed.When.Nearness); });
     for (auto first = list.begin(); first != list.end();) {
         const auto end = std::ranges::upper_bound(first, list.end(), KindOf(*first), {}, KindOf);
         DrawAlike({std::exchange(first, end), end});

@@ -35,6 +35,7 @@ void ScenePass::Draw(Quality quality) {
         quality.Samples = 1;
     _meshes.Sweep();
     glDisable(GL_SCISSOR_TEST);
+    glDepthFunc(GL_LEQUAL);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     UpdateShadows(first, quality);
 
@@ -93,11 +94,11 @@ void ScenePass::Collect(const Camera& camera) {
 void ScenePass::DrawCollected(const Camera& camera) {
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
-    _lit.DrawCovers(_list.Covers);
 
     const auto faded =
         std::ranges::stable_partition(_list.Bodies, [](const auto& body) { return body.Look.Tint.A >= 1; });
     _lit.DrawSolid({_list.Bodies.begin(), faded.begin()});
+    _lit.DrawCovers(_list.Covers);
 
     // What can be seen through, from the back to the front: the quads in one batch, unless a faded body is between.
     std::ranges::stable_sort(faded, {}, &DrawList::PlacedMesh::When);

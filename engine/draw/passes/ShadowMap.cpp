@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <fmt/format.h>
+
 #include "engine/draw/Body.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -38,7 +40,7 @@ in vec2 uv;
 out vec4 result;
 float Tap(float x, float y) { return texture(depths, vec3(uv + vec2(x, y) * texel, groundDepth)); }
 void main() {
-    result = vec4(0.25 * (Tap(-1.0, -2.0) + Tap(2.0, -1.0) + Tap(1.0, 2.0) + Tap(-2.0, 1.0)));
+    result = vec4(0.2 * (Tap(0.0, 0.0) + Tap(-1.0, -2.0) + Tap(2.0, -1.0) + Tap(1.0, 2.0) + Tap(-2.0, 1.0)));
 })";
 
 Rect Joined(const Rect& a, const Rect& b) {
@@ -63,7 +65,7 @@ Rect LandSeenBy(const Camera& camera) {
 
 ShadowMap::ShadowMap(MeshBuffers& meshes)
     : _meshes(meshes),
-      _casting(std::string(MeshBuffers::ShaderInputs) + CastingVertex, "void main() {}"),
+      _casting(fmt::format("{}{}", MeshBuffers::ShaderInputs, CastingVertex), "void main() {}"),
       _softening(Softening),
       _depths({glm::ivec2(Side), GL_NONE, GL_DEPTH_COMPONENT16}),
       _sunOnGround({glm::ivec2(GroundSide), GL_R8}) {
@@ -82,9 +84,6 @@ void ShadowMap::Update(const Camera& camera, const Sunlight& light) {
     glDisable(GL_BLEND);
     glDepthMask(GL_TRUE);
     _depths.Bind();
-    if (repairs.front() == _land)
-        glClear(GL_DEPTH_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);
     for (const Rect& repair : repairs)
         DrawDepths(repair);
 
@@ -168,8 +167,11 @@ void ShadowMap::DrawDepths(const Rect& land) {
         if (Overlap(caster.Shadow, land))
             casters.push_back({&caster.Shape, &caster.Place});
     }
+    // Without the scissors, clearing all is much faster and takes in the border.
     Scissor(land, Side, Border);
+    (land == _land ? glDisable : glEnable)(GL_SCISSOR_TEST);
     glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);
     _casting.Use();
     _casting.Set("worldToMap", _worldToMap);
     glEnable(GL_DEPTH_TEST);
