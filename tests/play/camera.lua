@@ -45,7 +45,8 @@ wait(1)
 expect_near(zoom(), 2.4, 0.02, "the farthest zoom")
 
 -- However far the player goes, there is land to the edge of the screen.
-for name, to in pairs({north = {0.5, 0.8}, south = {0.5, 0.2}, east = {0.2, 0.5}, west = {0.8, 0.5}}) do
+for _, way in ipairs({{"north", 0.5, 0.8}, {"east", 0.2, 0.5}, {"south", 0.5, 0.2}, {"west", 0.8, 0.5}}) do
+    local name, to = way[1], {way[2], way[3]}
     for _ = 1, 8 do
         fling({0.5, 0.5}, to)
         wait(0.5)
