@@ -71,9 +71,9 @@ void GameRunner::HandlePause(bool isPaused) {
     Sound::SetPaused(isPaused);
     TimeUtils::SetLockTime(isPaused);
     if (isPaused)
-        EventAggregator::instance->HandleGamePaused();
-    else
-        EventAggregator::instance->HandleGameFocusChanged(true);
+        return EventAggregator::instance->HandleGamePaused();
+    EventAggregator::instance->HandleGameResumed();
+    EventAggregator::instance->HandleGameFocusChanged(true);
 }
 
 void GameRunner::RestartIfAsked() {
