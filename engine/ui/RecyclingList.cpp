@@ -28,6 +28,11 @@ void RecyclingList::SetPadding(Insets padding) {
     Follow();
 }
 
+void RecyclingList::SetCentersFew(bool centers) {
+    _centersFew = centers;
+    Follow();
+}
+
 std::vector<Node*> RecyclingList::Views() const {
     std::vector<Node*> views;
     for (const auto& [index, view] : _shown) {

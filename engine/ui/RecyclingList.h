@@ -35,6 +35,7 @@ public:
     Vec2 EntrySize() const { return Measure().Cell; }
     Insets Padding() const { return _padding; }
     void SetPadding(Insets padding);
+    void SetCentersFew(bool centers);
 
     /// The views in use, in the order of their entries.
     std::vector<Node*> Views() const;

@@ -23,9 +23,15 @@ namespace {
 
 constexpr float LeastTouchSize = 90;
 
+/// The popup that says that the configuration cannot be read has buttons too.
+const cfg::UiSettings& Settings() {
+    static const cfg::UiSettings none;
+    return DB::instance ? DB::UiSettings() : none;
+}
+
 Vec3 PressedScale() {
-    const cfg::Vector& scale = *DB::UiSettings().ButtonScaleDown;
-    return {scale.X, scale.Y, scale.Z};
+    const auto& scale = Settings().ButtonScaleDown;
+    return scale ? Vec3(scale->X, scale->Y, scale->Z) : UIButton::PointerDefaultScale;
 }
 
 }  // namespace
@@ -151,7 +157,7 @@ Node* UIButton::TutorialHandParent() {
 
 void UIButton::PlaySound() const {
     if (_playSound)
-        SoundEngine::PlaySound(DB::UiSettings().ButtonTapSound);
+        SoundEngine::PlaySound(Settings().ButtonTapSound);
 }
 
 bool UIButton::MayBePressed() const {
@@ -208,7 +214,7 @@ void UIButton::ScaleUp() {
         return;
     ShowPressed(false);
     ScaleTarget()->SetLocalScale(PressedScale());
-    TweenScale(this, ScaleTarget(), PointerDefaultScale, DB::UiSettings().ButtonScaleTime).With(Ease::OutBack);
+    TweenScale(this, ScaleTarget(), PointerDefaultScale, Settings().ButtonScaleTime).With(Ease::OutBack);
 }
 
 void UIButton::EndPressAnimation() {

@@ -1,0 +1,66 @@
+#include "game/interface/controls/UIItemCell.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Text.h"
+#include "game/interface/controls/ColoredText.h"
+#include "game/interface/controls/Sprites.h"
+
+namespace game {
+
+COMPONENT(UIItemCell)
+
+void UIItemCell::Show(CellContent content) {
+    static_cast<CellContent&>(*this) = std::move(content);
+    Refresh();
+}
+
+void UIItemCell::SetState(CellState state) {
+    State = state;
+    Refresh();
+}
+
+void UIItemCell::Refresh() {
+    _back->SetLook(LookName());
+    _lock->SetActive(State == CellState::Locked);
+    _offer->SetActive(State == CellState::ForSale);
+    if (State == CellState::ForSale) {
+        _currency->SetPicture(Icon);
+        _price->SetText(std::to_string(Count.value_or(0)));
+    }
+    ShowIcon();
+    ShowNumbers();
+}
+
+std::string_view UIItemCell::LookName() const {
+    constexpr std::string_view Looks[] = {"cell",        "cell-selected", "cell-free", "cell-free-on-board",
+                                          "cell-locked", "cell-buy"};
+    const bool isEnough = State == CellState::Item && Needed && Count.value_or(0) >= *Needed;
+    return isEnough ? "cell-enough" : Looks[static_cast<int>(State)];
+}
+
+void UIItemCell::ShowIcon() {
+    constexpr float LockedAlpha = 0.55f;
+    const Anchors whole{{0.1f, 0.1f}, {0.9f, 0.9f}}, aboveNumbers{{0.2f, 0.32f}, {0.8f, 0.92f}};
+    const bool isLocked = State == CellState::Locked;
+    SetShown(_picture, State == CellState::Item || State == CellState::Selected || isLocked);
+    _picture->SetPicture(Icon);
+    _picture->Greyscale = isLocked ? 1 : 0;
+    _picture->SetAlpha(isLocked ? LockedAlpha : 1);
+    _picture->Frame().SetAnchors(Needed && !isLocked ? aboveNumbers : whole);
+}
+
+void UIItemCell::ShowNumbers() {
+    const bool holdsItem = State == CellState::Item || State == CellState::Selected;
+    const int count = Count.value_or(0);
+    SetShown(_number, holdsItem && Count && !Needed);
+    SetShown(_need, holdsItem && Needed);
+    _number->SetText(std::to_string(count));
+    if (Needed) {
+        _need->SetColor(TextStyle::Named(count >= *Needed ? "number-enough" : "number-short")->Color);
+        _need->SetText(true, std::to_string(count), std::to_string(*Needed), "/");
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/interface/UIBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+/// A label that asks for its text once a second while it is shown: a time that is left, as a rule.
+class UITimer : public UIBase {
+public:
+    /// Asks at once. `onTick` follows each asking. Both are dropped when their owner is gone.
+    void SetContent(const Object* owner, std::function<std::string()> getLeftTimeFunc,
+                    std::function<void()> onTick = {});
+    void UpdateTimer();
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    Ref<Text> _timerCaption;
+    Lifetime _owner;
+    std::function<std::string()> _func;
+    std::function<void()> _tickAction;
+    Subscription _ticking;
+
+    BOOST_DESCRIBE_CLASS(UITimer, (UIBase), (), (), (_timerCaption))
+};
+REQUIRED(UITimer, _timerCaption)
+
+}  // namespace game
