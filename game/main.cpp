@@ -9,6 +9,7 @@
 #include "game/core/Content.h"
 #include "game/core/GameRunner.h"
 #include "game/core/utils/LogUtils.h"
+#include "game/interface/devkeys/Devkey.h"
 
 namespace game {
 namespace {
@@ -17,6 +18,7 @@ constexpr std::string_view Usage = R"(Hollowbeck, a farm game.
 
   --size=1600x900   the window's size
   --quality=NAME    best, good, fast or plain; otherwise the game chooses
+  --devkeys         F1 shows the developer keys
   --check           looks for faults in the content, and plays nothing
   --balance         shows what a player can make at each level, and plays nothing
 )";
@@ -55,6 +57,8 @@ int Run(std::span<char*> arguments) {
             options.Drawn = QualitiesByName.at(value);
         } else if (argument == "--balance") {
             return ShowBalance();
+        } else if (argument == "--devkeys") {
+            Devkey::AreAllowed = true;
         } else {
             fmt::print("{}", Usage);
             return argument == "--help" ? EXIT_SUCCESS : EXIT_FAILURE;

@@ -41,6 +41,7 @@ public:
         _state = LoadState();
         _managers.emplace().Initialize(_state);
         Scene::Load("MainScene");
+        EventAggregator::instance->HandleSceneLoad();
         _managers->HandleSceneObjectsLoad();
         SoundEngine::PlayMusic("MainTheme");
         EventAggregator::instance->HandleGameLoad();

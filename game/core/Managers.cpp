@@ -3,18 +3,28 @@
 #include "engine/core/Errors.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/TimeManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/camera/CameraManager.h"
 #include "game/interface/UIManager.h"
+#include "game/network/ConnectivityManager.h"
+#include "game/people/CharacterManager.h"
 #include "game/story/ConversationManager.h"
+#include "game/story/NarrativeManager.h"
+#include "game/story/PseudoQuestManager.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
 Managers::Managers() {
     // The order matters: in its `Initialize` a manager may rely only on those above it.
     _managers = {
-        EventAggregator::Create(), TimeManager::Create(), ConversationManager::Create(),
-        CameraManager::Create(),   UIManager::Create(),   SceneManager::Create(),
+        EventAggregator::Create(),     TimeManager::Create(),      LevelManager::Create(),
+        ConversationManager::Create(), NarrativeManager::Create(), TutorialManager::Create(),
+        CameraManager::Create(),       UIManager::Create(),        CharacterManager::Create(),
+        PseudoQuestManager::Create(),  FairManager::Create(),      SceneManager::Create(),
+        ConnectivityManager::Create(),
     };
 }
 

@@ -1,27 +1,277 @@
 #include "game/interface/UIManager.h"
 
+#include <algorithm>
+#include <ranges>
+
+#include "engine/input/Input.h"
+#include "engine/input/Pick.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
+#include "game/farm/camera/FarmCamera.h"
+#include "game/interface/devkeys/Devkey.h"
+#include "game/interface/overlays/ConnectionBlocker.h"
+#include "game/interface/overlays/WindowsRootController.h"
 
 namespace game {
+namespace {
+
+/// The shade behind the top popup has the order 0.
+constexpr int TopPopupOrder = 1;
+constexpr int CoveredPopupOrder = -1;
+
+struct SourceWindow {
+    std::string_view Class;
+    PrevWindow Source;
+};
+constexpr SourceWindow SourceWindows[] = {
+    {"UIWindowMix", PrevWindow::Device},
+    {"UIWindowFair", PrevWindow::Fair},
+    {"UIWindowPasture", PrevWindow::FarmPasture},
+    {"UIWindowField", PrevWindow::FieldView},
+    {"UIWindowRequestList", PrevWindow::OrderBoard},
+    {"UIWindowPastureUpgrade", PrevWindow::PastureUpgrade},
+    {"UIWindowResourcesBuy", PrevWindow::ResourceBuy},
+    {"UIWindowSalesLoad", PrevWindow::SalesTruck},
+    {"UIWindowHeroLevelUp", PrevWindow::UpgradeHero},
+};
+
+PrevWindow SourceOfPopupOver(const UIWindowBase* window) {
+    const auto found =
+        std::ranges::find(SourceWindows, window ? window->Class()->Name : std::string_view(), &SourceWindow::Class);
+    return found == std::end(SourceWindows) ? PrevWindow::MainScreen : found->Source;
+}
+
+}  // namespace
+
+UIManager::UIManager()
+    : _windowsQueue(
+          "Windows",
+          [this](UIOverlayBase& window, PrevWindow source) {
+              WindowsRoot->AnimateWindowShow(dynamic_cast<UIWindowBase&>(window), source);
+          },
+          [this](UIOverlayBase& window, const Action& callback) {
+              WindowsRoot->AnimateWindowHide(dynamic_cast<UIWindowBase&>(window), callback);
+          }),
+      _contextMenuQueue(
+          "ContextMenus",
+          [this](UIOverlayBase& menu, PrevWindow source) { WindowsRoot->AnimateContextMenuShow(menu, source); },
+          [this](UIOverlayBase& menu, const Action&) { WindowsRoot->AnimateContextMenuHide(menu); }) {}
+
+void UIManager::Initialize(PlayerState& /*state*/) {
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnSceneLoaded.Add(this, &UIManager::FindComponents);
+    hub.OnFrameTick.Add(this, &UIManager::HandleFrameTick);
+    hub.OnPlayerControlReceived.Add(this, &UIManager::ShowComponents);
+    SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node); });
+}
+
+// Each frame
+
+void UIManager::HandleFrameTick() {
+    if (!_hasPlayerControl || !WindowsRoot)
+        return;
+    FollowDevkeysKey();
+    UpdateMissclicksForOverlays();
+    UpdateOverlayQueues();
+    ClearInputOnUp();
+}
+
+void UIManager::FollowDevkeysKey() {
+    if (!Devkey::AreAllowed || !Input::KeyWentDown("F1"))
+        return;
+    if (IsDevkeysVisible())
+        HideDevkeys();
+    else
+        ShowDevkeys();
+}
+
+void UIManager::UpdateMissclicksForOverlays() {
+    if (GlobalIgnoreMissclicks || IsDevkeysVisible())
+        return;
+    const UIOverlayBase* top = GetTop();
+    if (top && !top->IsIgnoreMissClick && top->CanBeClosed && top->IsMisscliked())
+        DeactivateTop();
+}
+
+void UIManager::UpdateOverlayQueues() {
+    if (!IsTop() && !_contextMenuQueue.UpdateQueue())
+        _windowsQueue.UpdateQueue();
+}
+
+// Opening
+
+UIOverlayBase* UIManager::EnqueueWindow(const std::type_info& type, PrevWindow source) {
+    EventAggregator::instance->HandleWindowTriedToActivate(type);
+    return _windowsQueue.ActivateOverlay(Views::ClassName(type), source);
+}
+
+UIPopupBase* UIManager::ActivatePopup(const std::type_info& type, std::string_view name, UIWindowBase* parentWindow) {
+    EventAggregator::instance->HandleWindowTriedToActivate(type);
+    const Ref popup = dynamic_cast<UIPopupBase*>(_activatedPopups.FindOrCreate(name));
+    if (!popup)
+        return nullptr;
+    popup->FinishClosing();
+
+    RemoveFromStack(popup);
+    for (UIPopupBase* covered : _popups)
+        covered->SetSortingOrder(CoveredPopupOrder);
+    _popups.push_back(popup);
+    popup->SetSortingOrder(TopPopupOrder);
+    popup->GetNode()->SetAsLastSibling();
+    popup->ParentOverlay = parentWindow;
+    popup->SetParentWindow(parentWindow);
+    WindowsRoot->AnimatePopupShow(*popup, SourceOfPopupOver(parentWindow));
+    return popup;
+}
+
+void UIManager::RemoveFromStack(const UIPopupBase* popup) {
+    std::erase_if(_popups, [&](const UIPopupBase* each) { return each == popup || !IsShown(each); });
+}
+
+// Closing
+
+void UIManager::DeEnqueueWindow(UIWindowBase* window, Action onDeactivateCallback) {
+    _windowsQueue.DeactivateOverlay(window, std::move(onDeactivateCallback));
+}
+
+void UIManager::DeactivatePopup(UIPopupBase* popup, bool saveInMemory) {
+    if (!IsShown(popup) || std::ranges::count(_popups, popup, &Ref<UIPopupBase>::Get) == 0)
+        return;
+    RemoveFromStack(popup);
+    if (UIPopupBase* uncovered = TopPopup())
+        uncovered->SetSortingOrder(TopPopupOrder);
+    if (!saveInMemory)
+        _activatedPopups.Discard(*popup);
+    WindowsRoot->AnimatePopupHide(*popup);
+}
+
+void UIManager::DeactivateTopWindow(Action onCloseCallback) {
+    _windowsQueue.DeactivateTopOverlay(std::move(onCloseCallback));
+}
+
+void UIManager::DeactivateTopPopups() {
+    while (IsTopPopup())
+        DeactivateTopPopup();
+}
+
+void UIManager::DeactivateTop(bool forced) {
+    if (IsTopPopup() && TopPopup()->CanBeClosed)
+        return TopPopup()->Close();
+    UIOverlayBase* top = IsTopContextMenu() ? static_cast<UIOverlayBase*>(TopContextMenu()) : TopWindow();
+    if (IsShown(top) && (top->CanBeClosed || forced) && !WindowsRoot->IsCloseTransition())
+        top->Close();
+}
+
+void UIManager::DeactivateAllTop(bool clearQueue) {
+    DeactivateTopPopups();
+    DeactivateTopContextmenu();
+    DeactivateTopWindow();
+    if (clearQueue)
+        ClearWindowQueue();
+}
+
+void UIManager::ClearWindowQueue() {
+    _windowsQueue.ClearQueue();
+    EventAggregator::instance->HandleWindowQueueCleared();
+}
+
+// What is on top
+
+UIPopupBase* UIManager::TopPopup() const {
+    const auto top = std::ranges::find_if(std::views::reverse(_popups), IsShown);
+    return top == _popups.rend() ? nullptr : top->Get();
+}
+
+UIContextMenuBase* UIManager::TopContextMenu() const {
+    return dynamic_cast<UIContextMenuBase*>(_contextMenuQueue.TopOverlayObject());
+}
+
+UIWindowBase* UIManager::TopWindow() const {
+    return dynamic_cast<UIWindowBase*>(_windowsQueue.TopOverlayObject());
+}
+
+int UIManager::PopupCount() const {
+    return static_cast<int>(std::ranges::count_if(_popups, IsShown));
+}
 
 UIOverlayBase* UIManager::GetTop() const {
-    NotYet("interface: which overlay is on top");
-    return nullptr;
+    const auto tops = Tops();
+    const auto top = std::ranges::find_if(tops, IsShown);
+    return top == tops.end() ? nullptr : *top;
 }
 
 UIOverlayBase* UIManager::GetTopWithBlur() const {
-    NotYet("interface: which overlay blurs the farm");
-    return nullptr;
+    const auto tops = Tops();
+    const auto top = std::ranges::find_if(tops, IsShownWithBlur);
+    return top == tops.end() ? nullptr : *top;
 }
 
-bool UIManager::IsDevkeysVisible() const {
-    NotYet("interface: are the developer keys shown");
+// The element that is pressed
+
+void UIManager::SetInput(UIBase* element) {
+    _selectedElement = element;
+    EventAggregator::instance->HandleUGUIInput(element);
+}
+
+void UIManager::ClearInputOnUp() {
+    if (Input::WentUp())
+        ClearInput();
+}
+
+bool UIManager::IsMultitouch() {
+    return Input::Touches().size() > 1;
+}
+
+// Covers and helpers
+
+void UIManager::SetConnectionBlocker(bool on) {
+    if (!_connectionBlocker || _connectionBlocker->IsUp() == on)
+        return;
+    _connectionBlocker->SetUp(on);
+    GlobalIgnoreMissclicks = on;
+    if (FarmCamera::Instance)
+        FarmCamera::Instance->SetOverridingLock(on);
+}
+
+void UIManager::SetAdHiderVisible(bool on) {
+    WindowsRoot->SetAdHiderVisible(on);
+}
+
+void UIManager::ShowCredits(std::string_view /*text*/, std::string_view /*title*/) {
+    NotYet("interface: show the credits' panel");
+}
+
+void UIManager::HideCredits() {
+    NotYet("interface: hide the credits' panel");
+}
+
+bool UIManager::IsTopCredits() const {
+    NotYet("interface: is the credits' panel shown");
     return false;
 }
 
-void UIManager::SetInput(UIBase* element) {
-    EventAggregator::instance->HandleUGUIInput(element);
+void UIManager::ShowClickPopup(const Node* /*target*/, std::string_view /*caption*/, std::string_view /*message*/) {
+    NotYet("interface: a tooltip that opens to the left, or down, of a target beyond 62 % of the screen");
+}
+
+void UIManager::ShowDevkeys() {
+    if (!_devkeys)
+        _devkeys = CreateView<UIBase>("Devkeys/DevkeysWindow", BaseCanvas->GetNode());
+    if (_devkeys)
+        _devkeys->SetVisibility(true);
+}
+
+void UIManager::HideDevkeys() {
+    if (_devkeys)
+        _devkeys->SetVisibility(false);
+}
+
+void UIManager::SetGrayscale(Graphic* graphic, bool on) {
+    if (graphic)
+        graphic->Greyscale = on ? 1 : 0;
 }
 
 }  // namespace game

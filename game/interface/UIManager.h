@@ -1,22 +1,276 @@
 #pragma once
 
+#include <array>
+#include <functional>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
 #include "game/core/BaseManager.h"
+#include "game/interface/ClickControl.h"
+#include "game/interface/Views.h"
+#include "game/interface/overlays/UIContextMenuBase.h"
+#include "game/interface/overlays/UIManagerOverlayQueue.h"
+#include "game/interface/overlays/UIPopupBase.h"
+
+namespace engine {
+class Canvas;
+class Graphic;
+}  // namespace engine
 
 namespace game {
 
-class UIBase;
-class UIOverlayBase;
+class ConnectionBlocker;
+class WindowsRootController;
 
-/// Opens, queues and closes the windows.
-class UIManager : public BaseManager<UIManager> {
+/// Opens and closes every window, popup and context menu, knows what is on top, and says what may be clicked.
+///
+/// An overlay is asked for by its class and comes back at once, to be filled. One that cannot be made is logged and
+/// comes as an empty `Ref`.
+class UIManager : public BaseManager<UIManager>, public ClickControl {
 public:
-    /// The visible overlay on top; none while the farm is free.
+    using Action = std::function<void()>;
+
+    UIManager();
+    void Initialize(PlayerState& state) override;
+    void PostInitialize() override;
+
+    // The scene's interface, from `OnUiInitialized` on
+
+    Ref<Canvas> BaseCanvas;
+    Ref<WindowsRootController> WindowsRoot;
+    Ref<Node> ContextMenuRoot, OrbsRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
+    Ref<CanvasGroup> OrbsGroup, DialogueGroup;
+    /// None in a scene without one.
+    Ref<UIBase> HUD;
+
+    bool Initialized() const { return _initialized; }
+    /// The search is over, with or without success.
+    bool HaveComponentsFound() const { return _haveComponentsFound; }
+    bool IsWindowsLoaded() const { return _initialized && _windowsToLoad < 1; }
+    void ShowHud();
+
+    // Opening
+
+    /// It is shown in a later frame, when nothing else is.
+    template <std::derived_from<UIWindowBase> T>
+    Ref<T> EnqueueWindow(PrevWindow source = PrevWindow::MainScreen) {
+        return dynamic_cast<T*>(EnqueueWindow(typeid(T), source));
+    }
+    template <std::derived_from<UIContextMenuBase> T>
+    Ref<T> ActivateContextMenu(PrevWindow source = PrevWindow::MainScreen) {
+        return dynamic_cast<T*>(_contextMenuQueue.ActivateOverlay(NameOf<T>(), source));
+    }
+    /// It is shown at once. One that is open already comes to the top.
+    template <std::derived_from<UIPopupBase> T>
+    Ref<T> ActivatePopup(UIWindowBase* parentWindow = nullptr) {
+        return ActivatePopup<T>(NameOf<T>(), parentWindow);
+    }
+    template <std::derived_from<UIPopupBase> T>
+    Ref<T> ActivatePopup(std::string_view windowName, UIWindowBase* parentWindow) {
+        return dynamic_cast<T*>(ActivatePopup(typeid(T), windowName, parentWindow));
+    }
+
+    // Closing. Callbacks come as the closing starts.
+
+    /// A window that still waits is withdrawn.
+    void DeEnqueueWindow(UIWindowBase* window, Action onDeactivateCallback = {});
+    /// Does nothing for a class that was never asked for.
+    template <std::derived_from<UIWindowBase> T>
+    void DeEnqueueWindow(Action onCloseCallback = {}) {
+        _windowsQueue.DeactivateOverlay(_windowsQueue.Cache.Find(NameOf<T>()), std::move(onCloseCallback));
+    }
+    void DeactivateContextMenu(UIContextMenuBase* menu) { _contextMenuQueue.DeactivateOverlay(menu, {}); }
+    template <std::derived_from<UIContextMenuBase> T>
+    void DeactivateContextMenu() {
+        _contextMenuQueue.DeactivateOverlay(_contextMenuQueue.Cache.Find(NameOf<T>()), {});
+    }
+    /// Without `saveInMemory` the next request makes a new one.
+    void DeactivatePopup(UIPopupBase* popup, bool saveInMemory = true);
+
+    /// These two leave what cannot be closed.
+    void DeactivateTopWindow(Action onCloseCallback = {});
+    void DeactivateTopContextmenu() { _contextMenuQueue.DeactivateTopOverlay({}); }
+    void DeactivateTopPopup() { DeactivatePopup(TopPopup()); }
+    void DeactivateTopPopups();
+    /// The top popup if it can be closed, else the menu or the window; if `forced`, also one that cannot.
+    void DeactivateTop(bool forced = false);
+    void DeactivateAllTop(bool clearQueue);
+    void ClearWindowQueue();
+    /// For the transitions.
+    void ClearTopWindow() { _windowsQueue.ClearTop(); }
+    void ClearTopContextMenu() { _contextMenuQueue.ClearTop(); }
+
+    /// A tap beside an overlay doesn't close it.
+    bool GlobalIgnoreMissclicks = false;
+
+    // What is on top. An overlay that is closing no longer is.
+
+    UIPopupBase* TopPopup() const;
+    UIContextMenuBase* TopContextMenu() const;
+    UIWindowBase* TopWindow() const;
+    int PopupCount() const;
+    /// The windows that wait.
+    int QueueCount() const { return _windowsQueue.QueueCount(); }
+
+    /// The popup, else the menu, else the window; none while the farm is free.
     UIOverlayBase* GetTop() const;
     /// The same among those that blur what is behind them.
     UIOverlayBase* GetTopWithBlur() const;
-    bool IsDevkeysVisible() const;
-    /// Every element tells when it is pressed.
+    /// The same among those of a class, visible or not.
+    template <class T>
+    T* GetTop() const {
+        for (UIOverlayBase* top : Tops()) {
+            if (T* found = dynamic_cast<T*>(top))
+                return found;
+        }
+        return nullptr;
+    }
+
+    template <class T = UIOverlayBase>
+    bool IsTop() const {
+        return IsTopWindow<T>() || IsTopPopup<T>() || IsTopContextMenu<T>();
+    }
+    template <class T = UIOverlayBase>
+    bool IsTopWindow() const {
+        return IsShown(dynamic_cast<T*>(TopWindow()));
+    }
+    template <class T = UIOverlayBase>
+    bool IsTopPopup() const {
+        return IsShown(dynamic_cast<T*>(TopPopup()));
+    }
+    template <class T = UIOverlayBase>
+    bool IsTopContextMenu() const {
+        return IsShown(dynamic_cast<T*>(TopContextMenu()));
+    }
+    bool IsTopWindow(const UIWindowBase* window) const { return window == TopWindow() && IsShown(window); }
+    bool IsTopPopup(const UIPopupBase* popup) const { return popup == TopPopup() && IsShown(popup); }
+    bool IsTopContextMenu(const UIContextMenuBase* menu) const { return menu == TopContextMenu() && IsShown(menu); }
+    bool IsTopWindowWithBlur() const { return IsShownWithBlur(TopWindow()); }
+    bool IsTopPopupWithBlur() const { return IsShownWithBlur(TopPopup()); }
+    bool IsTopContextMenuWithBlur() const { return IsShownWithBlur(TopContextMenu()); }
+
+    // Waiting for a free screen
+
+    /// An overlay is shown, or a window is about to be.
+    static bool NeedWaitForOverlay();
+    /// That, or a conversation, the building mode, a tutorial, a new hero or a mini-game.
+    bool HasBlockingActivities() const;
+    /// Runs the action as soon as nothing blocks, which may be at once. After an activity it lets so many frames pass
+    /// before it looks again.
+    void WaitForActivities(const Object* owner, Action action, int skipFrames = 0);
+
+    // The element that is pressed
+
     void SetInput(UIBase* element);
+    void ClearInput() { _selectedElement = nullptr; }
+    void ClearInputOnUp();
+    bool HasInputOnUGUIBase() const { return _selectedElement; }
+    bool HasInputOnUGUIBase(const UIBase* element) const { return element && element == _selectedElement; }
+    static bool IsMultitouch();
+
+    // Views from templates (Views.h). The callbacks get none where the view cannot be made.
+
+    template <class T>
+    static Ref<T> CreateView(std::string_view name, Node* parent) {
+        return Views::Create<T>(name, parent);
+    }
+    template <class T>
+    static void CreateViewAsync(const Object* owner, std::string_view name, Node* parent,
+                                std::function<void(T*)> onCreate) {
+        Views::CreateAsync<T>(owner, name, parent, std::move(onCreate));
+    }
+    /// It follows its target on the farm.
+    template <class T>
+    Ref<T> CreateOrb(Node* target) {
+        const Ref<T> orb = CreateView<T>(fmt::format("Orbs/{}", NameOf<T>()), OrbsRoot);
+        Attaching<T>(target, {})(orb);
+        return orb;
+    }
+    template <class T>
+    void CreateOrbAsync(const Object* owner, Node* target, std::function<void(T*)> onCreate) {
+        CreateViewAsync<T>(owner, fmt::format("Orbs/{}", NameOf<T>()), OrbsRoot, Attaching(target, onCreate));
+    }
+    /// It stands where an element of the interface is now.
+    template <class T>
+    Ref<T> CreateEffect(const Node* target) {
+        const Ref<T> effect = CreateView<T>(fmt::format("Effects/{}", NameOf<T>()), OverlayRoot);
+        if (effect && target)
+            effect->GetNode()->SetPosition(target->Position());
+        return effect;
+    }
+    template <class T>
+    void CreateAttachableEffect(const Object* owner, Node* target, std::string_view name,
+                                std::function<void(T*)> onCreate) {
+        CreateViewAsync<T>(owner, fmt::format("Effects/{}", name), OverlayRoot, Attaching(target, onCreate));
+    }
+
+    // Covers and helpers
+
+    /// While it is on, nothing can be clicked, closed or scrolled.
+    void SetConnectionBlocker(bool on);
+    void SetAdHiderVisible(bool on);
+    /// Neither the credits' panel nor the tooltip of a click is built yet.
+    void ShowCredits(std::string_view text, std::string_view title);
+    void HideCredits();
+    bool IsTopCredits() const;
+    void ShowClickPopup(const Node* target, std::string_view caption, std::string_view message);
+    void ShowDevkeys();
+    void HideDevkeys();
+    bool IsDevkeysVisible() const { return _devkeys && _devkeys->IsVisible(); }
+
+    /// Both do nothing for none.
+    static void SetGrayscale(Graphic* graphic, bool on = true);
+    static void SetFullColor(Graphic* graphic) { SetGrayscale(graphic, false); }
+
+private:
+    template <class T>
+    static std::string_view NameOf() {
+        return Views::ClassName(typeid(T));
+    }
+    template <class T>
+    static std::function<void(T*)> Attaching(Node* target, std::function<void(T*)> then) {
+        return [target = Ref(target), then](T* view) {
+            if (view)
+                view->SetTargetTransform(target);
+            if (then)
+                then(view);
+        };
+    }
+    static bool IsShown(const UIOverlayBase* overlay) { return overlay && overlay->IsShowing(); }
+    static bool IsShownWithBlur(const UIOverlayBase* overlay) {
+        return IsShown(overlay) && !overlay->IsIgnoreDefaultBackground;
+    }
+    /// From front to back; each may be none.
+    std::array<UIOverlayBase*, 3> Tops() const { return {TopPopup(), TopContextMenu(), TopWindow()}; }
+
+    UIOverlayBase* EnqueueWindow(const std::type_info& type, PrevWindow source);
+    UIPopupBase* ActivatePopup(const std::type_info& type, std::string_view name, UIWindowBase* parentWindow);
+    void RemoveFromStack(const UIPopupBase* popup);
+
+    void FindComponents();
+    void FindRoots();
+    void WarmUpWindows();
+    void ShowComponents();
+    void SubscribeOnActivities();
+
+    void HandleFrameTick();
+    void FollowDevkeysKey();
+    void UpdateMissclicksForOverlays();
+    void UpdateOverlayQueues();
+
+    UIManagerOverlayQueue _windowsQueue;
+    UIManagerOverlayQueue _contextMenuQueue;
+    OverlayCache _activatedPopups{"Popups"};
+    std::vector<Ref<UIPopupBase>> _popups;  // the last is on top
+
+    Ref<UIBase> _selectedElement;
+    Ref<UIBase> _devkeys;
+    Ref<ConnectionBlocker> _connectionBlocker;
+    int _windowsToLoad = 0;
+    bool _initialized = false;
+    bool _haveComponentsFound = false;
+    bool _hasPlayerControl = false;
 };
 
 }  // namespace game

@@ -8,6 +8,9 @@ namespace game {
 /// Plays the conversations in which quests are told.
 class ConversationManager : public BaseManager<ConversationManager> {
 public:
+    /// While a conversation decides whether the heads-up display shows. Each overlay that is hidden ends that.
+    bool HudStateLock = false;
+
     bool IsConversationPending() const {
         NotYet("story: is a conversation about to play");
         return false;

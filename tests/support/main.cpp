@@ -10,6 +10,7 @@
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
 #include "game/core/Content.h"
+#include "tests/support/SampleOverlays.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -35,6 +36,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
         _dataFolder.emplace();
         setenv("LANGUAGE", "en", 1);
         game::MountContent();
+        MountSampleOverlays();
         Screen::SetSize({1600, 900});
         Screen::SetSafeInsets({});
         Random::Shared().Seed(1);

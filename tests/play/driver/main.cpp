@@ -4,7 +4,9 @@
 #include "engine/core/Random.h"
 #include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
+#include "game/interface/devkeys/Devkey.h"
 #include "tests/play/driver/Scenario.h"
+#include "tests/support/SampleOverlays.h"
 
 namespace play {
 namespace {
@@ -26,6 +28,8 @@ void Play(const std::filesystem::path& file, const std::filesystem::path& shots)
     const TemporaryDataFolder data;
     Random::Shared().Seed(1);
     game::MountContent();
+    tests::MountSampleOverlays();
+    game::Devkey::AreAllowed = true;
 
     Scenario(errors, shots).Play(file);
     if (!errors.empty())

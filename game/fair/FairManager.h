@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/core/BaseManager.h"
+#include "game/core/NotYet.h"
+
+namespace game {
+
+/// Runs the weekly fair.
+class FairManager : public BaseManager<FairManager> {
+public:
+    bool IsPlaying() const {
+        NotYet("fair: is a mini-game being played");
+        return false;
+    }
+};
+
+}  // namespace game

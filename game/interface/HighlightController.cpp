@@ -1,0 +1,71 @@
+#include "game/interface/HighlightController.h"
+
+#include "engine/draw/Screen.h"
+#include "engine/draw/Visual.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Graphic.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/farm/camera/FarmCamera.h"
+
+namespace game {
+namespace {
+
+constexpr float FadeInSeconds = 0.3f;
+
+/// The corners of all that shows at and below a node, in pixels.
+std::vector<Vec2> CornersOnScreen(const Node& node) {
+    std::vector<Vec2> corners;
+    for (const Graphic* graphic : node.GetAllBelow<Graphic>()) {
+        const Rect area = graphic->Frame().ScreenArea();
+        corners.insert(corners.end(), {area.Min, area.Max});
+    }
+    for (const Visual* visual : node.GetAllBelow<Visual>()) {
+        const Bounds bounds = visual->WorldBounds();
+        for (int corner = 0; corner < 8; ++corner) {
+            const Vec3 point = glm::mix(bounds.Min, bounds.Max, Vec3(corner & 1, corner >> 1 & 1, corner >> 2));
+            corners.emplace_back(FarmCamera::Instance->EngineCamera()->WorldToScreen(point));
+        }
+    }
+    return corners;
+}
+
+}  // namespace
+
+COMPONENT(HighlightObject)
+COMPONENT(HighlightController)
+
+void HighlightController::EnablePass(const Node* highlightObject, bool withText) {
+    const std::vector<Vec2> corners = highlightObject ? CornersOnScreen(*highlightObject) : std::vector<Vec2>();
+    if (corners.empty())
+        return;
+    Vec2 min(1), max(0);
+    for (const Vec2& corner : corners) {
+        min = glm::min(min, corner / Screen::Size());
+        max = glm::max(max, corner / Screen::Size());
+    }
+    _spotlight->Hole = Vec4(min, max);
+    _spotlight->Mix = 0;
+    _tapToContinue->SetActive(withText);
+    _isEnabled = true;
+    FadeTo(_opacity, FadeInSeconds);
+}
+
+void HighlightController::EnablePass() {
+    if (const HighlightObject* marked = FindAnywhere<HighlightObject>())
+        EnablePass(marked->GetNode(), true);
+}
+
+void HighlightController::DisablePass() {
+    _tapToContinue->SetActive(false);
+    _isEnabled = false;
+    FadeTo(0, DB::UiSettings().WindowOpenAnimationTime / 2);
+}
+
+void HighlightController::FadeTo(float mix, float seconds) {
+    _fade.Stop();
+    _fade = Tween(this, _spotlight->Mix, mix, seconds, [this](float value) { _spotlight->Mix = value; });
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/draw/Veils.h"
+#include "engine/motion/Tween.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// Marks what a tutorial may point at.
+class HighlightObject : public Component {
+    BOOST_DESCRIBE_CLASS(HighlightObject, (Component), (), (), ())
+};
+
+/// Darkens and blurs everything but one thing, of the farm or of the interface.
+class HighlightController : public Component {
+public:
+    static inline Ref<HighlightController> instance;
+
+    /// Does nothing for none, or for a node that shows nothing. `withText` adds "Tap to continue".
+    void EnablePass(const Node* highlightObject, bool withText);
+    /// For the first `HighlightObject` there is, with the text.
+    void EnablePass();
+    void DisablePass();
+    bool IsEnabled() const { return _isEnabled; }
+
+private:
+    void Created() override { instance = this; }
+    void FadeTo(float mix, float seconds);
+
+    float _opacity = 1;
+    Ref<Spotlight> _spotlight;
+    Ref<Node> _tapToContinue;
+    bool _isEnabled = false;
+    RunningTween _fade;
+
+    BOOST_DESCRIBE_CLASS(HighlightController, (Component), (), (), (_opacity, _spotlight, _tapToContinue))
+};
+REQUIRED(HighlightController, _spotlight, _tapToContinue)
+
+}  // namespace game

@@ -1,0 +1,109 @@
+// How the window manager finds the scene's interface and gets it ready for the player.
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/overlays/ConnectionBlocker.h"
+#include "game/interface/overlays/WindowsRootController.h"
+
+namespace game {
+namespace {
+
+/// Marks the canvas that holds the roots of the interface.
+class UICanvasFront : public Component {
+    BOOST_DESCRIBE_CLASS(UICanvasFront, (Component), (), (), ())
+};
+COMPONENT(UICanvasFront)
+
+Node* RootNamed(const Node& canvas, std::string_view name) {
+    Node* root = canvas.FindDeep(name);
+    if (!root)
+        throw ContentError("{} lacks '{}'", canvas.Path(), name);
+    return root;
+}
+
+template <class T>
+T* ComponentOn(const Node* root) {
+    T* component = root->Get<T>();
+    if (!component)
+        throw ContentError("{} lacks its {}", root->Path(), Views::ClassName(typeid(T)));
+    return component;
+}
+
+std::vector<std::string_view> WindowsToWarmUp() {
+    std::vector<std::string_view> names;
+    for (const ComponentClass* type : ComponentClass::All()) {
+        const std::unique_ptr<Component> sample = type->Make();
+        const auto* window = dynamic_cast<const UIWindowBase*>(sample.get());
+        if (window && window->LoadType() == WindowLoadType::WarmUp && !dynamic_cast<const UIPopupBase*>(window))
+            names.push_back(type->Name);
+    }
+    return names;
+}
+
+}  // namespace
+
+void UIManager::FindComponents() {
+    const Component* front = FindAnywhere<UICanvasFront>();
+    if (!front)
+        return;
+    Guarded("Finding the interface", [&] {
+        BaseCanvas = ComponentOn<Canvas>(front->GetNode());
+        FindRoots();
+        WarmUpWindows();
+        _initialized = true;
+        EventAggregator::instance->HandleUiInitialized();
+    });
+    _haveComponentsFound = true;
+    EventAggregator::instance->HandleUIComponentsFound();
+}
+
+void UIManager::FindRoots() {
+    const Node& canvas = *BaseCanvas->GetNode();
+    OrbsRoot = RootNamed(canvas, "Orbs Root");
+    ContextMenuRoot = RootNamed(canvas, "Context Menu Root");
+    OverlayRoot = RootNamed(canvas, "Overlay Root");
+    BuildingSlotButtonsRoot = RootNamed(canvas, "Building Slot Buttons Root");
+    DialogsRoot = RootNamed(canvas, "Dialogs Root");
+    OrbsGroup = ComponentOn<CanvasGroup>(OrbsRoot);
+    DialogueGroup = ComponentOn<CanvasGroup>(DialogsRoot);
+    _connectionBlocker = ComponentOn<ConnectionBlocker>(RootNamed(canvas, "Connection Blocker"));
+    WindowsRoot = ComponentOn<WindowsRootController>(RootNamed(canvas, "Windows Controller"));
+
+    HUD = RootNamed(canvas, "UIHUD")->Get<UIBase>();
+    if (HUD)
+        HUD->SetVisibility(false);
+
+    _windowsQueue.Cache.Root = WindowsRoot->RootTransform;
+    _contextMenuQueue.Cache.Root = ContextMenuRoot;
+    _activatedPopups.Root = WindowsRoot->RootPopupTransform;
+}
+
+void UIManager::WarmUpWindows() {
+    const std::vector<std::string_view> names = WindowsToWarmUp();
+    _windowsToLoad = static_cast<int>(names.size());
+    for (const std::string_view name : names) {
+        LoadAsync<Template>(this, _windowsQueue.Cache.PathOf(name), [this, name](Asset<Template> loaded) {
+            if (loaded)
+                _windowsQueue.Cache.FindOrCreate(name);
+            if (--_windowsToLoad == 0)
+                EventAggregator::instance->HandleWindowsLoaded();
+        });
+    }
+}
+
+void UIManager::ShowComponents() {
+    _hasPlayerControl = true;
+    ShowHud();
+}
+
+void UIManager::ShowHud() {
+    if (HUD)
+        HUD->SetVisibility(true);
+    NotYet("interface: the heads-up display slides in, unless a conversation is pending");
+}
+
+}  // namespace game

@@ -1,0 +1,179 @@
+#include "game/interface/overlays/UIOverlayBase.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/utils/MissclickHelper.h"
+#include "game/farm/camera/FarmCamera.h"
+#include "game/interface/overlays/WindowAnimationCurves.h"
+#include "game/story/ConversationManager.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+float ShareOf(float elapsed, float seconds) {
+    return elapsed < seconds ? elapsed / seconds : 1;
+}
+
+void SetTutorialHintsVisible(bool /*visible*/) {
+    NotYet("interface: hide and show the orbs of tutorial hints");
+}
+
+}  // namespace
+
+void UIOverlayBase::Initialize() {
+    _canvasGroup = GetNode()->GetOrAdd<CanvasGroup>();
+    InitializeBackgroundTargets();
+    OnActivated.Add(this, &UIOverlayBase::HandleActivation);
+    OnDeactivated.Add(this, &UIOverlayBase::Unsubscribe);
+}
+
+void UIOverlayBase::InitializeBackgroundTargets() {
+    BackgroundTargets = AdditionalBackgrounds;
+    BackgroundTargets.insert(BackgroundTargets.begin(), MainBackground);
+}
+
+bool UIOverlayBase::IsMisscliked() const {
+    const auto isOnOverlay = [this](const Node* hit) {
+        return std::ranges::any_of(BackgroundTargets, [&](Node* target) { return target && hit->IsWithin(target); });
+    };
+    // The press that has opened it doesn't close it again.
+    return Input::WentDown() && Clock::FrameNumber() != _openingFrame &&
+           std::ranges::none_of(MissclickHelper::GetHits(), isOnOverlay);
+}
+
+void UIOverlayBase::SetVisibility(bool value) {
+    if (value)
+        BeginOpening();
+    else
+        BeginClosing();
+}
+
+void UIOverlayBase::BeginOpening() {
+    FinishClosing();
+    if (IsShowing() || !IsAlive())
+        return;
+    _state = OverlayState::Opening;
+    _openingFrame = Clock::FrameNumber();
+    _canvasGroup->BlocksPointer = true;
+    Show(true);
+
+    const Motion motion = GetMotion();
+    const auto show = [this, motion](float elapsed) {
+        _canvasGroup->Opacity = Eased(Ease::OutQuad, ShareOf(elapsed, motion.FadeInSeconds));
+        if (motion.Growth)
+            GetNode()->SetLocalScale(Vec3(motion.Growth->At(ShareOf(elapsed, WindowAnimationCurves::ShowSeconds))));
+    };
+    Animate(std::max(motion.FadeInSeconds, motion.Growth ? WindowAnimationCurves::ShowSeconds : 0), show,
+            [this] { _state = OverlayState::Shown; });
+    OnActivated.Raise();
+}
+
+void UIOverlayBase::BeginClosing() {
+    if (_state == OverlayState::Hidden)
+        Show(false);
+    if (!IsShowing())
+        return;
+    const float opacity = _canvasGroup->Opacity;
+    const Vec3 scale = GetNode()->LocalScale();
+    _motion.Stop();
+    _state = OverlayState::Closing;
+    _canvasGroup->BlocksPointer = false;
+    SetCameraLock(false);
+
+    const Motion motion = GetMotion();
+    const auto show = [this, motion, opacity, scale](float elapsed) {
+        _canvasGroup->Opacity = opacity * (1 - ShareOf(elapsed, motion.FadeOutSeconds));
+        if (const float share = ShareOf(elapsed, WindowAnimationCurves::HideSeconds); motion.Shrinkage)
+            GetNode()->SetLocalScale(scale * (1 - motion.Shrinkage->At(share)));
+    };
+    Animate(motion.FadeOutSeconds, show, [this] { EndClosing(); });
+}
+
+void UIOverlayBase::Animate(float seconds, std::function<void(float)> show, std::function<void()> end) {
+    show(0);
+    if (seconds <= 0)
+        return end();
+    // A window that stops all of its own tweens must not stay half open.
+    const auto skip = [=] {
+        show(seconds);
+        end();
+    };
+    _motion = Tween(this, 0.0f, seconds, seconds, show).With(Ease::Linear).OnComplete(end).OnStop(skip);
+}
+
+void UIOverlayBase::FinishClosing() {
+    if (_state == OverlayState::Closing)
+        _motion.Finish();
+}
+
+void UIOverlayBase::EndClosing() {
+    _state = OverlayState::Hidden;
+    Show(false);
+    GetNode()->SetLocalScale(Vec3(1));
+    if (ConversationManager::instance)
+        ConversationManager::instance->HudStateLock = false;
+    OnDeactivated.Raise();
+    if (_isDiscarded)
+        GetNode()->Destroy();
+}
+
+void UIOverlayBase::DestroyWhenHidden() {
+    _isDiscarded = true;
+    if (_state == OverlayState::Hidden)
+        GetNode()->Destroy();
+}
+
+void UIOverlayBase::SetCameraLock(bool holds) {
+    if (std::exchange(_holdsCamera, holds) == holds)
+        return;
+    if (holds)
+        FarmCamera::Lock();
+    else
+        FarmCamera::DecreaseLock();
+}
+
+void UIOverlayBase::HandleActivation() {
+    Subscribe();
+    if (HideTutorialHintsOnOpen)
+        SetTutorialHintsVisible(false);
+}
+
+void UIOverlayBase::HandleDeactivationStarted() {
+    OnDeactivationStarted.Raise();
+    if (HideTutorialHintsOnOpen && !TutorialManager::instance->IsActiveAny())
+        SetTutorialHintsVisible(true);
+}
+
+// Some popups open on the loading screen, before there is a hub.
+
+void UIOverlayBase::Subscribe() {
+    if (EventAggregator* hub = EventAggregator::instance) {
+        hub->OnFrameTick.Add(this, &UIOverlayBase::FrameUpdate);
+        hub->OnSecondTick.Add(this, &UIOverlayBase::PerSecondUpdate);
+    }
+}
+
+void UIOverlayBase::Unsubscribe() {
+    if (EventAggregator* hub = EventAggregator::instance) {
+        hub->OnFrameTick.Remove(this, &UIOverlayBase::FrameUpdate);
+        hub->OnSecondTick.Remove(this, &UIOverlayBase::PerSecondUpdate);
+        hub->HandleOverlayDeactivated(this);
+    }
+}
+
+UIOverlayBase::Motion UIOverlayBase::GetMotion() const {
+    return {.FadeInSeconds = OpenAnimationTime() / 2};
+}
+
+float UIOverlayBase::OpenAnimationTime() {
+    return DB::instance ? DB::UiSettings().WindowOpenAnimationTime : WindowAnimationCurves::HideSeconds;
+}
+
+}  // namespace game

@@ -1,0 +1,136 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/motion/Tween.h"
+#include "game/interface/UIBase.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace game {
+
+BOOST_DEFINE_ENUM_CLASS(HideHudTypes, FullHideAnimated, FullHideAnimatedInstantCounters, BottomHideAnimated,
+                        BottomHideInstant, DoNotHide);
+BOOST_DEFINE_ENUM_CLASS(OverlayState, Hidden, Opening, Shown, Closing);
+
+/// Whatever the window manager opens: a window, a popup or a context menu.
+///
+/// Its state decides everything that comes and goes with it: fade, scale, camera lock, ticks and events. Each
+/// `OnActivated` is followed by exactly one `OnDeactivated`, however quickly it is closed and opened again.
+class UIOverlayBase : public UIBase {
+public:
+    static constexpr int PriorityLow = 0;
+    static constexpr int PriorityDefault = 10;
+    static constexpr int PriorityNormal = 100;
+    static constexpr int PriorityHigh = 200;
+    static constexpr int PriorityVeryHigh = 300;
+
+    /// For analytics; without one, the node's name counts.
+    std::string WindowName;
+
+    Ref<Node> MainBackground;
+    std::vector<Ref<Node>> AdditionalBackgrounds;
+    /// A press on these, or on what lies below them in the tree, is no tap beside the overlay.
+    std::vector<Ref<Node>> BackgroundTargets;
+
+    /// By a tap beside it, by the manager's operations on what is on top, and with its parent window.
+    bool CanBeClosed = true;
+    bool IsIgnoreMissClick = false;
+    /// A tap beside it closes it also during a transition.
+    bool IsIgnoreWaitForOpen = false;
+    /// The farm behind it stays sharp.
+    bool IsIgnoreDefaultBackground = false;
+    /// The player can scroll the farm behind it. Not for popups.
+    bool IsCameraFree = false;
+    /// For context menus: nothing behind it takes the pointer.
+    bool BlocksClicks = true;
+    /// The next request makes a new one.
+    bool IsDestroyOnClose = false;
+    bool HideTutorialHintsOnOpen = false;
+    HideHudTypes HideHudType = HideHudTypes::DoNotHide;
+    /// The window from which a popup was opened.
+    Ref<UIOverlayBase> ParentOverlay;
+
+    /// As it begins to open.
+    Event<> OnActivated;
+    /// As it begins to close.
+    Event<> OnDeactivationStarted;
+    /// When it is hidden.
+    Event<> OnDeactivated;
+
+    /// Of those that wait, the highest comes first.
+    virtual int Priority() const { return PriorityDefault; }
+    /// It reports its pages to analytics itself.
+    virtual bool HavePages() const { return false; }
+    /// It serves several purposes, and reports its opening when its content is set.
+    virtual bool UniversalWindow() const { return false; }
+
+    OverlayState State() const { return _state; }
+    /// Opening or shown. One that is closing is still visible, but no longer on top.
+    bool IsShowing() const { return _state == OverlayState::Opening || _state == OverlayState::Shown; }
+
+    /// Asks the window manager to close it.
+    virtual void Close() = 0;
+    /// Whether a press began beside it in this frame.
+    virtual bool IsMisscliked() const;
+    void InitializeBackgroundTargets();
+
+    // For the window manager
+
+    /// Begins to open or to close. Opening ends a closing first.
+    void SetVisibility(bool value) override;
+    /// Ends a closing at once.
+    void FinishClosing();
+    void DestroyWhenHidden();
+    virtual void HandleDeactivationStarted();
+    /// It holds at most one lock, and none once it closes.
+    void SetCameraLock(bool holds);
+
+protected:
+    struct Motion {
+        float FadeInSeconds = 0;
+        float FadeOutSeconds = 0;
+        const Curve* Growth = nullptr;
+        const Curve* Shrinkage = nullptr;
+    };
+
+    void Initialize() override;
+    /// An override calls its base.
+    void Destroyed() override { SetCameraLock(false); }
+
+    /// As it opens, and when it is hidden. Overrides call their base.
+    virtual void Subscribe();
+    virtual void Unsubscribe();
+    /// Between those two.
+    virtual void FrameUpdate(float /*deltaTime*/) {}
+    virtual void PerSecondUpdate(float /*deltaTime*/) {}
+
+    virtual Motion GetMotion() const;
+    /// The designers' time for a popup's fade; windows and menus take half of it.
+    static float OpenAnimationTime();
+
+private:
+    void BeginOpening();
+    void BeginClosing();
+    void EndClosing();
+    void Animate(float seconds, std::function<void(float elapsed)> show, std::function<void()> end);
+    void HandleActivation();
+
+    OverlayState _state = OverlayState::Hidden;
+    RunningTween _motion;
+    Ref<CanvasGroup> _canvasGroup;
+    int64_t _openingFrame = -1;
+    bool _holdsCamera = false;
+    bool _isDiscarded = false;
+
+    BOOST_DESCRIBE_CLASS(UIOverlayBase, (UIBase),
+                         (WindowName, MainBackground, AdditionalBackgrounds, CanBeClosed, IsIgnoreMissClick,
+                          IsIgnoreWaitForOpen, IsIgnoreDefaultBackground, IsCameraFree, BlocksClicks, IsDestroyOnClose,
+                          HideTutorialHintsOnOpen, HideHudType),
+                         (), ())
+};
+
+}  // namespace game

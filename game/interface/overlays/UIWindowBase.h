@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/interface/UIComponentBase.h"
+#include "game/interface/overlays/UIOverlayBase.h"
+#include "game/interface/overlays/WindowAnimationCurves.h"
+
+namespace game {
+
+/// `WarmUp` windows are made while the game loads, so that they open without a pause.
+enum class WindowLoadType { Default, WarmUp, Ignore };
+
+/// An overlay that waits for its turn: one window is shown at a time. A new one is a class, its `COMPONENT` line, and
+/// the template "UI/Windows/<class>", as a rule around "UI/Frames/Window":
+///
+///     UIManager::instance->EnqueueWindow<UIWindowBeehive>(PrevWindow::MainScreen)->SetContent(hive);
+class UIWindowBase : public UIOverlayBase {
+public:
+    /// It is shown before the blurred farm.
+    bool IsOpen = false;
+
+    virtual WindowLoadType LoadType() const { return WindowLoadType::Default; }
+    /// Also takes it out of the queue while it waits. Refused to those who hear that a window begins to open.
+    void Close() override;
+
+protected:
+    void Initialize() override;
+    /// What the close button does.
+    virtual void HandleClose() { Close(); }
+    Motion GetMotion() const override;
+
+    Ref<UIComponentBase> _closeButton;
+
+private:
+    /// Without them it is hidden at once.
+    Ref<WindowAnimationCurves> _curves;
+
+    BOOST_DESCRIBE_CLASS(UIWindowBase, (UIOverlayBase), (), (_closeButton), (_curves))
+};
+
+}  // namespace game

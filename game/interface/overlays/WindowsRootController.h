@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+
+#include "game/interface/overlays/PrevWindow.h"
+#include "game/interface/overlays/UIPopupBase.h"
+
+namespace engine {
+class Backdrop;
+}
+
+namespace game {
+
+/// Carries out the window manager's transitions, and looks after what lies behind the overlays: the blurred farm, the
+/// shade behind a popup, and the sheet that keeps the pointer from the farm.
+///
+/// A transition begins and ends within its call; the overlay's own motion goes on after it.
+class WindowsRootController : public UIBase {
+public:
+    /// The parents of windows and of popups.
+    Ref<Node> RootTransform;
+    Ref<Node> RootPopupTransform;
+
+    bool IsOpenTransition() const { return _isOpenTransition; }
+    bool IsCloseTransition() const { return _isCloseTransition; }
+
+    void AnimateWindowShow(UIWindowBase& window, PrevWindow source);
+    void AnimateWindowHide(UIWindowBase& window, const std::function<void()>& onDeactivateCallback);
+    void AnimateContextMenuShow(UIOverlayBase& menu, PrevWindow source);
+    void AnimateContextMenuHide(UIOverlayBase& menu);
+    void AnimatePopupShow(UIPopupBase& popup, PrevWindow source);
+    void AnimatePopupHide(UIPopupBase& popup);
+
+    /// Once the farm is fully blurred, its picture is kept and it is no longer drawn.
+    void SetBlurActive(bool on);
+    /// A cover for as long as an advertisement plays.
+    void SetAdHiderVisible(bool on) { _adHider->SetActive(on); }
+
+    /// Those before the blurred farm.
+    int GetOpenedWindowsCount() const { return CountOpen(*RootTransform); }
+    int GetVisiblePopupCount() const { return CountOpen(*RootPopupTransform); }
+
+private:
+    /// What a kept picture of the farm depends on.
+    struct View {
+        Vec2 ScreenSize{0};
+        Vec3 CameraPosition{0};
+        bool operator==(const View&) const = default;
+    };
+
+    void Initialize() override;
+    void LateUpdate(float deltaTime) override;
+
+    void RunOpenTransition(UIOverlayBase& overlay);
+    void RunCloseTransition(UIOverlayBase& overlay, const std::function<void()>& announce);
+    void ClearBlurEarly(const UIOverlayBase& closed);
+    void FollowBlur(float step);
+    void FollowPopups(float step);
+    void FollowTouchBlocker();
+    static int CountOpen(const Node& root);
+
+    Ref<Backdrop> _backdrop;
+    Ref<Node> _touchBlocker;
+    Ref<CanvasGroup> _popupShade;
+    Ref<Node> _adHider;
+
+    bool _isOpenTransition = false;
+    bool _isCloseTransition = false;
+    bool _blurIsActive = false;
+    View _frozenView;
+
+    BOOST_DESCRIBE_CLASS(WindowsRootController, (UIBase), (RootTransform, RootPopupTransform), (),
+                         (_backdrop, _touchBlocker, _popupShade, _adHider))
+};
+REQUIRED(WindowsRootController, RootTransform, RootPopupTransform, _backdrop, _touchBlocker, _popupShade, _adHider)
+
+}  // namespace game

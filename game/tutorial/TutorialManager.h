@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/core/BaseManager.h"
+#include "game/core/NotYet.h"
+
+namespace game {
+
+/// Runs the tutorials.
+class TutorialManager : public BaseManager<TutorialManager> {
+public:
+    bool IsActiveAny() const {
+        NotYet("tutorials: is one running");
+        return false;
+    }
+};
+
+}  // namespace game

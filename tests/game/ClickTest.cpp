@@ -1,0 +1,110 @@
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "tests/support/InterfaceFarm.h"
+
+namespace tests {
+namespace {
+
+const Vec2 Middle(800, 450);
+
+/// An element in the middle of the screen that writes down its events.
+struct Clickable : Object {
+    Clickable() {
+        const std::pair<Event<>&, const char*> events[] = {
+            {Element->OnDown, "down "},          {Element->OnUp, "up "},
+            {Element->OnLongTap, "long "},       {Element->OnClick, "click "},
+            {Element->OnLockedClick, "locked "}, {Element->OnClickUnconditional, "any "}};
+        for (const auto& event : events)
+            event.first.Add(this, [this, word = event.second] { Heard += word; });
+    }
+
+    Node* Root = BuildOnCanvas(
+        R"(<UIComponentBase name="Button" size="200"><Add.HitArea/></UIComponentBase><Node name="Other"/>)");
+    Node *Button = Root->Find("Button"), *Other = Root->Find("Other");
+    UIComponentBase* Element = Button->Get<UIComponentBase>();
+    std::string Heard;
+};
+
+TEST(Clicks, CountOnlyWhereNoLockForbidsThem) {
+    struct Case {
+        const char* Why;
+        void (*Prepare)(UIManager& manager, Clickable& it);
+        const char* Heard;
+    };
+    const char* const all = "down up any click ";
+    // clang-format off
+    for (const Case& c : {
+        Case{"free", [](auto&, auto&) {}, all},
+        Case{"locked", [](auto&, auto& it) { it.Element->SetEnabled(false); }, "any locked "},
+        Case{"all blocked", [](auto& m, auto&) { m.SetBlockEverything(true); }, "any "},
+        Case{"building", [](auto& m, auto&) { m.SetBlockByBuildingMode(true); }, "any "},
+        Case{"always available", [](auto& m, auto& it) { m.SetBlockEverything(true); it.Element->AlwaysAvailable = true; },
+             "any click "},
+        Case{"within an exception", [](auto& m, auto& it) { m.SetBlockEverything(true); m.SetIgnoreForCurrentBlock({it.Root}); },
+             all},
+        Case{"an exception to an earlier lock",
+             [](auto& m, auto& it) { m.SetIgnoreForCurrentBlock({it.Root}); m.SetBlockEverything(true); }, "any "},
+        Case{"the target", [](auto& m, auto& it) { m.SetBlockEverything(true); m.SetClickTarget(it.Button); }, all},
+        Case{"not the target", [](auto& m, auto& it) { m.SetClickTarget(it.Other); }, "any "},
+        Case{"targets cleared", [](auto& m, auto& it) { m.SetClickTarget(it.Other); m.ClearClickTargets(); }, all},
+    }) {
+        // clang-format on
+        SCOPED_TRACE(c.Why);
+        InterfaceFarm farm;
+        Clickable it;
+        c.Prepare(farm.Manager, it);
+        Tap(Middle);
+        EXPECT_EQ(it.Heard, c.Heard);
+    }
+}
+
+TEST(Clicks, OneShotIsArmedAgainWhenItIsShownAgain) {
+    Clickable it;
+    it.Element->OneShotButton = true;
+    Tap(Middle);
+    Tap(Middle);
+    it.Element->Show(false);
+    it.Element->Show(true);
+    Tap(Middle);
+    EXPECT_EQ(it.Heard, "down up any click down up any down up any click ");
+}
+
+TEST(Clicks, ALongTapComesOnceForAPressThatLasts) {
+    struct Case {
+        float Seconds;
+        bool IsHidden, IsLong;
+    };
+    for (const Case& c : {Case{0.9f, false, false}, Case{3, false, true}, Case{3, true, false}}) {
+        Clickable it;
+        Input::PressFinger(0, Middle);
+        RunFrames();
+        it.Element->Show(!c.IsHidden);
+        RunSeconds(c.Seconds);
+        EXPECT_EQ(it.Heard, c.IsLong ? "down long " : "down ");
+        EXPECT_EQ(it.Element->IsLongTapActive, c.IsLong);
+        Input::LiftFinger(0, Middle);
+        RunSeconds(0.2f);
+        EXPECT_FALSE(it.Element->IsLongTapActive);
+        it.Root->Destroy();
+    }
+}
+
+TEST(SafeAreas, KeepClearOfANotchOnEitherSide) {
+    Node* canvas = BuildOnCanvas(R"(
+        <HudSafeArea anchors="stretch"><Node name="_footerRectTransform" anchors="stretch"/></HudSafeArea>
+        <WindowSafeArea name="Window" anchors="stretch"/>)");
+    const auto sides = [&](std::string_view name) {
+        const Rect area = PixelsOf(canvas->FindDeep(name));
+        return Vec2(area.Min.x, 1600 - area.Max.x);
+    };
+    EXPECT_EQ(sides("Window"), Vec2(0));
+    for (const Vec2& notch : {Vec2(80, 0), Vec2(0, 80)}) {
+        Screen::SetSafeInsets({notch.x, 0, notch.y, 0});
+        RunFrames();
+        EXPECT_EQ(sides("_footerRectTransform"), Vec2(80));
+        EXPECT_EQ(sides("Window"), notch + 24.0f);
+    }
+}
+
+}  // namespace
+}  // namespace tests

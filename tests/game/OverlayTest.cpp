@@ -1,0 +1,238 @@
+#include <algorithm>
+#include <map>
+
+#include "engine/draw/Screen.h"
+#include "engine/draw/Veils.h"
+#include "engine/input/Pick.h"
+#include "game/interface/overlays/WindowsRootController.h"
+#include "tests/support/InterfaceFarm.h"
+#include "tests/support/SampleOverlays.h"
+
+namespace tests {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+const Vec2 Beside(20, 20);
+
+/// Plays requests that are written as letters. A capital opens and its small letter closes: the First, Second and
+/// Urgent window, the Menu, the Popup and the Other popup. "." is a frame, "_" a pause, and "x" closes what is on top.
+class Director : public InterfaceFarm {
+public:
+    Director() {
+        Hub.OnActivateOverlay.Add(this, [this](UIOverlayBase* overlay) { Opened += overlay->GetNode()->Name()[0]; });
+    }
+
+    void Play(std::string_view script) {
+        for (const char step : script)
+            _steps.at(step)();
+    }
+
+    /// Closes whatever is open or waits, and expects that nothing of it stays.
+    void ExpectCleanEnd() {
+        RunFrames();
+        for (int turn = 0; turn < 9 && UIManager::NeedWaitForOverlay(); ++turn)
+            Play("x.");
+        Settle();
+        EXPECT_FALSE(UIManager::NeedWaitForOverlay());
+        EXPECT_EQ(FarmCamera::Instance->LockCount(), 0);
+        EXPECT_THAT(FindAllAnywhere<UIOverlayBase>(), testing::IsEmpty());
+        EXPECT_THAT(Pick(Screen::Size() / 2.0f), testing::IsEmpty());
+        EXPECT_EQ(Backdrop::Current()->Mix, 0);
+        if (FirstWindow* window = FindAnywhere<FirstWindow>(Search::All)) {
+            window->Ticks = 0;
+            RunFrames();
+            EXPECT_EQ(window->Ticks, 0);
+        }
+    }
+
+    /// The initials of the templates, in the order of opening.
+    std::string Opened;
+
+private:
+    Ref<SamplePopup> _popup, _other;
+    const std::map<char, std::function<void()>> _steps = {
+        {'F', [this] { Manager.EnqueueWindow<FirstWindow>(); }},
+        {'f', [this] { Manager.DeEnqueueWindow<FirstWindow>(); }},
+        {'S', [this] { Manager.EnqueueWindow<SecondWindow>(); }},
+        {'s', [this] { Manager.DeEnqueueWindow<SecondWindow>(); }},
+        {'U', [this] { Manager.EnqueueWindow<UrgentWindow>(); }},
+        {'M', [this] { Manager.ActivateContextMenu<SampleMenu>(); }},
+        {'m', [this] { Manager.DeactivateContextMenu<SampleMenu>(); }},
+        {'P', [this] { _popup = Manager.ActivatePopup<SamplePopup>(Manager.TopWindow()); }},
+        {'p', [this] { Manager.DeactivatePopup(_popup); }},
+        {'O', [this] { _other = Manager.ActivatePopup<SamplePopup>("OtherPopup", nullptr); }},
+        {'o', [this] { Manager.DeactivatePopup(_other, false); }},
+        {'x', [this] { Manager.DeactivateTop(); }},
+        {'.', [] { RunFrames(); }},
+        {'_', Settle},
+    };
+};
+
+TEST(Overlays, ComeInTheirTurn) {
+    struct Case {
+        const char *Why, *Script, *Opened, *Top;
+        int Locks;
+    };
+    for (const Case& c : {
+             Case{"by priority, then in order", "FUS.x.x.", "UFS", "SecondWindow", 1},
+             Case{"a menu goes before windows", "UM.", "S", "SampleMenu", 1},
+             Case{"asked for twice, shown once", "FF.Fx_", "F", "", 0},
+             Case{"nothing opens under a popup", "OF_", "O", "OtherPopup", 1},
+             Case{"reopened while it fades, it stays", "F_fF_", "FF", "FirstWindow", 1},
+             Case{"also one that is destroyed on closing", "S_sS_", "SS", "SecondWindow", 1},
+             Case{"closing one that waits leaves the shown one", "F.Ss_", "F", "FirstWindow", 1},
+             Case{"a popup goes with its window", "F.Pf_", "FS", "", 0},
+             Case{"a covered popup comes to the top, once", "POPx_", "SOS", "OtherPopup", 1},
+             Case{"closing a popup twice frees no other's lock", "F.Ppp_", "FS", "FirstWindow", 1},
+         }) {
+        SCOPED_TRACE(c.Why);
+        Director director;
+        director.Play(c.Script);
+        const UIOverlayBase* top = director.Manager.GetTop();
+        EXPECT_EQ(director.Opened, c.Opened);
+        EXPECT_EQ(top ? top->GetNode()->Name() : "", c.Top);
+        EXPECT_TRUE(!top || top->IsVisible());
+        EXPECT_EQ(FarmCamera::Instance->LockCount(), c.Locks);
+        director.ExpectCleanEnd();
+    }
+}
+
+TEST(Overlays, LeaveNothingBehindInAnyOrderOfRequests) {
+    Director director;
+    for (std::string script : {"FFf..", "SSs..", "PPpOo", "FPf.x", "FMm.x"}) {
+        std::ranges::sort(script);
+        do {
+            SCOPED_TRACE(script);
+            director.Play(script);
+            director.ExpectCleanEnd();
+        } while (std::ranges::next_permutation(script).found && !HasFailure());
+    }
+}
+
+TEST(Overlays, TellTheirOpeningAndClosingInOrder) {
+    InterfaceFarm farm;
+    std::string told;
+    const auto listen = [&](auto& event, const char* word) { event.Add(&farm, [&told, word] { told += word; }); };
+    const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
+    listen(window->OnActivated, "activated ");
+    listen(window->OnDeactivationStarted, "leaving ");
+    listen(window->OnDeactivated, "hidden ");
+    listen(farm.Hub.OnOpenTransitionStarted, "( ");
+    listen(farm.Hub.OnOpenTransitionCompleted, ") ");
+    listen(farm.Hub.OnCloseTransitionStarted, "[ ");
+    listen(farm.Hub.OnCloseTransitionCompleted, "] ");
+    listen(farm.Hub.OnEnqueueWindow, "enqueue ");
+    listen(farm.Hub.OnDeEnqueueWindow, "dequeue ");
+    listen(farm.Hub.OnActivityStart, "busy ");
+    listen(farm.Hub.OnAllOverlaysDeactivated, "free ");
+
+    farm.Settle();
+    EXPECT_EQ(std::exchange(told, ""), "activated ( ) enqueue busy ");
+    farm.Manager.DeEnqueueWindow(window, [&] { told += "callback "; });
+    RunSeconds(0.2f);
+    EXPECT_EQ(std::exchange(told, ""), "[ dequeue callback leaving ] ");
+    RunSeconds(0.1f);
+    EXPECT_EQ(told, "free hidden ");
+}
+
+TEST(Overlays, MayBeClosedAndReopenedByTheirOwnListeners) {
+    Director director;
+    const Ref window = director.Manager.EnqueueWindow<FirstWindow>();
+    window->OnActivated.AddOnce(&director, [&] { window->Close(); });
+    director.Play("_");
+    EXPECT_EQ(window->State(), OverlayState::Hidden);
+
+    director.Play("F_");
+    director.Manager.DeEnqueueWindow(window, [&] { director.Play("fF"); });
+    director.Play("_");
+    EXPECT_EQ(window->State(), OverlayState::Shown);
+
+    window->Close();
+    StopTweens(window);
+    director.ExpectCleanEnd();
+}
+
+TEST(Overlays, CloseAtATapBesideThemUnlessTheyMayNot) {
+    struct Case {
+        const char* Why;
+        std::function<void(UIManager&, UIWindowBase&)> Prepare;
+        Vec2 Tapped;
+        bool Closes;
+    };
+    const auto asItIs = [](UIManager&, UIWindowBase&) {};
+    for (const Case& c : {
+             Case{"beside", asItIs, Beside, true},
+             Case{"on the paper", asItIs, {800, 450}, false},
+             Case{"on the title plate, above the frame", asItIs, {800, 800}, false},
+             Case{"not closable", [](auto&, auto&window) { window.CanBeClosed = false; }, Beside, false},
+             Case{"ignores it", [](auto&, auto&window) { window.IsIgnoreMissClick = true; }, Beside, false},
+             Case{"waits for the server", [](auto&manager, auto&) { manager.SetConnectionBlocker(true); }, Beside,
+                  false},
+             Case{"only its popup", [](UIManager&manager, auto&window) { manager.ActivatePopup<SamplePopup>(&window); },
+                  Beside, false},
+         }) {
+        SCOPED_TRACE(c.Why);
+        InterfaceFarm farm;
+        const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
+        farm.Settle();
+        c.Prepare(farm.Manager, *window);
+        Tap(c.Tapped);
+        EXPECT_EQ(farm.Manager.GetTop(), c.Closes ? nullptr : window.Get());
+    }
+}
+
+TEST(Overlays, KeepThePictureOfTheFarmUntilTheViewChanges) {
+    Director director;
+    const Backdrop& backdrop = *Backdrop::Current();
+    director.Play("FS_");
+    const int picture = backdrop.FreezeNumber();
+    EXPECT_TRUE(backdrop.IsFrozen());
+    director.Play("x_");
+    EXPECT_EQ(backdrop.FreezeNumber(), picture) << "from one window to the next";
+
+    Screen::SetSize({1200, 900});
+    RunFrames();
+    EXPECT_GT(backdrop.FreezeNumber(), picture);
+    director.Play("x");
+    EXPECT_FALSE(backdrop.IsFrozen());
+}
+
+TEST(Overlays, LetThoseWhoWaitGoOnOnceTheScreenIsFree) {
+    for (const auto& [before, after] : {std::pair("", ""), {"F", "_x"}, {"FS.", "x_x"}, {"F", "f"}, {"O", "o"}}) {
+        SCOPED_TRACE(testing::Message() << before << " " << after);
+        Director director;
+        int calls = 0;
+        director.Play(before);
+        director.Manager.WaitForActivities(
+            &director, [&] { calls += UIManager::NeedWaitForOverlay() ? 100 : 1; }, 1);
+        EXPECT_EQ(calls, *before ? 0 : 1);
+        director.Play(after);
+        director.Play("_F_x_");
+        EXPECT_EQ(calls, 1);
+    }
+}
+
+TEST(Overlays, WarmOnesAreThereBeforeTheyAreAskedFor) {
+    InterfaceFarm farm;
+    EXPECT_TRUE(farm.Manager.IsWindowsLoaded());
+    EXPECT_FALSE(FindAnywhere<FirstWindow>(Search::All));
+    const UrgentWindow* warm = FindAnywhere<UrgentWindow>(Search::All);
+    EXPECT_EQ(farm.Manager.EnqueueWindow<UrgentWindow>().Get(), warm);
+}
+
+TEST(Overlays, WithoutATemplateAreLoggedAndHoldNothingUp) {
+    Director director;
+    Files::MountText("UI/Windows/FirstWindow.xml", "<Node/>");
+    CaughtLog log;
+    EXPECT_FALSE(director.Manager.EnqueueWindow<FirstWindow>());
+    EXPECT_FALSE(director.Manager.ActivatePopup<SamplePopup>("Nowhere", nullptr));
+    EXPECT_THAT(log.Lines, ElementsAre(HasSubstr("FirstWindow.xml"), HasSubstr("Nowhere")));
+    director.Play("S.");
+    EXPECT_EQ(director.Opened, "S");
+    director.ExpectCleanEnd();
+}
+
+}  // namespace
+}  // namespace tests

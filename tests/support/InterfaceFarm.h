@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/scene/Scene.h"
+#include "game/core/EventAggregator.h"
+#include "game/farm/camera/FarmCamera.h"
+#include "game/interface/UIManager.h"
+#include "tests/support/Interface.h"
+#include "tests/support/TestFarm.h"
+
+namespace tests {
+
+/// A `TestFarm` with the game's interface and a camera, in the player's hands.
+class InterfaceFarm : public TestFarm {
+public:
+    InterfaceFarm() {
+        Build(
+            R"(<FarmCamera _minCameraPosition="0 0 0" _maxCameraPosition="9 0 9"><Camera name="Camera"/></FarmCamera>)");
+        Instantiate("scenes/Interface");
+        Hub.HandleSceneLoad();
+        Hub.HandlePlayerControlReceived();
+        RunFrames();
+    }
+    ~InterfaceFarm() override {
+        Scene::UnloadAll();
+        Object::DestroyReleased();
+    }
+
+    /// Long enough for any overlay to open or to close.
+    static void Settle() { RunFrames(3, Clock::LongestFrame); }
+    static void TapOn(const Component* overlay, std::string_view name) {
+        Tap(PixelsOf(overlay->GetNode()->FindDeep(name)).Center());
+    }
+
+    UIManager& Manager = *UIManager::instance;
+    EventAggregator& Hub = *EventAggregator::instance;
+};
+
+}  // namespace tests
