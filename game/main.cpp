@@ -6,6 +6,8 @@
 #include "engine/device/Device.h"
 #include "engine/sound/SoundDevice.h"
 #include "game/configuration/Balance.h"
+#include "game/configuration/ContentChecker.h"
+#include "game/configuration/DocumentWriter.h"
 #include "game/core/Content.h"
 #include "game/core/GameRunner.h"
 #include "game/core/utils/LogUtils.h"
@@ -21,6 +23,7 @@ constexpr std::string_view Usage = R"(Hollowbeck, a farm game.
   --devkeys         F1 shows the developer keys
   --check           looks for faults in the content, and plays nothing
   --balance         shows what a player can make at each level, and plays nothing
+  --merge           prints all documents as one GameData.gdjs, for a bundle
 )";
 
 const std::map<std::string_view, Quality> QualitiesByName = {
@@ -45,6 +48,20 @@ int ShowBalance() {
     return faults.empty() ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
+int Check() {
+    const std::vector<std::string> problems = ContentChecker::Run();
+    for (const std::string& problem : problems)
+        fmt::print("{}\n", problem);
+    if (problems.empty())
+        fmt::print("The content is sound.\n");
+    return problems.empty() ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+int Merge() {
+    fmt::print("{}", WriteDocuments(DB::Read()->GameData));
+    return EXIT_SUCCESS;
+}
+
 int Run(std::span<char*> arguments) {
     MountContent();
     Application::Options options{.Title = "Hollowbeck"};
@@ -59,6 +76,10 @@ int Run(std::span<char*> arguments) {
             return ShowBalance();
         } else if (argument == "--devkeys") {
             Devkey::AreAllowed = true;
+        } else if (argument == "--check") {
+            return Check();
+        } else if (argument == "--merge") {
+            return Merge();
         } else {
             fmt::print("{}", Usage);
             return argument == "--help" ? EXIT_SUCCESS : EXIT_FAILURE;

@@ -15,7 +15,7 @@ namespace {
 // Templates look up the templates they use while they are decoded in the background.
 std::mutex mutex;
 std::map<std::string, ContentFile, std::less<>> index;
-std::map<std::string, std::string, std::less<>> links;
+std::map<std::string, Link, std::less<>> links;
 
 std::string_view WithoutExtension(std::string_view path) {
     const size_t dot = path.find_last_of("./");
@@ -28,7 +28,7 @@ void ReadLinks(const ContentFile& file) {
         if (line.starts_with('#'))
             continue;
         if (const auto sides = Split(line, "="); sides.size() == 2)
-            links[ToLower(WithoutExtension(sides[0]))] = ToLower(sides[1]);
+            links[ToLower(WithoutExtension(sides[0]))] = {file.Path, std::string(sides[0]), ToLower(sides[1])};
         else
             spdlog::error("{}: '{}' is no link like 'path = other/path'", file.Path, line);
     }
@@ -93,7 +93,7 @@ std::optional<ContentFile> Find(std::string_view path, std::span<const std::stri
     const std::scoped_lock lock(mutex);
     const ContentFile* file = FindUnlinked(key, extensions);
     if (const auto link = links.find(WithoutExtension(key)); !file && link != links.end())
-        file = FindUnlinked(link->second, extensions);
+        file = FindUnlinked(link->second.Target, extensions);
     return file ? std::optional(*file) : std::nullopt;
 }
 
@@ -106,6 +106,18 @@ std::vector<std::string> List(std::string_view folder, std::string_view extensio
             paths.push_back(file->second.Path);
     }
     return paths;
+}
+
+std::vector<Link> BrokenLinks() {
+    const std::scoped_lock lock(mutex);
+    std::vector<Link> broken;
+    for (const auto& [key, link] : links) {
+        const std::string stem = std::string(WithoutExtension(link.Target)) + '.';
+        const auto next = index.lower_bound(stem);
+        if (!index.contains(link.Target) && (next == index.end() || !next->first.starts_with(stem)))
+            broken.push_back(link);
+    }
+    return broken;
 }
 
 std::string ReadFromDisk(const std::filesystem::path& file) {

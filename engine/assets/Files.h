@@ -37,6 +37,15 @@ std::optional<ContentFile> Find(std::string_view path, std::span<const std::stri
 /// The paths of all files in and below `folder` ("" for all) that end in `extension`, sorted.
 std::vector<std::string> List(std::string_view folder, std::string_view extension = "");
 
+struct Link {
+    std::string File;  ///< the ".links" file that makes it
+    std::string Path;
+    std::string Target;
+};
+
+/// The links that lead to no file.
+std::vector<Link> BrokenLinks();
+
 /// All bytes of a file on disk. Throws a ContentError that names it.
 std::string ReadFromDisk(const std::filesystem::path& file);
 

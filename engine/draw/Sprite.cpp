@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "engine/assets/Element.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/ComponentClass.h"
 
@@ -21,6 +22,11 @@ float UprightLead(Vec3 forward) {
 }  // namespace
 
 COMPONENT(Sprite)
+
+void Sprite::ReadOwnElements(const Element& element) {
+    if (!Picture.empty() && !Exists<Texture>(Picture))
+        throw element.Error("picture", fmt::format("nothing provides '{}'", Picture));
+}
 
 const Asset<Texture>& Sprite::GetTexture() const {
     if (_loadedPicture != Picture) {

@@ -43,6 +43,9 @@ public:
     Bounds WorldBounds() const override;
     void Submit(DrawList& list) const override;
 
+protected:
+    void ReadOwnElements(const Element& element) override;
+
 private:
     void SubmitShadow(DrawList& list, float width, float opacity) const;
 

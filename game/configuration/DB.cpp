@@ -36,11 +36,8 @@ std::unique_ptr<const DB> Checked(GameData data, ScenesRegistry scenes) {
 const DB* DB::instance = nullptr;
 
 std::unique_ptr<const DB> DB::Read(const TextAsset* variant) {
-    const std::optional<ContentFile> registry = Files::Find(ScenesRegistry::Path);
-    if (!registry)
-        throw ContentError("Nothing provides {}", ScenesRegistry::Path);
     std::vector<std::string> oddities;
-    ScenesRegistry scenes = ScenesRegistry::Read(registry->Read(), oddities);
+    ScenesRegistry scenes = ScenesRegistry::FromContent(oddities);
     return Checked(variant ? game::GameData(variant->Text, variant->Path) : ReadContentDocuments(), std::move(scenes));
 }
 

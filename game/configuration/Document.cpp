@@ -55,14 +55,17 @@ const Data& AnyEmbedded::ValueOrThrow(DocumentType type) const {
     return *Value;
 }
 
+bool AreEqual(const Member& member, const Data& a, const Data& b) {
+    const size_t count = member.Count(a);
+    bool isEqual = count == member.Count(b);
+    for (size_t index = 0; isEqual && index < count; ++index)
+        isEqual = AreEqualAt(member, a, b, index);
+    return isEqual;
+}
+
 bool AreEqual(DocumentType type, const Data& a, const Data& b) {
-    return &a == &b || std::ranges::all_of(SchemaOf(type).Members, [&](const Member& member) {
-        const size_t count = member.Count(a);
-        bool isEqual = count == member.Count(b);
-        for (size_t index = 0; isEqual && index < count; ++index)
-            isEqual = AreEqualAt(member, a, b, index);
-        return isEqual;
-    });
+    return &a == &b ||
+           std::ranges::all_of(SchemaOf(type).Members, [&](const Member& each) { return AreEqual(each, a, b); });
 }
 
 std::string ToString(DocumentType type, const Data& document) {

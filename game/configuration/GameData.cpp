@@ -124,10 +124,7 @@ void GameData::BuildIndexes() {
         collection.ById = _store->BuildIndex(collection, schema.Id());
     }
 
-#define KEY(Name, Member, Kind) {DocumentType::Name, #Member},
-    constexpr std::pair<DocumentType, const char*> SecondKeys[] = {SECOND_KEYS(KEY)};
-#undef KEY
-    for (const auto& [type, member] : SecondKeys)
+    for (const auto& [type, member] : cfg::SecondKeys())
         _store->Of(type).BySecondKey = _store->BuildIndex(_store->Of(type), cfg::SchemaOf(type).MemberNamed(member));
 }
 

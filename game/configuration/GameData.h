@@ -63,6 +63,7 @@ public:
         return static_cast<const T&>(Settings(cfg::TypeOf<T>()));
     }
 
+    const cfg::Data* Find(cfg::DocumentType type, Key id) const { return Find(type, id, By::Id); }
     std::span<const cfg::Data* const> List(cfg::DocumentType type, Among among = Among::All) const;
     const cfg::Data& Settings(cfg::DocumentType type) const;
 
@@ -102,7 +103,7 @@ private:
     enum class By { Id, SecondKey };
     struct Store;
 
-    const cfg::Data* Find(cfg::DocumentType type, Key key, By by = By::Id) const;
+    const cfg::Data* Find(cfg::DocumentType type, Key key, By by) const;
     const cfg::Data& Get(cfg::DocumentType type, Key key, By by = By::Id) const;
     void BuildIndexes();
     void ResolveReferences(std::vector<std::string>* brokenReferences);

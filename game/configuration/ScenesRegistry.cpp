@@ -1,5 +1,6 @@
 #include "game/configuration/ScenesRegistry.h"
 
+#include "engine/assets/Files.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/JsonReader.h"
@@ -64,7 +65,11 @@ struct RegistryReader {
 
 }  // namespace
 
-ScenesRegistry ScenesRegistry::Read(std::string_view text, std::vector<std::string>& oddities) {
+ScenesRegistry ScenesRegistry::FromContent(std::vector<std::string>& oddities) {
+    const std::optional<ContentFile> file = Files::Find(Path);
+    if (!file)
+        throw ContentError("Nothing provides {}", Path);
+    const std::string text = file->Read();
     ScenesRegistry registry;
     RegistryReader{JsonReader(Path, text), oddities}.Read(registry);
     return registry;

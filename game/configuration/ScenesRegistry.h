@@ -85,8 +85,8 @@ struct ScenesRegistry {
     std::string DefaultScene;
     FileOrderMap<std::string, SceneData> Scenes;
 
-    /// Members that no record has are skipped, and noted in `oddities`. Throws a ReaderException.
-    static ScenesRegistry Read(std::string_view text, std::vector<std::string>& oddities);
+    /// Members that no record has are skipped, and noted in `oddities`. Throws a ContentError.
+    static ScenesRegistry FromContent(std::vector<std::string>& oddities);
 
     /// A line for each start object and plot that names no document.
     std::vector<std::string> BrokenLinks(const GameData& data) const;

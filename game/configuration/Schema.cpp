@@ -73,6 +73,13 @@ const Schema* FindSchema(std::string_view name) {
     return found != byName.end() ? found->second : nullptr;
 }
 
+std::span<const SecondKey> SecondKeys() {
+#define KEY(Name, Member, Kind) {DocumentType::Name, #Member},
+    static constexpr SecondKey Keys[] = {SECOND_KEYS(KEY)};
+#undef KEY
+    return Keys;
+}
+
 uint32_t Member::Bits(const Data& document) const {
     uint32_t bits = 0;
     std::memcpy(&bits, At(document), sizeof bits);

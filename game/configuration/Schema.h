@@ -93,6 +93,15 @@ std::span<const Schema> Schemas();
 const Schema& SchemaOf(DocumentType type);
 const Schema* FindSchema(std::string_view name);
 
+/// A member besides `Id` by which the documents of a type can be looked up.
+struct SecondKey {
+    DocumentType Type;
+    std::string_view Member;
+};
+std::span<const SecondKey> SecondKeys();
+
+bool AreEqual(const Member& member, const Data& a, const Data& b);
+
 /// One value for people: an enumerator by name, a time as files spell it, a list by its length.
 std::string ValueText(const Member& member, const Data& document);
 

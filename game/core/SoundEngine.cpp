@@ -1,10 +1,10 @@
 #include "game/core/SoundEngine.h"
 
 #include "engine/core/Math.h"
-#include "engine/core/Random.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Clock.h"
 #include "game/configuration/DB.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Sounds.h"
 #include "game/configuration/documents/Values.h"
 
@@ -34,7 +34,7 @@ void SetVolume(SoundBus bus, float volume) {
 /// Drawn anew each time, so that an effect that is heard often doesn't wear on the ear.
 SoundOptions OptionsOf(const cfg::Sfx& sfx) {
     const auto varied = [](float value, const cfg::RangeNumber* range) {
-        return range ? value + Random::Shared().Range(range->Min, range->Max) : value;
+        return range ? value + GetRandomValue(*range) : value;
     };
     return {varied(sfx.Volume, sfx.RandomVolume), varied(sfx.Pan, sfx.RandomPan), varied(sfx.Pitch, sfx.RandomPitch)};
 }

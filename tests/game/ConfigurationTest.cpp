@@ -1,6 +1,11 @@
 #include "engine/assets/Assets.h"
+#include "engine/core/Random.h"
+#include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
+#include "game/configuration/DocumentWriter.h"
 #include "game/configuration/Durations.h"
+#include "game/configuration/Evolution.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/JsonReader.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/documents/Expansions.h"
@@ -8,6 +13,7 @@
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Shop.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -190,6 +196,130 @@ TEST(Configuration, IsPublishedWholeOrNotAtAll) {
     const TextAsset variant{"variant.gdjs", FileOf(R"("Item": [{"Id": "Goose"}])")};
     DB::Load(&variant);
     EXPECT_THAT(IdsOf(DB::instance->GameData.GetItems()), ElementsAre("Goose"));
+}
+
+TEST(Configuration, ReadsBackWhatItMerged) {
+    const std::unique_ptr<const DB> content = DB::Read();
+    const GameData oddTexts(FileOf(R"("Item": [{"Id": "\"a\\\n\u0001ä"}], "SceneObject": [{"MaximumCount": 0}])"));
+    for (const GameData* original : {&content->GameData, &oddTexts}) {
+        const GameData merged(WriteDocuments(*original));
+        for (const cfg::Schema& schema : cfg::Schemas()) {
+            const auto areEqual = [&](auto* a, auto* b) { return AreEqual(schema.Type, *a, *b); };
+            EXPECT_TRUE(std::ranges::equal(original->List(schema.Type), merged.List(schema.Type), areEqual))
+                << schema.Name;
+        }
+    }
+}
+
+TEST(Configuration, SurvivesAnyDamageToAFile) {
+    const std::string whole =
+        FileOf(R"(/* all kinds */ "Item": [{"Id": "E\u00e4\x41\ud83e\udd5a", "Type": "Food"}], // end
+        "SceneObject": [{"Id": "s", "Zones": ["City"], "IsLevel": true, "EvolutionObject": {"Id": "s"}, "Other": [{}],
+        "ConstructionData": {"Time": "1.02:03:04.5"}, "BlockerData": {"WorkerPoints": [null, {"X": -1.5e2}]}}],
+        "Expansion": [{"Id": 1, "RequiredExpansions": [{"Expansions": [1]}]}])");
+    const auto loads = [](std::string_view text) {
+        // Without a closing zero or anything else after it, so that the sanitiser sees a read past the end.
+        const std::vector<char> exact(text.begin(), text.end());
+        try {
+            const GameData data(std::string_view(exact.data(), exact.size()), "f");
+            return true;
+        } catch (const ContentError& error) {
+            EXPECT_THAT(error.what(), testing::ContainsRegex("^f:[1-9]")) << text;
+            return false;
+        }
+    };
+    // The last brace is never read.
+    for (size_t length = 0; length <= whole.size(); ++length)
+        EXPECT_EQ(loads(whole.substr(0, length)), length + 1 >= whole.size()) << length;
+
+    constexpr std::string_view Troublesome = "[]{}\"\\/*:,.-e09 \n\xC2\xFF";
+    Random random(1);
+    for (int attempt = 0; attempt < 600; ++attempt) {
+        std::string damaged = whole;
+        damaged.replace(random.Range(0, int(whole.size())), random.Range(0, 3), random.Range(0, 12) / 4,
+                        Troublesome[random.Range(0, int(Troublesome.size()))]);
+        loads(damaged);
+    }
+}
+
+TEST(Configuration, KeepsTheOrderOfTheScenesRegistry) {
+    Files::MountText("configuration/DB_Scenes.json", R"({"Scenes": {"Farm": {"Note": {}, "Prefab": null,
+        "StartObjects": [{"Id": 1, "SceneObject": "Field"}, {"SceneObject": "Field", "Position": {"X": 3, "Y": -4}}],
+        "UnlockExpansionsByVersion": {"30": [], "10": ["wood"], "20": []}}}})");
+    DB::Load();
+    EXPECT_FALSE(DB::instance->Scenes.Scenes.Find("farm"));
+    const SceneData& scene = *DB::instance->Scenes.Scenes.Find("Farm");
+    EXPECT_THAT(scene.UnlockExpansionsByVersion,
+                ElementsAre(testing::Key(30), testing::Pair(10, ElementsAre("wood")), testing::Key(20)));
+    EXPECT_EQ(scene.StartObjects.at(1).Position, (Point{3, -4}));
+    EXPECT_EQ(scene.StartObjects.at(0).SceneObjectData()->Id, "Field");
+}
+
+TEST(Configuration, WalksEvolutionChains) {
+    DB::Publish(GameData(FileOf(R"("SceneObject": [
+        {"Id": "site", "Name": "Site", "EvolutionObject": "frame"}, {"Id": "frame", "EvolutionObject": "house"},
+        {"Id": "house", "Name": "House", "EvolutionObject": "second", "IsLevel": false},
+        {"Id": "second", "IsLevel": true, "EvolutionObject": "third"}, {"Id": "third", "IsLevel": true},
+        {"Id": "hen", "Name": "Hen", "IsLevel": true, "EvolutionObject": "egg"},
+        {"Id": "egg", "IsLevel": true, "EvolutionObject": "hen"}, {"Id": "well", "Name": "Well"}])")));
+    struct Case {
+        std::string Id, Building, End, FirstGrade, Label;
+        int Grade;
+    };
+    for (const Case& c :
+         {Case{"site", "house", "third", "site", "House", 1}, Case{"house", "house", "third", "house", "", 1},
+          Case{"third", "third", "third", "house", "", 3}, Case{"hen", "hen", "hen", "hen", "Hen", 3},
+          Case{"well", "well", "well", "well", "Well", 1}}) {
+        SCOPED_TRACE(c.Id);
+        const cfg::SceneObject& object = DB::instance->GameData.GetSceneObject(c.Id);
+        EXPECT_EQ(GetEndChildResult(object, true).Id, c.Building);
+        EXPECT_EQ(GetEndChildResult(object, false).Id, c.End);
+        EXPECT_EQ(GetFirstGrade(object).Id, c.FirstGrade);
+        EXPECT_EQ(GetClosestChildLabel(object), c.Label);
+        EXPECT_EQ(CountGrade(object), c.Grade);
+        EXPECT_EQ(HasInEvolution(object, "house"), c.Building == "house");
+    }
+}
+
+TEST(Configuration, DerivesSlotPricesAliasesAndShopPages) {
+    DB::Publish(GameData(FileOf(R"(
+        "SceneObject": [{"Id": "field"}, {"Id": "coop"}],
+        "BuildingSlotPrices": [
+            {"Id": "b", "SceneObject": "field", "Building1Prices": [{"Count": 4}]}, {"Id": "c", "SceneObject": "coop"},
+            {"Id": "a", "SceneObject": "field", "Building1Prices": [{"Count": 1}], "Building3Prices": [{"Count": 3}]}],
+        "Aliases": [{"Id": "b", "AliasesList": [{"Id": "rich", "Lua": "coins() > 9"}, {"Id": "blank"}]},
+                    {"Id": "a", "AliasesList": [{"Id": "rich", "Lua": "outdated"}]}],
+        "AliasItem": [{"Id": "loose", "Lua": "true"}],
+        "ShopCatergory": [{"Id": 1, "Name": "HOUSES"}, {"Id": 2, "Name": "Animals", "CategoryType": "Houses"}],
+        "ShopItem": [{"Id": 9, "Category": 1}, {"Id": 5, "Category": 2}, {"Id": 3, "Category": 1}])")));
+    const GameData& data = DB::instance->GameData;
+
+    for (const auto& [building, price] : {std::pair{0, 1}, {1, 3}, {2, 4}, {7, 4}})
+        EXPECT_EQ(DB::instance->GetBuildingSlotPrices(data.GetSceneObject("field"), building)->at(0).Count, price);
+    EXPECT_FALSE(DB::instance->GetBuildingSlotPrices(data.GetSceneObject("coop"), 0));
+
+    EXPECT_EQ(DB::instance->ReplaceAliases("((rich  or blank) and\nloose or ( Rich ) or rich)"),
+              "((coins() > 9 or blank) and loose or ( Rich ) or coins() > 9) ");
+
+    EXPECT_THAT(DB::GetShopData(ShopPage::Houses), ElementsAre(data.FindShopItem(3), data.FindShopItem(9)));
+    EXPECT_THAT(DB::GetShopData(ShopPage::Later), ElementsAre());
+    EXPECT_THAT(GetShopCategory(data, cfg::ShopCatergoryCategoryType::Houses), ElementsAre(data.FindShopItem(5)));
+}
+
+TEST(Configuration, FallsBackToTheUsualPictures) {
+    const cfg::SceneObject bakery{.Id = "bakery_premium_narrative", .Type = cfg::SceneObjectType::Factory};
+    const std::pair<std::string, std::string> cases[] = {
+        {GetIconPath(cfg::Item{.Id = "coins", .Type = cfg::ItemType::Currency}), "Sprites/Items/Currency/coins.png"},
+        {GetIconPath(cfg::Item{.Id = "odd", .Type = cfg::ItemType{42}}), "Sprites/Items/42/odd.png"},
+        {GetIconPath(cfg::Item{.Id = "egg", .CustomIcon = "Other/egg"}), "Other/egg"},
+        {GetIconPath(cfg::SceneObject{.Icon = "Decor/Well"}), "Sprites/Items/Decor/Well"},
+        {GetIconPath(cfg::BuildingSkin{.Id = "red"}), "Sprites/Items/Skins/red.png"},
+        {GetShopIconPath({.SceneObject = &bakery}), "Sprites/Items/Factory/bakery_premium_narrative.png"},
+        {GetAssignBgPath(bakery), "Sprites/Items/WorkerTargets/bg/bakery"},
+        {GetLockedBack(cfg::Expansion{}), ""},
+    };
+    for (const auto& [path, expected] : cases)
+        EXPECT_EQ(path, expected);
 }
 
 }  // namespace

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "game/configuration/Catalogue.h"
+
+/// Walks along `EvolutionObject`: a construction becomes a building, and a building its upgrade levels. Each stops at
+/// the first object that it meets twice.
+namespace game {
+
+bool IsUpgradeLevel(const cfg::SceneObject& object);
+
+/// The end of the object's chain. With `ignoreLevels` that is the building which buying it places.
+const cfg::SceneObject& GetEndChildResult(const cfg::SceneObject& object, bool ignoreLevels);
+/// Whether the object has this id, or evolves into one that has.
+bool HasInEvolution(const cfg::SceneObject& object, std::string_view searchId);
+/// The name of the nearest successor that has one; without any successor, the object's own.
+const std::string& GetClosestChildLabel(const cfg::SceneObject& object);
+
+/// The first object, by id, that evolves into this one, or none.
+const cfg::SceneObject* FindParent(const cfg::SceneObject& object);
+/// 1 for a building, 2 for its first upgrade level, and so on.
+int CountGrade(const cfg::SceneObject& object);
+/// The building of which the object is an upgrade level, or the object itself.
+const cfg::SceneObject& GetFirstGrade(const cfg::SceneObject& object);
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "game/Game.h"
+#include "game/configuration/Catalogue.h"
+#include "game/farm/Grid.h"
+
+/// Small questions that the whole game asks of documents. See also AssetPaths.h, AssetLoads.h and Evolution.h.
+namespace game {
+
+class GameData;
+
+Vec3 ToVector3(const cfg::Vector& vector);
+Vec2 ToVector2(const cfg::Vector& vector);
+Point ToPoint(const cfg::Size& size);
+
+/// One cell of a field, both local to the field.
+struct CellData {
+    Vec3 CellPosition;
+    Vec3 WorkerTarget;
+};
+CellData ToCellData(const cfg::VectorPair& cell);
+
+/// From `Min` to below `Max`.
+int GetRandomValue(const cfg::RangeInteger& range);
+/// From `Min` to `Max`, both included.
+float GetRandomValue(const cfg::RangeNumber& range);
+
+/// False for none.
+bool IsCurrency(const cfg::Item* item);
+/// How many the player holds.
+int InventoryCount(const cfg::Item& item);
+
+/// What a player who has `forAmount` such objects must hold to get another; none where nothing is asked.
+const std::vector<cfg::ItemPile>* GetRequirement(const cfg::SceneObject& object, size_t forAmount);
+/// Whether the player holds it.
+bool RequirementCheck(const cfg::SceneObject& object, size_t forAmount);
+
+/// The experience that one unit is worth to a board order: that of its reward, or 0.
+int GetExp(const cfg::RequestOrderData& good);
+/// The same for trucks: that of its reward, else the item's own.
+int GetExp(const cfg::TruckRequestData& good);
+
+/// Empty for a hero without a character.
+const std::string& ChibiId(const cfg::Hero& hero);
+/// None without an arc, or for one without milestones.
+const cfg::NarrativeMilestone* GetLastMilestone(const cfg::NarrativeArc* arc);
+
+const std::string& GetStoreId(const cfg::Billing& product);
+const std::string& GetStoreOldPriceId(const cfg::Billing& product);
+const std::string& GetStoreId(const cfg::Subscriptions& subscription);
+
+/// The shop's entries whose category is of this type, by id.
+std::vector<const cfg::ShopItem*> GetShopCategory(const GameData& data, cfg::ShopCatergoryCategoryType category);
+
+}  // namespace game

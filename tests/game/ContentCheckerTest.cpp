@@ -1,0 +1,109 @@
+#include "game/configuration/ContentChecker.h"
+#include "game/configuration/DocumentWriter.h"
+#include "game/core/Content.h"
+#include "tests/support/Support.h"
+
+namespace tests {
+namespace {
+
+using namespace game;
+using testing::ElementsAre, testing::HasSubstr, testing::UnorderedElementsAreArray;
+
+using Lines = std::vector<testing::Matcher<std::string>>;
+
+TEST(ContentChecker, AcceptsTheGamesContent) {
+    const std::vector<std::string> problems = ContentChecker::Run();
+    EXPECT_TRUE(problems.empty()) << fmt::format("{}", fmt::join(problems, "\n"));
+}
+
+TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
+    struct Case {
+        std::string Type, Document, Problem;
+    };
+    const Case cases[] = {
+        {"Recipe", R"("Id": "Tea", "Result": "Egg", "Content": [{"Item": "Leaf"}])",
+         "Recipe 'Tea'.Content[0].Item: Unable find Item with Id 'Leaf'."},
+        {"Recipe", R"("Id": "Air")", "Recipe 'Air'.Result: is missing"},
+        {"Recipe", R"("Id": "Hen", "Result": "Egg", "Colour": 1)", "Recipe 'Hen': Recipe has no member 'Colour'"},
+        {"Recipe", R"("Id": "Hen", "Result": "Egg")", "Recipe 'Hen'.Id: an earlier one has 'Hen' too"},
+        {"Recipe", R"("Result": "Egg")", "Recipe.Id: is missing"},
+        {"Recipe", R"("Id": "a", "Result": "Egg", "Name": "No_such")", "Recipe 'a'.Name: there is no text 'No_such'"},
+        {"Recipe", R"("Id": "b", "Result": "Egg", "Name": "No_German")",
+         "Recipe 'b'.Name: the text 'No_German' is missing in a language"},
+        {"Recipes", "", "there is no document type 'Recipes'"},
+        {"ProjectSettings", R"("Id": "Second")",
+         "ProjectSettings 'Second': there must be only one ProjectSettings document"},
+        {"Aliases", R"("Id": "z", "AliasesList": [{"Id": "late", "Lua": "1 > 0"}, {"Id": "odd", "Lua": "1 >"}])",
+         "Aliases 'z'.AliasesList[1].Lua: \"1 >\" does not compile"},
+        {"Order", R"x("Id": "c", "Condition": "((late or late) and late)")x", ""},
+        {"Order", R"("Id": "d", "Condition": "late and")", "Order 'd'.Condition: \"1 > 0 and\" does not compile"},
+        {"Order", R"("Id": "e", "ContentType": 9)", "Order 'e'.ContentType: 9 is none of the known choices"},
+        {"Item", R"("Id": "Plum", "Type": "Food")", "Item 'Plum': nothing provides 'Sprites/Items/Food/Plum.png'"},
+        {"Item", R"("Id": "Pear", "CustomIcon": "Sprites/Pear.png")", ""},
+        {"Sfx", R"("Id": "f", "Path": "audio/none", "RandomVolume": {}, "RandomPan": {}, "RandomPitch": {})",
+         "Sfx 'f'.Path: nothing provides 'audio/none'"},
+        {"Car", R"("Id": "g", "Prefab": "cars/none")", "Car 'g'.Prefab: nothing provides 'cars/none'"},
+        {"Level", R"("Id": "zz", "LevelNum": 999, "RequestsOnLevel": 1)", "Level 'zz'.LevelNum: must be "},
+        {"SpeedUp", R"("Id": "h", "TimeBound": 7)", "SpeedUp 'h'.PricePeriod: must be above 0"},
+        {"TimeCappedOrders", R"("Id": "i", "MinTime": "0:02", "TimeCap": "0:01")",
+         "TimeCappedOrders 'i'.MinTime: is more than TimeCap allows"},
+        {"NarrativeArc", R"("Id": "j")", "NarrativeArc 'j'.Milestones: needs 1 or more entries"},
+        {"NarrativeArc", R"("Id": "k", "Milestones": [{"CurrencyRequirement": 2}, {}])",
+         "NarrativeArc 'k'.Milestones: must ascend by CurrencyRequirement"},
+        {"Quest", R"("Id": "l", "Goals": [{"Type": "Have", "Parameters": [{"Value": "Egg"}, {"Value": "few"}]}])",
+         "Quest 'l'.Goals[0].Parameters[1].Value: 'few' is no whole number"},
+        {"SceneObject", R"("Id": "m", "Type": "Factory", "Icon": "Field/Field", "Size": {"Width": 1, "Height": 1})",
+         "SceneObject 'm'.FactoryData: is missing in a Factory"},
+    };
+    std::string text = R"({"Collections": {)";
+    Lines expected{"z.links: the link 'Sprites/Pear' leads nowhere: nothing provides 'sprites/none'"};
+    for (size_t index = 0; index < std::size(cases); ++index) {
+        const Case& c = cases[index];
+        if (index == 0 || c.Type != cases[index - 1].Type)
+            text += fmt::format(R"({}"{}": [)", index == 0 ? "" : "], ", c.Type);
+        text += fmt::format("{{{}}},\n", c.Document);
+        if (!c.Problem.empty())
+            expected.push_back(testing::StartsWith(fmt::format("configuration/z.json:{}: {}", index + 1, c.Problem)));
+    }
+    Files::MountText("configuration/z.json", text + "]}}");
+    Files::MountText("texts/z.txt", "No_German\nДа\nYes\n\n");
+    Files::MountText("z.links", "Sprites/Pear = Sprites/None");
+    EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
+}
+
+TEST(ContentChecker, MissesSettingsOnceHoweverManyRulesReadThem) {
+    std::string merged = WriteDocuments(DB::Read()->GameData);
+    const size_t line = merged.find('\n', merged.find("\"CurrencySettings\":[")) + 1;
+    merged.erase(line, merged.rfind(']', merged.find('\n', line)) - line);
+    Files::MountText("configuration/GameData.gdjs", merged);
+    EXPECT_THAT(ContentChecker::Run(),
+                ElementsAre("configuration/: there must be one CurrencySettings document, and there is none"));
+}
+
+TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
+    const std::array<std::string, 3> cases[] = {
+        {"configuration/start.json", "{\n[", "configuration/start.json:2:1: Expected"},
+        {"z/class.xml", "<Node>\n<Teapot/></Node>", "z/class.xml:2: <Teapot>"},
+        {"z/term.xml", R"(<Text term="No_such"/>)", "z/term.xml:1: <Text> term: there is no text 'No_such'"},
+        {"z/sprite.xml", R"(<Sprite picture="none"/>)", "z/sprite.xml:1: <Sprite> picture: nothing provides 'none'"},
+        {"z/cut.xml", "<Node>", "z/cut.xml:1"},
+        {"audio/z.xml", "<Sound><Kazoo/></Sound>", "audio/z.xml:1: <Kazoo>"},
+        {"clips/z.xml", "<Clip><Track/></Clip>", "clips/z.xml:1: <Track>"},
+    };
+    Lines expected;
+    for (const auto& [path, text, problem] : cases) {
+        Files::MountText(path, text);
+        expected.push_back(testing::StartsWith(problem));
+    }
+    EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
+}
+
+TEST(ContentChecker, SaysOnceThatTheEmojiAreNotInstalled) {
+    Files::UnmountAll();
+    Files::MountFolder(HomeFolder() / "content");
+    Files::MountFolder(HomeFolder() / "node_modules/@fontsource/nunito/files", "fonts/");
+    EXPECT_THAT(ContentChecker::Run(), ElementsAre(HasSubstr("not installed")));
+}
+
+}  // namespace
+}  // namespace tests
