@@ -6,6 +6,7 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include "game/configuration/Evolution.h"
 #include "game/configuration/documents/Buildings.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Orders.h"
@@ -55,9 +56,9 @@ Balance::Town Balance::TownAt(int level) const {
 std::vector<const cfg::ShopItem*> Balance::NewInShop(int level) const {
     std::vector<const cfg::ShopItem*> cards;
     for (const cfg::ShopItem& card : _data.GetShopItems()) {
-        if (!card.PreviewSceneObject || card.Price.empty())
+        if (!card.SceneObject || card.Price.empty())
             continue;
-        const cfg::SceneObject& building = *card.PreviewSceneObject;
+        const cfg::SceneObject& building = GetEndChildResult(*card.SceneObject, true);
         if (_progression.CopiesAt(building, level) > _progression.CopiesAt(building, level - 1))
             cards.push_back(&card);
     }
@@ -118,7 +119,7 @@ std::string Balance::ReportLevel(int level) const {
 
     std::vector<std::string> offers;
     for (const cfg::ShopItem* card : NewInShop(level)) {
-        const cfg::SceneObject& building = *card->PreviewSceneObject;
+        const cfg::SceneObject& building = GetEndChildResult(*card->SceneObject, true);
         const size_t owned = _progression.CopiesAt(building, level - 1);
         const cfg::ItemPile& price = card->Price[std::min(owned, card->Price.size() - 1)];
         offers.push_back(fmt::format("{} for {}", building.Id, price.Count));

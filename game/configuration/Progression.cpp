@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "engine/core/Parse.h"
+#include "game/configuration/Evolution.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
@@ -20,8 +21,8 @@ Progression::Progression(const DB& configuration) : _configuration(configuration
 
 void Progression::CollectBuildings() {
     for (const cfg::ShopItem& card : _configuration.GameData.GetShopItems()) {
-        if (card.PreviewSceneObject)  // the finished building, where `SceneObject` is its construction site
-            _sold.push_back(card.PreviewSceneObject);
+        if (card.SceneObject)
+            _sold.push_back(&GetEndChildResult(*card.SceneObject, true));
     }
     _buildings = _sold;
 

@@ -18,7 +18,7 @@ Balance BalanceWith(const std::string& collections) {
 
 /// A shop card for a building that has these further members.
 std::string Sold(const std::string& members) {
-    return R"("ShopItem": [{"Id": 900, "PreviewSceneObject": "New", "Price": [{"Item": "Coin", "Count": 1}]}],
+    return R"("ShopItem": [{"Id": 900, "SceneObject": "New", "Price": [{"Item": "Coin", "Count": 1}]}],
               "SceneObject": [{"Id": "New", )" +
            members + "}]";
 }

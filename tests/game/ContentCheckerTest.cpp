@@ -98,6 +98,14 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
     EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
 }
 
+TEST(ContentChecker, NamesAStartObjectThatStandsOnTheRoad) {
+    std::string registry = Files::Find(ScenesRegistry::Path).value().Read();
+    registry.insert(registry.find('[', registry.find("\"StartObjects\"")) + 1,
+                    R"({"Id": 1, "SceneObject": "Well", "Position": {"X": 226, "Y": 210}},)");
+    Files::MountText(std::string(ScenesRegistry::Path), registry);
+    EXPECT_THAT(ContentChecker::Run(), ElementsAre(HasSubstr("start object 1: stands on a locked tile")));
+}
+
 TEST(ContentChecker, SaysOnceThatTheEmojiAreNotInstalled) {
     Files::UnmountAll();
     Files::MountFolder(HomeFolder() / "content");

@@ -161,6 +161,20 @@ void CheckStartObjects(ContentChecker& check, const std::string& place, const Sc
     }
 }
 
+void CheckFootprints(ContentChecker& check, const std::string& place, const SceneData& scene) {
+    std::set<Point> taken(scene.LockedTails.begin(), scene.LockedTails.end());
+    for (const StartSceneObject& object : scene.StartObjects) {
+        const cfg::Size& size = *check.Documents().GetSceneObject(object.SceneObject).Size;
+        bool isFree = true;
+        for (int x = 0; x < size.Width; ++x) {
+            for (int y = 0; y < size.Height; ++y)
+                isFree &= taken.insert(object.Position + Point{x, y}).second;
+        }
+        check.Expect(isFree, fmt::format("{}, start object {}", place, object.Id),
+                     "stands on a locked tile or on an earlier object");
+    }
+}
+
 void CheckPlots(ContentChecker& check, const std::string& place, const SceneData& scene) {
     const auto needPlot = [&](const char* member, const std::string& name) {
         if (!scene.Expansions.Find(name))
@@ -189,6 +203,7 @@ const ContentRule scenesArePlayable([](ContentChecker& check) {
         const std::string place = fmt::format("{}: scene '{}'", registry.Path, name);
         check.Expect(scene.TileSize == 1, place + ".TileSize", "must be 1");
         CheckStartObjects(check, place, scene);
+        CheckFootprints(check, place, scene);
         CheckPlots(check, place, scene);
         if (name != registry.DefaultScene)
             continue;
