@@ -1,6 +1,7 @@
 // What workers, heroes, quests and events take for granted. A feature that has no documents yet is left in peace.
 
 #include <algorithm>
+#include <set>
 
 #include "engine/core/Parse.h"
 #include "game/configuration/ContentChecker.h"
@@ -136,8 +137,11 @@ const ContentRule workersCanBeMade([](ContentChecker& check) {
 
 const ContentRule heroesHaveWork([](ContentChecker& check) {
     const GameData& documents = check.Documents();
-    for (const cfg::Hero& hero : documents.GetHeros())
+    std::set<int> places;
+    for (const cfg::Hero& hero : documents.GetHeros()) {
         check.Expect(hero.Chibi.Id.empty() || hero.Chibi.Id == hero.Id, {hero, "Chibi"}, "must have the hero's own id");
+        check.Expect(places.insert(hero.Order).second, {hero, "Order"}, "another hero has this place too");
+    }
     NeedEach(check, documents.GetHeroLevels(), &cfg::HeroLevel::LevelNum, "HeroLevel with LevelNum", 1,
              static_cast<int>(documents.GetHeroLevels().size()));
 
@@ -146,6 +150,19 @@ const ContentRule heroesHaveWork([](ContentChecker& check) {
         const auto level = &cfg::HeroTaskOrder::LevelRequirement;
         NeedEach(check, orders, level, "HeroTaskOrder with LevelRequirement",
                  *std::ranges::min_element(orders, {}, level).*level, static_cast<int>(documents.GetLevels().size()));
+    }
+});
+
+const ContentRule cleanUpHasRoom([](ContentChecker& check) {
+    // Some points are always taken by buildings, or were cleared just now.
+    constexpr int Spare = 5;
+    const cfg::LeaderboardCleanSettings& settings = check.Documents().LeaderboardCleanSettings();
+    for (const cfg::CustomEventCleanSettings& event : settings.SettingsByLeaderBoards) {
+        int64_t needed = Spare;
+        for (const cfg::EventCleanObject& object : event.Objects)
+            needed += object.ObjectType->Limit;
+        check.Expect(std::ssize(settings.SpawnPoints) >= needed, {settings, "SpawnPoints"},
+                     fmt::format("'{}' needs {} of them", event.Id, needed));
     }
 });
 
