@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/ui/Text.h"
+#include "game/interface/overlays/UIPopupBase.h"
+
+// Popups that only tell something.
+
+namespace game {
+
+/// Says what its template says. Several templates may have this class: ask for one by its name.
+class UiPopupText : public UIPopupBase {
+protected:
+    void Initialize() override;
+
+private:
+    Ref<UIComponentBase> _okButton;
+
+    BOOST_DESCRIBE_CLASS(UiPopupText, (UIPopupBase), (), (), (_okButton))
+};
+REQUIRED(UiPopupText, _okButton)
+
+/// Says why nothing can be bought just now.
+class UIPopupBankError : public UiPopupText {
+public:
+    enum class BankErrorType { NetworkError, BillingInitializationError };
+    BOOST_DESCRIBE_NESTED_ENUM(BankErrorType, NetworkError, BillingInitializationError)
+
+    /// After it was activated, which brings back its usual text. `message` is a key.
+    void SetContent(std::string_view message, BankErrorType errorType);
+    void SetVisibility(bool value) override;
+
+private:
+    Ref<Text> _text;
+
+    BOOST_DESCRIBE_CLASS(UIPopupBankError, (UiPopupText), (), (), (_text))
+};
+REQUIRED(UIPopupBankError, _text)
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/ui/Text.h"
+#include "game/interface/controls/UIButton.h"
+#include "game/interface/overlays/UIPopupBase.h"
+
+// Popups that ask something. All their texts are given as keys.
+
+namespace game {
+
+/// Yes or no. It closes after the answer; closed without one, it calls nothing.
+class UiPopupConfirm : public UIPopupBase {
+public:
+    void SetContent(std::string_view text, std::string_view captionText, std::string_view confirmButtonText,
+                    std::string_view cancelButtonText, std::function<void(bool isConfirmed)> onConfirm);
+
+private:
+    void Initialize() override;
+    void Answer(bool isConfirmed);
+
+    Ref<Text> _title;
+    Ref<Text> _textComponent;
+    Ref<UIButton> _confirmButton;
+    Ref<UIButton> _cancelButton;
+    std::function<void(bool)> _onConfirm;
+
+    BOOST_DESCRIBE_CLASS(UiPopupConfirm, (UIPopupBase), (), (), (_title, _textComponent, _confirmButton, _cancelButton))
+};
+REQUIRED(UiPopupConfirm, _title, _textComponent, _confirmButton, _cancelButton)
+
+/// Warns of a loss. It stays open after either answer, until the caller closes it.
+class UIPopupWaringConfirm : public UIPopupBase {
+public:
+    void SetContent(std::string_view title, std::string_view description, std::string_view confirmButtonText,
+                    std::string_view cancelButtonText, std::function<void()> onConfirm, std::function<void()> onReject);
+
+private:
+    void Initialize() override;
+
+    Ref<Text> _title;
+    Ref<Text> _description;
+    Ref<UIButton> _confirmButton;
+    Ref<UIButton> _cancelButton;
+    std::function<void()> _onConfirm;
+    std::function<void()> _onReject;
+
+    BOOST_DESCRIBE_CLASS(UIPopupWaringConfirm, (UIPopupBase), (), (),
+                         (_title, _description, _confirmButton, _cancelButton))
+};
+REQUIRED(UIPopupWaringConfirm, _title, _description, _confirmButton, _cancelButton)
+
+}  // namespace game

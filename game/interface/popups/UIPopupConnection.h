@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/motion/Animator.h"
+#include "game/interface/popups/UIServerPopupBase.h"
+
+namespace game {
+
+/// Says that the server cannot be reached, and offers to try again.
+class UIPopupConnection : public UIServerPopupBase {
+public:
+    void SetContent(bool canBeClosed) { AllowClosing(canBeClosed); }
+    /// For the loader: until the popup is hidden or given another, the button also calls this.
+    void CustomReconnection(const Object* owner, std::function<void()> onTryClick, bool canBeClosed);
+    /// While the button is off, the popup shows that the game is connecting.
+    void ToggleReconnectButton(bool active);
+
+private:
+    void Initialize() override;
+    void HandleReconnect();
+
+    Ref<UIComponentBase> _reconnect;
+    Ref<Animator> _connectionAnimation;
+    Ref<Node> _warningSign;
+    Subscription _customReconnection;
+
+    BOOST_DESCRIBE_CLASS(UIPopupConnection, (UIServerPopupBase), (), (),
+                         (_reconnect, _connectionAnimation, _warningSign))
+};
+REQUIRED(UIPopupConnection, _reconnect, _connectionAnimation, _warningSign)
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/ui/Text.h"
+#include "game/interface/controls/UIButton.h"
+#include "game/interface/popups/UIServerPopupBase.h"
+
+namespace game {
+
+struct Localization;
+
+/// Says that there is a newer version of the game, and leads to it.
+class UIPopupNewVersion : public UIServerPopupBase {
+public:
+    /// A text that is none stays as it is. `onLinkOpen` is called once the link has been opened; only web addresses
+    /// are.
+    void SetContent(std::string link, bool canBeClosed, const Localization* title, const Localization* description,
+                    const Localization* button, std::function<void()> onLinkOpen);
+    void ToggleButton(bool active) { _updateButton->SetEnabled(active); }
+
+private:
+    void Initialize() override;
+    void HandleUpdateButtonClick();
+
+    Ref<UIButton> _updateButton;
+    Ref<Text> _title;
+    Ref<Text> _desc;
+    std::string _link;
+    std::function<void()> _onLinkOpen;
+
+    BOOST_DESCRIBE_CLASS(UIPopupNewVersion, (UIServerPopupBase), (), (), (_updateButton, _title, _desc))
+};
+REQUIRED(UIPopupNewVersion, _updateButton, _title, _desc)
+
+}  // namespace game

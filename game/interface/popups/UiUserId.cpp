@@ -1,0 +1,19 @@
+#include "game/interface/popups/UiUserId.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "game/network/NetworkEngine.h"
+
+namespace game {
+
+COMPONENT(UiUserId)
+
+void UiUserId::Show(bool localize) {
+    const std::string id = NetworkEngine::UserId();
+    _textUserId->SetOn(!id.empty());
+    if (localize)
+        _textUserId->SetTerm("UserID", {id});
+    else
+        _textUserId->SetText("User Id: " + id);
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// Shows the id by which support knows the player, or nothing while there is none.
+class UiUserId : public Component {
+public:
+    /// The loading screen shows it before the texts are read.
+    void Show(bool localize);
+
+private:
+    Ref<Text> _textUserId;
+
+    BOOST_DESCRIBE_CLASS(UiUserId, (Component), (), (), (_textUserId))
+};
+REQUIRED(UiUserId, _textUserId)
+
+}  // namespace game

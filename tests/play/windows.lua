@@ -1,0 +1,83 @@
+-- Windows take their turns, close in every way, and give the farm back.
+local function devkey(name)
+    key("F1")
+    tap(name)
+    wait(0.5)
+end
+
+local function close(overlay)
+    tap(overlay .. "/_closeButton")
+    wait(0.6)
+end
+
+local function farm_scrolls()
+    local x, z = camera()
+    drag({0.03, 0.5}, {0.03, 0.6})
+    local laterX, laterZ = camera()
+    return math.abs(laterX - x) + math.abs(laterZ - z) > 0.5
+end
+
+local function brightness(place)
+    local red, green, blue = color(place)
+    return red + green + blue
+end
+
+local grass = {0.06, 0.5}
+wait(1)
+local sunlit = brightness(grass)
+
+devkey("Three windows")
+for _, window in ipairs({"UrgentWindow", "FirstWindow", "SecondWindow"}) do
+    for _, other in ipairs({"UrgentWindow", "FirstWindow", "SecondWindow"}) do
+        expect_equal(sees(other), other == window, "seeing " .. other .. " in the turn of " .. window)
+    end
+    expect(brightness({0.02, 0.5}) < sunlit * 0.85, "the farm is dimmed")
+    close(window)
+end
+expect_near(brightness(grass), sunlit, 0.02, "the brightness of the farm afterwards")
+
+-- Asked for again while it still fades.
+devkey("Credits")
+screenshot("window.png")
+expect_refused("is covered", tap, "Cow")
+tap("CreditsWindow/_closeButton")
+devkey("Credits")
+expect(sees("CreditsWindow"), "the window is back")
+
+local paper = brightness({0.22, 0.5})
+devkey("Question")
+screenshot("popup-over-window.png")
+expect(brightness({0.22, 0.5}) < paper * 0.85, "the popup dims the window")
+expect_refused("is covered", tap, "CreditsWindow/_closeButton")
+tap(grass)
+wait(0.5)
+expect(sees("CreditsWindow") and not sees("UiPopupConfirm"), "a tap beside closes only the popup")
+sounds()
+tap(grass)
+wait(0.5)
+expect(not sees("CreditsWindow"), "another tap closes the window")
+expect_equal(sounds(), "window_close", "all that this tap sounds like")
+expect(farm_scrolls(), "the farm scrolls again")
+
+devkey("Wait for server")
+screenshot("connection-blocker.png")
+expect(not farm_scrolls(), "the farm stands still while the game waits")
+wait(3)
+expect(farm_scrolls(), "the farm scrolls after the wait")
+
+devkey("Three windows")
+devkey("Notice")
+restart()
+wait(1)
+expect(not sees("MainBackground"), "nothing is open after a restart")
+expect_near(brightness(grass), sunlit, 0.02, "the brightness of the farm after a restart")
+expect(farm_scrolls(), "the farm scrolls after a restart")
+
+devkey("Large window")
+for name, size in pairs({phone = {2000, 900}, tablet = {1200, 900}}) do
+    resize(size[1], size[2])
+    wait(0.1)
+    screenshot("window-" .. name .. ".png")
+    local left, top, right, bottom = area("SecondWindow")
+    expect(left > 0 and top > 0 and right < 1 and bottom < 1, "the whole window is on the " .. name)
+end
