@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "engine/core/Errors.h"
+#include "engine/core/TakeOut.h"
 
 namespace engine {
 
@@ -85,7 +86,7 @@ void EventBase::DropEnded() {
         return;
     if (_list.use_count() > 1)
         _list = std::make_shared<HandlerList>(*_list);
-    std::erase_if(*_list, std::mem_fn(&Handler::HasEnded));
+    TakeOut(*_list, std::mem_fn(&Handler::HasEnded));
 }
 
 }  // namespace engine

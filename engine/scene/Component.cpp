@@ -37,7 +37,8 @@ void Component::SetOn(bool on) {
 }
 
 void Component::Destroy() {
-    if (!IsAlive())
+    // One that was added to a destroyed node goes with that node: on its own it would outlast it.
+    if (!IsAlive() || !_node->IsAlive())
         return;
     std::erase(_node->_components, this);
     Release(this);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Errors.h"
+#include "engine/core/TakeOut.h"
 
 namespace engine {
 
@@ -71,7 +72,7 @@ void Clock::RunCalls() {
     OnTick().Raise(deltaTime);
     for (size_t index = 0, count = calls.size(); index < count; ++index)
         Advance(*calls[index]);
-    std::erase_if(calls, [](const auto& call) { return !call->IsPending(); });
+    TakeOut(calls, [](const auto& call) { return !call->IsPending(); });
 }
 
 void PendingCall::Cancel() {

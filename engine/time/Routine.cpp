@@ -1,8 +1,10 @@
 #include "engine/time/Routine.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/core/Errors.h"
+#include "engine/core/TakeOut.h"
 #include "engine/time/Clock.h"
 
 namespace engine {
@@ -76,7 +78,7 @@ Wait NextFrame() {
 }
 
 Wait Seconds(float seconds) {
-    return {false, [end = Clock::Time() + seconds] { return Clock::Time() >= end; }};
+    return {false, [end = Clock::Time() + std::max(0.0f, seconds)] { return Clock::Time() >= end; }};
 }
 
 Wait Until(std::function<bool()> condition) {
@@ -107,9 +109,7 @@ void ResumeRoutines() {
         if (RoutineRun& run = *runs[index]; run.IsWaitOver())
             run.Resume();
     }
-    // The locals of an ended routine are destroyed only after the list is in order: they may start new ones.
-    std::vector<std::shared_ptr<RoutineRun>> ended;
-    std::erase_if(runs, [&](const auto& run) { return !run->IsRunning() && (ended.push_back(run), true); });
+    TakeOut(runs, [](const auto& run) { return !run->IsRunning(); });
 }
 
 }  // namespace engine

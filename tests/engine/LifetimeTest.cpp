@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Event.h"
+#include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "tests/support/Support.h"
@@ -214,6 +215,45 @@ TEST(Assets, AnswerOnlyTheNewestRequestOfALivingOwner) {
 
     EXPECT_THAT(answers, ElementsAre("new", "none"));
     EXPECT_THAT(log.Lines, ElementsAre(HasSubstr("'missing'")));
+}
+
+TEST(Registrations, MayBeMadeByWhatAnEndedOneHasCaptured) {
+    Object owner;
+    Event<> bell;
+    using Register = std::function<void(const Object*, std::function<void()>)>;
+    const std::pair<const char*, Register> kinds[] = {
+        {"delayed call", [](const Object* who, auto call) { NextFrameCall(who, call); }},
+        {"tween", [](const Object* who, auto call) { Tween(who, 0.0f, 1, 0, [](float) {}).OnComplete(call); }},
+        {"subscription", [&](const Object* who, auto call) { bell.AddOnce(who, call); }},
+    };
+    for (const auto& [kind, add] : kinds) {
+        int calls = 0;
+        const auto addMany = [&, &add = add](void*) {
+            for (int added = 0; added < 100; ++added)
+                add(&owner, [&] { ++calls; });
+        };
+        add(&owner, [lastWill = std::shared_ptr<void>(nullptr, addMany)] {});
+        for (int frame = 0; frame < 3; ++frame) {
+            bell.Raise();
+            RunFrames();
+        }
+        EXPECT_EQ(calls, 100) << kind;
+    }
+}
+
+TEST(Component, AddedToADestroyedNodeGoesWithThatNode) {
+    struct Farewell : Component {
+        std::string* From = nullptr;
+        void Destroyed() override { *From = GetNode()->Name(); }
+    };
+    std::string from;
+    Node* node = Node::Create("Barn");
+    node->Destroy();
+    Farewell* late = node->Add<Farewell>();
+    late->From = &from;
+    late->Destroy();
+    RunFrames();
+    EXPECT_EQ(from, "Barn");
 }
 
 }  // namespace
