@@ -7,6 +7,10 @@
 namespace engine {
 namespace {
 
+// Loops of almost no length must neither hold up the frame nor overflow their count.
+constexpr int MostPassesAtOnce = 100;
+constexpr double MostPasses = 1e9;
+
 /// Takes a copy, as a callback may replace itself.
 void Call(std::function<void()> callback) {
     if (callback)
@@ -70,8 +74,9 @@ void Motion::Seek(double time) {
     _hasLeftStart = true;
 
     const bool isWithinPass = !isOver && _seconds > 0;
-    const double passes = isWithinPass ? (time - Delay) / _seconds : 0;
+    const double passes = isWithinPass ? std::min((time - Delay) / _seconds, MostPasses) : 0;
     const int pass = isOver ? Loops - 1 : static_cast<int>(passes);
+    _pass = std::max(_pass, pass - MostPassesAtOnce);
     while (_pass < pass && IsRunning()) {
         ShowPass(1);
         ++_pass;
@@ -108,7 +113,7 @@ void Motion::Prepare() {
     float distance = 0;
     Apply([&] { distance = Plan(); });
     if (Speed)
-        _seconds = *Speed > 0 ? distance / *Speed : 0;
+        _seconds = *Speed > 0 ? AsDuration(distance / *Speed) : 0;
 }
 
 void Motion::ShowPass(float time) {
@@ -145,7 +150,7 @@ void SequenceMotion::Insert(float start, std::shared_ptr<Motion> motion) {
     if (!motion || motion.get() == this || motion->IsInSequence())
         return;
     motion->EnterSequence();
-    start = std::max(start, 0.0f);
+    start = AsDuration(start);
     _appendAt = std::max(_appendAt, static_cast<float>(start + motion->Length()));
     SetSeconds(std::max(Seconds(), _appendAt));
     _steps.insert(std::ranges::upper_bound(_steps, start, {}, &Step::Start), {start, std::move(motion)});
@@ -153,7 +158,7 @@ void SequenceMotion::Insert(float start, std::shared_ptr<Motion> motion) {
 
 void SequenceMotion::AppendInterval(float seconds) {
     _lastAppendedAt = _appendAt;
-    _appendAt = std::max(_appendAt + seconds, 0.0f);
+    _appendAt = AsDuration(_appendAt + seconds);
     SetSeconds(std::max(Seconds(), _appendAt));
 }
 

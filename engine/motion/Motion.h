@@ -10,6 +10,11 @@
 
 namespace engine {
 
+/// What is negative or no number, as a way of no length at no speed gives, takes no time.
+inline float AsDuration(float seconds) {
+    return seconds > 0 ? seconds : 0;
+}
+
 /// What stands behind a `RunningTween`: delay, loops and callbacks around one pass. Only Tween.cpp needs it.
 class Motion {
 public:

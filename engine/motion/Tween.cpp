@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/core/TakeOut.h"
 #include "engine/motion/Motion.h"
 
 namespace engine {
@@ -46,7 +47,7 @@ RunningTween RunningTween::Changed(Change change) const {
 }
 
 RunningTween RunningTween::Delay(float seconds) const {
-    return Changed([&](Motion& motion) { motion.Delay = std::max(seconds, 0.0f); });
+    return Changed([&](Motion& motion) { motion.Delay = AsDuration(seconds); });
 }
 
 RunningTween RunningTween::AtSpeed(float speed) const {
@@ -133,7 +134,7 @@ TweenSequence TweenSequence::InsertCall(float seconds, std::function<void()> cal
 }
 
 RunningTween TweenCourse(const Object* owner, float seconds, std::function<Course()> plan) {
-    return RunningTween(Start(std::make_shared<ValueMotion>(owner, std::max(seconds, 0.0f), std::move(plan))));
+    return RunningTween(Start(std::make_shared<ValueMotion>(owner, AsDuration(seconds), std::move(plan))));
 }
 
 void StopTweens(const Object* object) {
@@ -155,7 +156,7 @@ void AdvanceTweens(float deltaTime) {
     Advance(0, count, deltaTime);
     // What the callbacks have started shows its start value in this frame still, or it would flicker.
     Advance(count, motions.size(), 0);
-    std::erase_if(motions, [](const auto& motion) { return !RunsByItself(*motion); });
+    TakeOut(motions, [](const auto& motion) { return !RunsByItself(*motion); });
 }
 
 }  // namespace engine

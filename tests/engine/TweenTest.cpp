@@ -170,5 +170,37 @@ TEST(TweenSequence, PlaysItsStepsAtTheirTimes) {
     }
 }
 
+TEST(Tween, ComesToItsEndWhateverItsNumbers) {
+    constexpr float NoNumber = std::numeric_limits<float>::quiet_NaN();
+    struct Case {
+        const char* What;
+        float Seconds, Delay;
+        int Loops;
+    };
+    for (const Case& c : {Case{"seconds of 0 / 0", NoNumber, 0, 1},
+                          {"a delay of 0 / 0", 0.1f, NoNumber, 1},
+                          {"billions of loops", 0, 0, std::numeric_limits<int>::max()}}) {
+        const Object owner;
+        float value = 0;
+        int completions = 0;
+        Tween(&owner, 0.0f, 1, c.Seconds, [&](float reached) { value = reached; })
+            .Delay(c.Delay)
+            .Loops(c.Loops)
+            .OnComplete([&] { ++completions; });
+        RunQuarters(1);
+        EXPECT_EQ(value, 1) << c.What;
+        EXPECT_EQ(completions, 1) << c.What;
+    }
+}
+
+TEST(Tween, AnEndlessOneOfAlmostNoLengthHoldsUpNoFrame) {
+    const Object owner;
+    int shown = 0;
+    const RunningTween flicker = Tween(&owner, 0.0f, 1, 1e-9f, [&](float) { ++shown; }).Yoyo();
+    RunQuarters(12);
+    EXPECT_TRUE(flicker.IsRunning());
+    EXPECT_THAT(shown, testing::AllOf(testing::Gt(0), testing::Lt(1000)));
+}
+
 }  // namespace
 }  // namespace tests
