@@ -11,6 +11,10 @@ namespace {
 
 using SharedElement = std::shared_ptr<const Element>;
 
+// A few small files that use each other can stand for more than memory or the stack holds.
+constexpr int MostElements = 200'000;
+constexpr int DeepestNesting = 300;
+
 void SetAttribute(Element& element, const Element::Attribute& attribute) {
     std::erase_if(element.Attributes, [&](const auto& other) { return IsSameName(other.Name, attribute.Name); });
     element.Attributes.push_back(attribute);
@@ -79,6 +83,11 @@ private:
     using Parameters = std::map<std::string, std::string, std::less<>>;
 
     SharedElement Expand(const Element& element, const Parameters& parameters) {
+        if (++_elementCount > MostElements)
+            throw ContentError("{}: too many elements, with all that it uses", _open.front());
+        if (++_depth > DeepestNesting)
+            throw element.Error("", "is nested too deeply");
+
         auto expanded =
             std::make_shared<Element>(Element{element.Tag, element.Attributes, {}, element.File, element.Line});
         for (Element::Attribute& attribute : expanded->Attributes) {
@@ -95,7 +104,9 @@ private:
             if (child->Tag != "Param")
                 expanded->Children.push_back(Expand(*child, parameters));
         }
-        return element.Tag == "Use" ? Use(*expanded) : expanded;
+        SharedElement whole = element.Tag == "Use" ? Use(*expanded) : expanded;
+        --_depth;
+        return whole;
     }
 
     SharedElement Use(const Element& use) {
@@ -120,6 +131,8 @@ private:
 
     std::map<std::string, SharedElement> _read;
     std::vector<std::string> _open;
+    int _elementCount = 0;
+    int _depth = 0;
 };
 
 }  // namespace

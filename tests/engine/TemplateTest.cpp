@@ -117,5 +117,26 @@ TEST(Template, AFaultGivesOneMessageWithItsPlace) {
     }
 }
 
+TEST(Template, ThatGrowsBeyondAllMeasureIsRefused) {
+    struct Case {
+        int Files, UsesInEach;
+        const char* Message;
+    };
+    for (const Case& c : {Case{12, 10, "too many elements"}, Case{1000, 1, "nested too deeply"}}) {
+        Assets::ClearCache();
+        const auto repeated = [](int count, const std::string& element) {
+            return fmt::format("<Node>{}</Node>", fmt::join(std::vector(count, element), ""));
+        };
+        Files::MountText("doll0.xml", repeated(1000, "<Node/>"));
+        for (int file = 1; file <= c.Files; ++file) {
+            Files::MountText(fmt::format("doll{}.xml", file),
+                             repeated(c.UsesInEach, fmt::format("<Use template='doll{}'/>", file - 1)));
+        }
+        const CaughtLog log;
+        EXPECT_FALSE(Instantiate(fmt::format("doll{}", c.Files)));
+        EXPECT_THAT(log.Lines, ElementsAre(HasSubstr(c.Message)));
+    }
+}
+
 }  // namespace
 }  // namespace tests
