@@ -65,7 +65,8 @@ void Application::Step(float seconds) {
     if (_isPaused)
         return;
     RunFrame(seconds);
-    OnBetweenFrames.Raise();
+    if (BetweenFrames)
+        BetweenFrames();
 }
 
 void Application::Draw() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -34,8 +35,8 @@ public:
 
     /// The window was hidden (true) or is shown again. No frame runs in between.
     Event<bool> OnPause;
-    /// After each frame, when none of the game's code is on the stack.
-    Event<> OnBetweenFrames;
+    /// Called after each frame, when none of the game's code is on the stack. No event: what it throws ends `Run`.
+    std::function<void()> BetweenFrames;
 
     /// Runs frames in real time until the player closes the window.
     void Run();

@@ -53,13 +53,14 @@ private:
     std::optional<Managers> _managers;
 };
 
-GameRunner::GameRunner(Application& application) : _session(std::make_unique<Session>()) {
+GameRunner::GameRunner(Application& application) : _application(application), _session(std::make_unique<Session>()) {
     _session->Start();
     application.OnPause.Add(this, &GameRunner::HandlePause);
-    application.OnBetweenFrames.Add(this, &GameRunner::RestartIfAsked);
+    application.BetweenFrames = [this] { RestartIfAsked(); };
 }
 
 GameRunner::~GameRunner() {
+    _application.BetweenFrames = nullptr;
     if (EventAggregator::instance)
         EventAggregator::instance->HandleGameQuit();
 }

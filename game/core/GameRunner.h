@@ -14,7 +14,8 @@ public:
     explicit GameRunner(Application& application);
     ~GameRunner() override;
 
-    /// Starts the game anew after this frame. Only window, sound device and preferences stay.
+    /// Starts the game anew after this frame. Only window, sound device and preferences stay. A start that fails
+    /// ends the program, as the first one does.
     static void Restart();
 
 private:
@@ -23,6 +24,7 @@ private:
     void HandlePause(bool isPaused);
     void RestartIfAsked();
 
+    Application& _application;
     std::unique_ptr<Session> _session;
 };
 
