@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include "engine/assets/Files.h"
+#include "engine/core/Background.h"
 #include "engine/draw/Screen.h"
 #include "engine/sound/Sound.h"
 #include "game/core/Content.h"
@@ -101,7 +102,10 @@ void Scenario::TeachProbes() {
         const game::FarmCamera& camera = *game::FarmCamera::Instance;
         return std::tuple(camera.Position().x, camera.Position().z, camera.ZoomFactor());
     });
-    _script.Register("errors", [this] { return std::exchange(_errors, {}); });
+    _script.Register("errors", [this] {
+        Background::WaitUntilIdle();  // loads log from their own threads
+        return std::exchange(_errors, {});
+    });
     _script.Register("megabytes", [] { return (mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6; });
 }
 
