@@ -101,6 +101,10 @@ std::string SystemLanguage() {
     return "";
 }
 
+std::string_view Platform() {
+    return SDL_GetPlatform();
+}
+
 float Dpi() {
     float dpi = 0;
     return HasDesktop() && SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 ? dpi : 0;

@@ -28,6 +28,8 @@ void SetClipboard(std::string_view text);
 
 /// The user's language as a lower-case code like "de"; empty where the system names none.
 std::string SystemLanguage();
+/// "Linux", "Android", "iOS" and so on.
+std::string_view Platform();
 /// Pixels an inch; 0 where it is unknown.
 float Dpi();
 int MemoryMegabytes();

@@ -11,7 +11,12 @@
 namespace game::AssetBundleLoader {
 namespace {
 
+struct OpenBundle : AssetBundle {
+    Asset<TextAsset> Configuration;  // of a variant
+};
+
 float progress = 0;
+std::vector<OpenBundle> openBundles;
 Asset<TextAsset> variant;
 
 bool IsText(const ContentFile& file) {
@@ -21,26 +26,39 @@ bool IsText(const ContentFile& file) {
 
 void Open(const AssetBundle& bundle) {
     std::vector<ContentFile> files = Files::OpenArchive(bundle.File);
+    OpenBundle opened{bundle};
     if (bundle.IsVariant) {
         const auto text = std::ranges::find_if(files, IsText);
         if (text == files.end())
             throw ContentError("{} holds no configuration", bundle.File.string());
-        variant = TextAsset::Decode(*text);
+        opened.Configuration = TextAsset::Decode(*text);
     }
     Files::Mount(std::move(files));
+    openBundles.push_back(std::move(opened));
+}
+
+const OpenBundle* FindOpen(const AssetBundle& bundle) {
+    const auto found = std::ranges::find(openBundles, bundle.File, &AssetBundle::File);
+    return found == openBundles.end() ? nullptr : &*found;
 }
 
 }  // namespace
 
 Routine LoadBundles(std::vector<AssetBundle> bundles) {
     variant = nullptr;
+    const size_t openBefore = openBundles.size();
     for (size_t index = 0; index < bundles.size(); ++index) {
         progress = static_cast<float>(index) / static_cast<float>(bundles.size());
-        co_await NextFrame();
-        Guarded("Opening a bundle", [&] { Open(bundles[index]); });
+        const AssetBundle& bundle = bundles[index];
+        if (!FindOpen(bundle)) {
+            co_await NextFrame();
+            Guarded("Opening a bundle", [&] { Open(bundle); });
+        }
+        if (const OpenBundle* open = FindOpen(bundle); open && bundle.IsVariant)
+            variant = open->Configuration;
     }
     progress = 1;
-    if (!bundles.empty()) {
+    if (openBundles.size() > openBefore) {
         ClearGlobalCache();
         LocalizationEngine::ResetTermMap();
     }
@@ -52,6 +70,11 @@ float CurrentBundleLoadProgress() {
 
 Asset<TextAsset> GameDataVariant() {
     return variant;
+}
+
+std::optional<AssetBundle> GetAssetBundle(std::string_view name) {
+    const auto found = std::ranges::find(openBundles, name, &AssetBundle::Name);
+    return found == openBundles.end() ? std::nullopt : std::optional<AssetBundle>(*found);
 }
 
 void LoadAsyncSprite(const Object* owner, std::string_view path, const Object* target,

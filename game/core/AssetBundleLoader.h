@@ -2,6 +2,8 @@
 
 #include <filesystem>
 #include <functional>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/assets/Assets.h"
@@ -16,6 +18,7 @@ namespace game {
 
 /// Downloaded content: a zip archive whose files hide those of the same path in `content/`.
 struct AssetBundle {
+    std::string Name;
     std::filesystem::path File;
     /// It holds the configuration that this player is to try instead of the usual one.
     bool IsVariant = false;
@@ -25,12 +28,15 @@ struct AssetBundle {
 namespace AssetBundleLoader {
 
 /// Opens one bundle a frame; a later one hides an earlier one. One that cannot be opened is logged and left out. Assets
-/// and texts that were looked up before are looked up anew afterwards.
+/// and texts that were looked up before are looked up anew afterwards. Bundles stay open through a restart, and take
+/// no time then.
 Routine LoadBundles(std::vector<AssetBundle> bundles);
 /// From 0 to 1.
 float CurrentBundleLoadProgress();
 /// The first text in the variant bundle; none without one.
 Asset<TextAsset> GameDataVariant();
+/// The open bundle of exactly this name.
+std::optional<AssetBundle> GetAssetBundle(std::string_view name);
 
 using engine::Load;
 using engine::LoadAsync;

@@ -8,6 +8,7 @@
 #include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/TimeUtils.h"
+#include "game/core/utils/TagLogger.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -55,6 +56,7 @@ private:
 
 GameRunner::GameRunner(Application& application) : _application(application), _session(std::make_unique<Session>()) {
     _session->Start();
+    TagLogger::Settings();  // read now, so that a fault in them shows at the start
     application.OnPause.Add(this, &GameRunner::HandlePause);
     application.BetweenFrames = [this] { RestartIfAsked(); };
 }

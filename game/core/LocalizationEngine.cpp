@@ -65,7 +65,11 @@ std::string GetTermWithLimit(std::string_view key, int maxLength) {
 }
 
 const std::string& GetLocalizedTerm(const Localization& record) {
-    return record.In(CurrentLanguage());
+    return GetLocalizedTerm(record, CurrentLanguage());
+}
+
+const std::string& GetLocalizedTerm(const Localization& record, LocalizationLanguage language) {
+    return record.In(language);
 }
 
 Localization GetLocalization(std::string_view key) {
@@ -132,8 +136,16 @@ bool IsLoaded() {
 }
 
 void InitLocalization() {
-    if (table)
-        return;
+    if (!table)
+        ReloadData();
+}
+
+void LoadDefault() {
+    currentLanguage = GetLanguage();
+    ReloadData();
+}
+
+void ReloadData() {
     table = TextTable::FromContent();
     for (const std::string& problem : table->Problems())
         spdlog::warn(problem);

@@ -29,6 +29,7 @@ requires(!std::convertible_to<const First&, std::span<const std::string>>) std::
 std::string GetTermWithLimit(std::string_view key, int maxLength);
 /// The record's text as it is, in the current language.
 const std::string& GetLocalizedTerm(const Localization& record);
+const std::string& GetLocalizedTerm(const Localization& record, LocalizationLanguage language);
 /// For a key that the table lacks, a record that says the key in every language.
 Localization GetLocalization(std::string_view key);
 
@@ -50,6 +51,10 @@ LocalizationLanguage DefaultLang();
 bool IsLoaded();
 /// Reads the table now, unless it has been read.
 void InitLocalization();
+/// Reads the table again, now.
+void ReloadData();
+/// The same, after going back to `GetLanguage`.
+void LoadDefault();
 /// For when other content was mounted: table and language are read anew, and every `Text` with a term follows.
 void ResetTermMap();
 

@@ -73,6 +73,11 @@ void UpdateToServerTime(int64_t serverTime) {
         synchronisation = {serverTime, WallClock::Uptime()};
 }
 
+void AdjustEpoch() {
+    if (synchronisation)
+        synchronisation->Uptime = WallClock::Uptime();
+}
+
 void Reset() {
     synchronisation.reset();
     lockedTime.reset();

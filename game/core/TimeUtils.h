@@ -33,6 +33,8 @@ void SetLockTime(bool locked);
 
 /// It is `serverTime` now, in milliseconds since 1970. The same time told twice in a row is an old answer, and ignored.
 void UpdateToServerTime(int64_t serverTime);
+/// Makes now the moment at which the server told its time last.
+void AdjustEpoch();
 /// Unlocked and on the device's time, as at every start.
 void Reset();
 

@@ -46,5 +46,17 @@ TEST(AssetBundleLoader, GoesOnWithoutBundlesThatAreOfNoUse) {
     EXPECT_TRUE(Exists<TextAsset>("sign"));
 }
 
+TEST(AssetBundleLoader, BundlesStayOpenThroughARestart) {
+    const AssetBundle trial{.Name = "Trial", .File = Pack({{"cheaper.gdjs", "{}"}}), .IsVariant = true};
+    EXPECT_FALSE(AssetBundleLoader::GetAssetBundle("Trial"));
+    OpenAll({trial});
+    EXPECT_TRUE(AssetBundleLoader::GetAssetBundle("Trial"));
+
+    EXPECT_THAT(OpenAll({trial}), testing::IsEmpty());
+    EXPECT_TRUE(AssetBundleLoader::GameDataVariant());
+    OpenAll({});
+    EXPECT_FALSE(AssetBundleLoader::GameDataVariant());
+}
+
 }  // namespace
 }  // namespace tests

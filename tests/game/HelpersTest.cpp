@@ -53,6 +53,19 @@ TEST(Logging, BadTagsAreSkippedAndABadLevelEndsTheReading) {
     EXPECT_FALSE(logger.Tags["Window"].Enabled);
 }
 
+TEST(Logging, ATagTakesAColourInEachSpellingOfTheWeb) {
+    const std::pair<std::string, const char*> cases[] = {{"#F80", "<color=#FF8800>Net</color>"},
+                                                         {"#F808", "<color=#FF8800>Net</color>"},
+                                                         {"Teal", "<color=#008080>Net</color>"},
+                                                         {"#00000000", "Net"},
+                                                         {"#F8", "Net"}};
+    for (const auto& [color, text] : cases) {
+        LogTag tag;
+        EXPECT_EQ(tag.Deserialize("+;Net;" + color + ";Network"), "Network");
+        EXPECT_EQ(tag.ToString(), text) << color;
+    }
+}
+
 TEST(DeviceHelper, ASquarishScreenIsATablet) {
     using enum DeviceSizeType;
     const std::pair<Vec2, DeviceSizeType> cases[] = {

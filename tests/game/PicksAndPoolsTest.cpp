@@ -1,4 +1,5 @@
 #include "game/core/utils/ComponentObjectPool.h"
+#include "game/core/utils/PoolableStringBuilder.h"
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/player/ItemPileState.h"
 #include "tests/support/Support.h"
@@ -100,6 +101,25 @@ TEST(ComponentObjectPool, KeysKeepTheirItemsApart) {
     pool.Release(wheat, 1);
     EXPECT_EQ(pool.Get(2, true, "Corn")->GetNode()->Name(), "Corn");
     EXPECT_EQ(pool.Get(1, true, "More wheat"), wheat);
+
+    pool.Release(wheat, 3);
+    EXPECT_FALSE(wheat->IsRunning());
+    EXPECT_NE(pool.Get(1, true, "Wheat again"), wheat);
+    EXPECT_EQ(pool.Get(3, true, "Straw"), wheat);
+}
+
+TEST(ComponentObjectPool, NamesTheNodesThatItMakesItself) {
+    ComponentObjectPool<Bubble> plain;
+    ComplexComponentObjectPool<int, Bubble> keyed;
+    EXPECT_EQ(plain.Get(true)->GetNode()->Name(), "PO<Bubble>");
+    EXPECT_EQ(keyed.Get(1, true)->GetNode()->Name(), "CPO<Bubble, int>");
+}
+
+TEST(PoolableStringBuilder, ABufferComesBackEmptyWithItsRoom) {
+    PoolableStringBuilder().Builder.assign(5000, 'x');
+    const PoolableStringBuilder again;
+    EXPECT_EQ(again.Builder, "");
+    EXPECT_GE(again.Builder.capacity(), 5000);
 }
 
 }  // namespace

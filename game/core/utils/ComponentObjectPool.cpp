@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-Routine ReleaseLater(Ref<ComponentPoolBase> pool, Component* item, float time) {
+Routine ReleaseLater(Ref<ComponentPoolBase> pool, Ref<Component> item, float time) {
     co_await Seconds(time);
     if (pool)
         pool->Release(item);
@@ -14,17 +14,25 @@ Routine ReleaseLater(Ref<ComponentPoolBase> pool, Component* item, float time) {
 
 }  // namespace
 
+void PoolHandler::AutoRelease(ComponentPoolBase& pool, float time, Component* item) {
+    StartRoutine(this, ReleaseLater(&pool, item, time));
+}
+
 void ComponentPoolBase::Release(Component* item, float time) {
+    if (time <= 0)
+        TryReleaseInto(*this, item);
+    else if (item && std::ranges::count(_used, item, &Ref<Component>::Get) > 0)
+        item->GetNode()->GetOrAdd<PoolHandler>()->AutoRelease(*this, time, item);
+}
+
+bool ComponentPoolBase::TryReleaseInto(ComponentPoolBase& keeper, Component* item) {
     const auto used = std::ranges::find(_used, item, &Ref<Component>::Get);
     if (!item || used == _used.end())
-        return;
-    if (time > 0) {
-        StartRoutine(item, ReleaseLater(this, item, time));
-        return;
-    }
+        return false;
     _used.erase(used);
-    _free.emplace_back(item);
+    keeper._free.emplace_back(item);
     item->GetNode()->SetActive(false);
+    return true;
 }
 
 void ComponentPoolBase::ReleaseAll() {
@@ -55,9 +63,14 @@ std::vector<Component*> ComponentPoolBase::InUse() const {
     return items;
 }
 
-Node* ComponentPoolBase::CreateNodeFor(const std::type_info& type) {
-    const std::string name = boost::core::demangle(type.name());
-    return Node::Create(fmt::format("PO<{}>", name.substr(name.rfind(':') + 1)));
+Node* ComponentPoolBase::CreateNode(std::string_view kind, std::initializer_list<std::type_index> types) {
+    std::vector<std::string> names;
+    for (const std::type_index type : types) {
+        std::string name = boost::core::demangle(type.name());
+        name = name.substr(0, name.find('<'));
+        names.push_back(name.substr(name.rfind(':') + 1));
+    }
+    return Node::Create(fmt::format("{}<{}>", kind, fmt::join(names, ", ")));
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include <deque>
 #include <functional>
 #include <map>
-#include <typeinfo>
+#include <typeindex>
 #include <vector>
 
 #include "engine/scene/Node.h"
@@ -18,17 +18,27 @@ public:
     /// before then. What is not in use is left alone.
     void Release(Component* item, float time = 0);
     void ReleaseAll();
+    /// Takes an item back at once, and makes it a free one of `keeper`. False if it is not in use here.
+    bool TryReleaseInto(ComponentPoolBase& keeper, Component* item);
+
+    /// An empty node with a name like "PO<Bubble>".
+    static Node* CreateNode(std::string_view kind, std::initializer_list<std::type_index> types);
 
 protected:
     /// The item that was released longest ago; none if none is free.
     Component* TakeFree();
     void HandOut(Component* item, bool activate);
     std::vector<Component*> InUse() const;
-    static Node* CreateNodeFor(const std::type_info& type);
 
 private:
     std::deque<Ref<Component>> _free;
     std::vector<Ref<Component>> _used;
+};
+
+/// Waits on an item's own node for its delayed release, which therefore ends when that node is deactivated.
+class PoolHandler : public Component {
+public:
+    void AutoRelease(ComponentPoolBase& pool, float time, Component* item);
 };
 
 /// Reuses components that come and go often, with their nodes. It destroys none, and forgets those that others destroy.
@@ -38,7 +48,8 @@ public:
     using Constructor = std::function<T*(Parameters...)>;
 
     /// New items are a T on an empty node.
-    ComponentObjectPool() : _constructor([](Parameters...) { return CreateNodeFor(typeid(T))->template Add<T>(); }) {}
+    ComponentObjectPool()
+        : _constructor([](Parameters...) { return CreateNode("PO", {typeid(T)})->template Add<T>(); }) {}
     explicit ComponentObjectPool(Constructor constructor) : _constructor(std::move(constructor)) {}
 
     /// A free item, or a new one made from the parameters; none if the constructor gives none.
@@ -67,24 +78,32 @@ class ComplexComponentObjectPool {
     using Pool = ComponentObjectPool<T, Parameters...>;
 
 public:
-    ComplexComponentObjectPool() = default;
+    /// New items are a T on an empty node.
+    ComplexComponentObjectPool()
+        : _constructor([](Parameters...) {
+              return Pool::CreateNode("CPO", {typeid(T), typeid(Key)})->template Add<T>();
+          }) {}
     explicit ComplexComponentObjectPool(typename Pool::Constructor constructor)
         : _constructor(std::move(constructor)) {}
 
     T* Get(const Key& key, bool activate, Parameters... parameters) {
         return PoolOf(key).Get(activate, std::forward<Parameters>(parameters)...);
     }
-    /// `key` is the one that the item was got with.
-    void Release(T* item, const Key& key) { PoolOf(key).Release(item); }
+    /// From now on the item belongs to `key`, whichever it was got with.
+    void Release(T* item, const Key& key) {
+        Pool& keeper = PoolOf(key);
+        for (auto& [usedKey, pool] : _pools) {
+            if (pool.TryReleaseInto(keeper, item))
+                return;
+        }
+    }
     void ReleaseAll() {
         for (auto& [key, pool] : _pools)
             pool.ReleaseAll();
     }
 
 private:
-    Pool& PoolOf(const Key& key) {
-        return (_constructor ? _pools.try_emplace(key, _constructor) : _pools.try_emplace(key)).first->second;
-    }
+    Pool& PoolOf(const Key& key) { return _pools.try_emplace(key, _constructor).first->second; }
 
     std::map<Key, Pool> _pools;
     typename Pool::Constructor _constructor;

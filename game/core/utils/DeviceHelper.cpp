@@ -28,6 +28,14 @@ DeviceSizeType DeviceHelper::GetCanvasType() {
     return ratio < MinPhoneRatio ? DeviceSizeType::Tablet : DeviceSizeType::Phone;
 }
 
+bool DeviceHelper::isAndroid() {
+    return Device::Platform() == "Android";
+}
+
+bool DeviceHelper::isIphone() {
+    return Device::Platform() == "iOS";
+}
+
 float UiUtils::PointsToPixels(float points) {
     const float dpi = Device::Dpi();
     return dpi > 0 ? dpi * points / PointsPerInch : points;

@@ -13,6 +13,10 @@ DeviceSizeType GetDeviceType();
 /// By the screen's shape: 16:9 and all that is longer is a phone.
 DeviceSizeType GetCanvasType();
 
+/// The system that this build runs on.
+bool isAndroid();
+bool isIphone();
+
 }  // namespace DeviceHelper
 
 namespace UiUtils {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <limits>
 #include <numbers>
 
 /// Arithmetic as the game's formulas use it: roundings give whole numbers, angles may be degrees.
@@ -12,6 +13,9 @@ constexpr float PiTwo = 2 * Pi;
 constexpr float PiHalf = Pi / 2;
 constexpr float RadiansToDegrees = 180 / Pi;
 constexpr float DegreesToRadians = Pi / 180;
+constexpr float RadFull = PiTwo;
+constexpr float DegFull = 360;
+constexpr float NearlyOne = 1 - std::numeric_limits<float>::epsilon();
 
 template <class T>
 constexpr T Min(T a, T b) {
@@ -39,6 +43,11 @@ constexpr float Sign(float value) {
     return value >= 0 ? 1.0f : -1.0f;
 }
 
+/// Without any tolerance to speak of.
+constexpr bool Equals(float a, float b) {
+    return Abs(a - b) <= std::numeric_limits<float>::denorm_min();
+}
+
 /// Halves go away from zero.
 inline int Round(float value) {
     return static_cast<int>(std::lround(value));
@@ -50,6 +59,41 @@ inline int Floor(float value) {
 
 inline int Ceil(float value) {
     return Round(std::ceil(value));
+}
+
+/// The same for a value that is not negative.
+inline int RoundPositive(float value) {
+    return Round(value);
+}
+
+inline int FloorPositive(float value) {
+    return Floor(value);
+}
+
+inline int CeilPositive(float value) {
+    return Ceil(value);
+}
+
+inline float Sqrt(float value) {
+    return std::sqrt(value);
+}
+
+/// 0 for a negative value.
+inline float SqrtRough(float value) {
+    return value > 0 ? Sqrt(value) : 0;
+}
+
+/// In radians.
+inline float Atan2(float y, float x) {
+    return std::atan2(y, x);
+}
+
+inline float Sin(float radians) {
+    return std::sin(radians);
+}
+
+inline float Cos(float radians) {
+    return std::cos(radians);
 }
 
 inline float SinDeg(float degrees) {

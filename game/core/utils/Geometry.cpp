@@ -5,6 +5,10 @@
 
 namespace game {
 
+void DestroyAllchild(Node& parent) {
+    parent.DestroyChildren();
+}
+
 float DistanceTo(const Node& from, const Node& to) {
     return DistanceTo(from, to.Position());
 }

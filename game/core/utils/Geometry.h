@@ -30,6 +30,25 @@ inline Vec3 WithZ(Vec3 vector, float z) {
     return {vector.x, vector.y, z};
 }
 
+/// The same colour with one channel replaced.
+constexpr Color WithR(Color color, float red) {
+    return {red, color.G, color.B, color.A};
+}
+
+constexpr Color WithG(Color color, float green) {
+    return {color.R, green, color.B, color.A};
+}
+
+constexpr Color WithB(Color color, float blue) {
+    return {color.R, color.G, blue, color.A};
+}
+
+constexpr Color WithA(Color color, float alpha) {
+    return color.WithAlpha(alpha);
+}
+
+void DestroyAllchild(Node& parent);
+
 float DistanceTo(const Node& from, const Node& to);
 float DistanceTo(const Node& from, Vec3 point);
 /// As seen from above.

@@ -62,6 +62,11 @@ auto GetRandomItem(Source&& source) {
     return GetRandomItemWithIndex(std::forward<Source>(source), index);
 }
 
+template <std::ranges::forward_range Source>
+auto GetRandomItemInRange(Source&& source) {
+    return GetRandomItem(std::forward<Source>(source));
+}
+
 /// With `Dequeue`, makes a list a stack: the last one in is the first one out.
 template <class T>
 void Enqueue(std::vector<T>& list, std::type_identity_t<T> element) {

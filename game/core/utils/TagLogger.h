@@ -20,6 +20,8 @@ struct LogTag {
     std::optional<engine::Color> Color;
     bool Enabled = true;
 
+    /// Fills the tag from its line of the settings, and gives the name of its class; none for too few fields.
+    std::optional<std::string> Deserialize(std::string_view line);
     /// The name, in markup for its colour if it has one.
     std::string ToString() const;
 };
@@ -33,8 +35,13 @@ struct TagLogger {
                                       LogType::Exception};
     std::map<std::string, LogTag> Tags;  ///< by the name of the class
 
+    /// Those of "logger.txt", read at the first call. What is wrong with that is logged, and leaves the initial ones.
+    static const TagLogger& Settings();
+
     /// Skips a tag with too few fields. Throws a ContentError for an unknown level, before any tag is read.
     void LoadData(std::string_view text);
+    void ReadActiveLogLevels(std::string_view line);
+    void ReadTags(std::string_view lines);
 };
 
 }  // namespace game
