@@ -138,13 +138,13 @@ void UIManager::DeEnqueueWindow(UIWindowBase* window, Action onDeactivateCallbac
 }
 
 void UIManager::DeactivatePopup(UIPopupBase* popup, bool saveInMemory) {
-    if (!IsShown(popup) || std::ranges::count(_popups, popup, &Ref<UIPopupBase>::Get) == 0)
+    if (popup && !saveInMemory)
+        _activatedPopups.Discard(*popup);
+    if (!IsShown(popup))
         return;
     RemoveFromStack(popup);
     if (UIPopupBase* uncovered = TopPopup())
         uncovered->SetSortingOrder(TopPopupOrder);
-    if (!saveInMemory)
-        _activatedPopups.Discard(*popup);
     WindowsRoot->AnimatePopupHide(*popup);
 }
 

@@ -53,8 +53,8 @@ void UIManager::FindComponents() {
     Guarded("Finding the interface", [&] {
         BaseCanvas = ComponentOn<Canvas>(front->GetNode());
         FindRoots();
-        WarmUpWindows();
         _initialized = true;
+        WarmUpWindows();
         EventAggregator::instance->HandleUiInitialized();
     });
     _haveComponentsFound = true;

@@ -1,6 +1,7 @@
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/DocumentWriter.h"
 #include "game/core/Content.h"
+#include "tests/support/SampleOverlays.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -110,6 +111,7 @@ TEST(ContentChecker, SaysOnceThatTheEmojiAreNotInstalled) {
     Files::UnmountAll();
     Files::MountFolder(HomeFolder() / "content");
     Files::MountFolder(HomeFolder() / "node_modules/@fontsource/nunito/files", "fonts/");
+    MountSampleOverlays();
     EXPECT_THAT(ContentChecker::Run(), ElementsAre(HasSubstr("not installed")));
 }
 

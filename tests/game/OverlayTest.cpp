@@ -4,6 +4,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Veils.h"
 #include "engine/input/Pick.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/SampleOverlays.h"
@@ -232,6 +234,41 @@ TEST(Overlays, WithoutATemplateAreLoggedAndHoldNothingUp) {
     director.Play("S.");
     EXPECT_EQ(director.Opened, "S");
     director.ExpectCleanEnd();
+}
+
+TEST(Overlays, WithoutATemplateAreFoundByTheChecker) {
+    // The popup is still there under its other name.
+    for (const char* path :
+         {"UI/Windows/FirstWindow.xml", "UI/ContextMenus/SampleMenu.xml", "UI/Popups/SamplePopup.xml"})
+        Files::MountText(path, "<Node/>");
+    EXPECT_THAT(ContentChecker::Run(), ElementsAre(HasSubstr("the overlay SampleMenu has no template"),
+                                                   HasSubstr("the overlay FirstWindow has no template")));
+}
+
+class SampleOrb : public UIBase {
+public:
+    void SetTargetTransform(Node* target) { Target = target; }
+    Ref<Node> Target;
+    BOOST_DESCRIBE_CLASS(SampleOrb, (UIBase), (), (), ())
+};
+COMPONENT(SampleOrb)
+
+TEST(Views, ComeAttachedToTheirTargetOrAsNone) {
+    InterfaceFarm farm;
+    Files::MountText("UI/Orbs/SampleOrb.xml", "<SampleOrb/>");
+    Node* hive = Node::Create("Hive");
+    CaughtLog log;
+    std::vector<std::string> made;
+    const auto note = [&](SampleOrb* orb) {
+        made.push_back(orb ? orb->Target->Name() + " in " + orb->GetNode()->Parent()->Name() : "none");
+    };
+    farm.Manager.CreateOrbAsync<SampleOrb>(&farm, hive, note);
+    RunFrames();
+    note(farm.Manager.CreateOrb<SampleOrb>(hive));
+    note(farm.Manager.CreateEffect<SampleOrb>(hive));
+    farm.Manager.CreateAttachableEffect<SampleOrb>(&farm, hive, "Nowhere", note);
+    RunFrames();
+    EXPECT_THAT(made, ElementsAre("Hive in Orbs Root", "Hive in Orbs Root", "none", "none"));
 }
 
 }  // namespace

@@ -36,6 +36,24 @@ for _, window in ipairs({"UrgentWindow", "FirstWindow", "SecondWindow"}) do
 end
 expect_near(brightness(grass), sunlit, 0.02, "the brightness of the farm afterwards")
 
+local roof = brightness("Red House")
+devkey("Highlight house")
+screenshot("highlight.png")
+expect(brightness(grass) < sunlit * 0.7, "all around a highlight is dark")
+expect_near(brightness("Red House"), roof, 0.05, "the brightness of what is highlighted")
+wait(2)
+
+key("F1")
+tap("Credits")
+local widths = {}
+for step, seconds in ipairs({0.02, 0.17, 0.3}) do
+    wait(seconds)
+    local left, _, right = area("CreditsWindow")
+    widths[step] = right - left
+end
+expect(widths[1] < widths[3] * 0.95 and widths[2] > widths[3] * 1.03, "the window grows and overshoots")
+close("CreditsWindow")
+
 -- Asked for again while it still fades.
 devkey("Credits")
 screenshot("window.png")

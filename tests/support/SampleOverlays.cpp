@@ -1,6 +1,8 @@
 #include "tests/support/SampleOverlays.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/Scene.h"
+#include "game/interface/HighlightController.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/devkeys/Devkey.h"
 
@@ -22,6 +24,10 @@ const Devkey threeWindows("Tests", "Three windows", [] {
     UIManager::instance->EnqueueWindow<SecondWindow>();
 });
 const Devkey largeWindow("Tests", "Large window", [] { UIManager::instance->EnqueueWindow<SecondWindow>(); });
+const Devkey highlight("Tests", "Highlight house", [] {
+    HighlightController::instance->EnablePass(FindNode("Red House"), true);
+    DelayedCall(HighlightController::instance, 2, [] { HighlightController::instance->DisablePass(); });
+});
 
 }  // namespace
 

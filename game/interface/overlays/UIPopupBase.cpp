@@ -41,10 +41,9 @@ void UIPopupBase::SetVisibility(bool value) {
 }
 
 void UIPopupBase::Close() {
-    if (UIManager::instance)
+    if (UIManager::instance && UIManager::instance->Initialized())
         UIManager::instance->DeactivatePopup(this, true);
-    // One that the loading screen has made is on no stack.
-    if (IsShowing() && !(UIManager::instance && UIManager::instance->IsTopPopup(this)))
+    else
         SetVisibility(false);
 }
 

@@ -125,6 +125,7 @@ void WindowsRootController::LateUpdate(float deltaTime) {
 
 void WindowsRootController::FollowBlur(float step) {
     _backdrop->Mix = Faded(_backdrop->Mix, _blurIsActive, step);
+    _overTheFarm->Opacity = 1 - _backdrop->Mix;
     if (!_blurIsActive || _backdrop->Mix < 1)
         return;
     const Camera* camera = FarmCamera::Instance ? FarmCamera::Instance->EngineCamera() : nullptr;

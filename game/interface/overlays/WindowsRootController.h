@@ -60,6 +60,7 @@ private:
     static int CountOpen(const Node& root);
 
     Ref<Backdrop> _backdrop;
+    Ref<CanvasGroup> _overTheFarm;  // orbs and their like: they would stand sharp before the blur
     Ref<Node> _touchBlocker;
     Ref<CanvasGroup> _popupShade;
     Ref<Node> _adHider;
@@ -70,8 +71,9 @@ private:
     View _frozenView;
 
     BOOST_DESCRIBE_CLASS(WindowsRootController, (UIBase), (RootTransform, RootPopupTransform), (),
-                         (_backdrop, _touchBlocker, _popupShade, _adHider))
+                         (_backdrop, _overTheFarm, _touchBlocker, _popupShade, _adHider))
 };
-REQUIRED(WindowsRootController, RootTransform, RootPopupTransform, _backdrop, _touchBlocker, _popupShade, _adHider)
+REQUIRED(WindowsRootController, RootTransform, RootPopupTransform, _backdrop, _overTheFarm, _touchBlocker, _popupShade,
+         _adHider)
 
 }  // namespace game
