@@ -30,7 +30,11 @@ void Graphic::InvalidateLayout() {
 }
 
 std::string Graphic::Problem(std::string_view field, std::string_view what) const {
-    return Source() ? Source()->Error(field, what).what() : fmt::format("{} {}: {}", GetNode()->Path(), field, what);
+    // One that a control has made for itself counts as the control's.
+    const Element* source = Source();
+    for (const Node* node = GetNode(); node && !source; node = node->Parent())
+        source = node->Components().empty() ? nullptr : node->Components().front()->Source();
+    return source ? source->Error(field, what).what() : fmt::format("{} {}: {}", GetNode()->Path(), field, what);
 }
 
 void HitArea::EnsureOn(Node* node) {

@@ -46,6 +46,7 @@ public:
     /// From 0 0, the bottom left, to 1 1.
     void SetAlignment(Vec2 alignment);
     void SetWraps(bool wraps);
+    bool IsPlain() const { return _plain; }
     void SetPlain(bool isPlain);
 
     /// Without tags; blanks and line breaks count.

@@ -30,6 +30,7 @@ const Measures& MeasuresOf(ButtonForm form) {
 
 constexpr float Spacing = 10;
 constexpr float FaceInset = 6;
+constexpr float CrossSize = 48;
 constexpr float CloseOverhang = 30;
 
 bool IsText(const RectFrame& member) {
@@ -69,7 +70,9 @@ void ButtonFace::SetPressed(bool isPressed) {
 
 float ButtonFace::PreferredWidth() const {
     const Measures& measures = MeasuresOf(_look.Form);
-    return std::max(measures.LeastSize.x, RowWidth() + 2 * measures.SidePadding);
+    // The padding is the least that a caption keeps; left to itself, it takes half as much again.
+    const float sides = 2 * measures.SidePadding * 1.5f;
+    return std::max(measures.LeastSize.x, RowWidth() + sides);
 }
 
 float ButtonFace::PreferredHeight(float /*width*/) const {
@@ -85,7 +88,9 @@ void ButtonFace::Created() {
     _caption->SetStyle("button-green");
 
     if (_look.Form == ButtonForm::Close) {
-        AddPart("Cross", 0)->Add<Panel>()->SetLook("cross-red");
+        Panel* cross = AddPart("Cross", 0)->Add<Panel>();
+        cross->SetLook("cross-red");
+        cross->Frame().SetSize(Vec2(CrossSize));
         RectFrame& frame = RectFrame::Of(this);
         if (frame.Pivot() == Vec2(1) && frame.AnchoredPosition() == Vec2(0))
             frame.SetAnchoredPosition(Vec2(CloseOverhang));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <regex>
 #include <stdexcept>
 
 #include <fmt/format.h>
@@ -13,6 +14,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/CanvasWalk.h"
+#include "engine/ui/Text.h"
 
 namespace play::Finder {
 namespace {
@@ -44,6 +46,15 @@ Rect ScreenAreaOf(const Collider& collider, const Camera& camera) {
     return *area;
 }
 
+/// As the player reads it: without its tags.
+std::string ShownText(Graphic& graphic) {
+    static const std::regex tags("</?(color|size|b)(=[^>]*)?>");
+    auto* text = dynamic_cast<Text*>(&graphic);
+    if (!text)
+        return "";
+    return text->IsPlain() ? text->GetText() : std::regex_replace(text->GetText(), tags, "");
+}
+
 std::vector<Patch> Patches() {
     std::vector<Patch> patches;
     const auto add = [&](Node* node, Rect area, const Rect& clip, std::string text) {
@@ -59,7 +70,7 @@ std::vector<Patch> Patches() {
     }
     VisitGraphics([&](Graphic& graphic, const PaintState& state) {
         if (state.Opacity * graphic.Alpha() > 0.05f)
-            add(graphic.GetNode(), state.ToPixels(state.Area), state.Clip, "");
+            add(graphic.GetNode(), state.ToPixels(state.Area), state.Clip, ShownText(graphic));
     });
     return patches;
 }

@@ -94,6 +94,12 @@ void Scenario::TeachEyesAndEars() {
     Sound::OnPlayed().Add(this,
                           [this](std::string_view path) { _sounds.push_back(std::filesystem::path(path).stem()); });
     _script.Register("sounds", [this] { return fmt::format("{}", fmt::join(std::exchange(_sounds, {}), " ")); });
+    // Mixing takes time, so only a scenario that says so has ears. The game restarts, for its music to reach them.
+    _script.Register("listen", [this] {
+        _ears.emplace();
+        _player.Restart();
+    });
+    _script.Register("loudness", [this] { return _ears.value().TakeLoudness(); });
     _script.Register("music", [] { return std::filesystem::path(Sound::CurrentMusic()).stem().string(); });
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/script/Script.h"
+#include "tests/play/driver/Ears.h"
 #include "tests/play/driver/Player.h"
 
 namespace play {
@@ -27,6 +28,7 @@ private:
     std::filesystem::path _shots;
     std::vector<std::string> _sounds;
     Player _player;
+    std::optional<Ears> _ears;
     Script _script;
 };
 
