@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/Errors.h"
+#include "engine/core/Released.h"
 
 namespace engine {
 namespace {
@@ -40,7 +41,9 @@ void Object::Release(Object* object) {
 void Object::DestroyReleased() {
     // Hooks and destructors release further objects, which go in this frame too.
     while (!Released().empty()) {
-        for (Object* object : std::exchange(Released(), {})) {
+        const std::vector<Object*> released = std::exchange(Released(), {});
+        OnDestroyingReleased().Raise();
+        for (Object* object : released) {
             const std::vector<Object*> parts = object->WithParts();
             for (Object* part : parts)
                 *part->_lifetime._stage = Lifetime::Stage::Leaving;
@@ -51,6 +54,11 @@ void Object::DestroyReleased() {
             delete object;
         }
     }
+}
+
+Event<>& OnDestroyingReleased() {
+    static Event<> event;
+    return event;
 }
 
 void ThrowEmptyRef() {

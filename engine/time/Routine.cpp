@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Errors.h"
+#include "engine/core/Released.h"
 #include "engine/core/TakeOut.h"
 #include "engine/time/Clock.h"
 
@@ -52,8 +53,18 @@ struct RoutineRun {
 };
 
 namespace {
+
 std::vector<std::shared_ptr<RoutineRun>> runs;
+
+void DropEnded() {
+    TakeOut(runs, [](const auto& run) { return !run->IsRunning(); });
 }
+
+// The destructors of a routine's locals may use its owner, so they must run before that is destroyed.
+const Object process;
+const Subscription dropBeforeOwners = OnDestroyingReleased().Add(&process, DropEnded);
+
+}  // namespace
 
 Routine::~Routine() {
     if (_frame)
@@ -109,7 +120,7 @@ void ResumeRoutines() {
         if (RoutineRun& run = *runs[index]; run.IsWaitOver())
             run.Resume();
     }
-    TakeOut(runs, [](const auto& run) { return !run->IsRunning(); });
+    DropEnded();
 }
 
 }  // namespace engine

@@ -256,5 +256,25 @@ TEST(Component, AddedToADestroyedNodeGoesWithThatNode) {
     EXPECT_EQ(from, "Barn");
 }
 
+TEST(Routine, ItsLocalsGoWhileItsOwnerIsStillInMemory) {
+    struct Baker : Object {
+        std::string* Diary = nullptr;
+        ~Baker() override { *Diary += "gone"; }
+        void TidyUp() { *Diary += "tidied, "; }
+        Routine Bake() {
+            const std::unique_ptr<Baker, void (*)(Baker*)> atTheEnd(this, [](Baker* baker) { baker->TidyUp(); });
+            co_await Seconds(60);
+        }
+    };
+    std::string diary;
+    Own<Baker> baker = Make<Baker>();
+    baker->Diary = &diary;
+    StartRoutine(baker.Get(), baker->Bake());
+    baker.Reset();
+    Object::DestroyReleased();
+    RunFrames();
+    EXPECT_EQ(diary, "tidied, gone");
+}
+
 }  // namespace
 }  // namespace tests
