@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <tuple>
 
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
@@ -30,6 +31,8 @@ Node::~Node() {
 void Node::Destroy() {
     if (!IsAlive())
         return;
+    // Without a parent the local place is that in the world, where last hooks leave their puffs of dust.
+    std::tie(_position, _rotation, _scale) = std::tuple(Position(), Rotation(), Scale());
     AttachTo(nullptr);
     Release(this);
 }

@@ -118,5 +118,13 @@ TEST(Scene, LoadsBesideOrInsteadOfOthers) {
     EXPECT_FALSE(FindNode("Dog"));
 }
 
+TEST(Node, StaysWhereItWasInTheWorldForItsLastHooks) {
+    Node* egg =
+        Build(R"(<Node position="10 0 0" rotation="0 90 0" scale="2"><Node name="Egg" position="0 0 1"/></Node>)")
+            ->Find("Egg");
+    egg->Destroy();
+    EXPECT_THAT(egg->ToWorld({0, 0, 1}), IsNear(Vec3(14, 0, 0)));
+}
+
 }  // namespace
 }  // namespace tests
