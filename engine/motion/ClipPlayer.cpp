@@ -43,10 +43,11 @@ void ClipPlayer::Stop() {
 void ClipPlayer::Finish() {
     if (!std::exchange(_isPlaying, false))
         return;
-    ++_turn;
+    const int turn = ++_turn;
     _queue.clear();
     Seek(Speed() < 0 ? 0 : Length());
-    Complete();
+    if (turn == _turn)
+        Complete();
 }
 
 void ClipPlayer::Resume() {

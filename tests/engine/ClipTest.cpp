@@ -230,5 +230,25 @@ TEST(ClipCheck, NamesWhatIsBrokenWithoutPlayingIt) {
     EXPECT_THAT(CheckClipFiles(), ElementsAre(HasSubstr("clips/short.xml:1: <Clip> seconds")));
 }
 
+TEST(ClipPlayer, FinishingLeavesAloneAClipThatItsLastKeyStarts) {
+    struct Switch : Component {
+        std::function<void()> WhenOn;
+        void Enabled() override { WhenOn(); }
+    };
+    Node* node = Build(R"(<ClipPlayer>
+        <Clip name="open"><Track node="Lamp" property="active" keys="0: false, 1: true"/></Clip>
+        <Clip name="glow" seconds="5"/>
+        <Node name="Lamp" active="false"/>
+    </ClipPlayer>)");
+    auto* player = node->Get<ClipPlayer>();
+    std::string ended;
+    node->Find("Lamp")->Add<Switch>()->WhenOn = [&] { player->Play(node, "glow", [&] { ended += "glow"; }); };
+
+    player->Play(node, "open", [&] { ended += "open"; });
+    player->Finish();
+    RunFrames();
+    EXPECT_EQ(ended, "open");
+}
+
 }  // namespace
 }  // namespace tests
