@@ -26,6 +26,7 @@ libegl-dev            has_library egl
 libgles-dev           has_library glesv2
 libegl-mesa0          has_file /usr/share/glvnd/egl_vendor.d/*.json
 libgl1-mesa-dri       has_file /usr/lib/*/dri/swrast_dri.so
+fonts-dejavu-core     has_file /usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf
 libfreetype-dev       has_library freetype2
 libharfbuzz-dev       has_library harfbuzz
 liblua5.4-dev         has_library lua5.4-c++

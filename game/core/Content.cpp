@@ -7,6 +7,22 @@
 #include "game/core/LocalizationEngine.h"
 
 namespace game {
+namespace {
+
+/// Until Nunito has been fetched, a font of the system stands in for it: its files are found only where no .woff2 is.
+void MountStandInFont() {
+    const std::filesystem::path standIn = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
+    if (!std::filesystem::exists(standIn))
+        return;
+    for (const char* letters : {"latin", "latin-ext", "cyrillic"}) {
+        for (const int weight : {800, 900}) {
+            const std::string path = fmt::format("fonts/nunito-{}-{}-normal.ttf", letters, weight);
+            Files::Mount({{path, [standIn] { return Files::ReadFromDisk(standIn); }}});
+        }
+    }
+}
+
+}  // namespace
 
 std::filesystem::path HomeFolder() {
     const std::filesystem::path program = std::filesystem::canonical("/proc/self/exe");
@@ -34,6 +50,7 @@ void MountContent() {
         else
             spdlog::warn("{} is not installed; ./play fetches it when the network is there", package.Folder);
     }
+    MountStandInFont();
     Files::MountFolder(home / "content");
     LocalizationEngine::ResetTermMap();
 }
