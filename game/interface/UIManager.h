@@ -21,6 +21,7 @@ class Graphic;
 namespace game {
 
 class ConnectionBlocker;
+class UIHUD;
 class WindowsRootController;
 
 /// Opens and closes every window, popup and context menu, knows what is on top, and says what may be clicked.
@@ -42,7 +43,7 @@ public:
     Ref<Node> ContextMenuRoot, OrbsRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
     Ref<CanvasGroup> OrbsGroup, DialogueGroup;
     /// None in a scene without one.
-    Ref<UIBase> HUD;
+    Ref<UIHUD> HUD;
 
     bool Initialized() const { return _initialized; }
     /// The search is over, with or without success.

@@ -4,10 +4,11 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/hud/UIHUD.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/interface/overlays/WindowsRootController.h"
+#include "game/story/ConversationManager.h"
 
 namespace game {
 namespace {
@@ -73,7 +74,7 @@ void UIManager::FindRoots() {
     _connectionBlocker = ComponentOn<ConnectionBlocker>(RootNamed(canvas, "Connection Blocker"));
     WindowsRoot = ComponentOn<WindowsRootController>(RootNamed(canvas, "Windows Controller"));
 
-    HUD = RootNamed(canvas, "UIHUD")->Get<UIBase>();
+    HUD = RootNamed(canvas, "UIHUD")->Get<UIHUD>();
     if (HUD)
         HUD->SetVisibility(false);
 
@@ -101,9 +102,11 @@ void UIManager::ShowComponents() {
 }
 
 void UIManager::ShowHud() {
-    if (HUD)
-        HUD->SetVisibility(true);
-    NotYet("interface: the heads-up display slides in, unless a conversation is pending");
+    if (!HUD)
+        return;
+    HUD->SetVisibility(true);
+    if (!ConversationManager::instance->IsConversationPending())
+        HUD->ShowHUDElementsAnimated();
 }
 
 }  // namespace game

@@ -11,6 +11,10 @@ public:
     /// While a conversation decides whether the heads-up display shows. Each overlay that is hidden ends that.
     bool HudStateLock = false;
 
+    bool IsConversationActive() const {
+        NotYet("story: is a conversation playing");
+        return false;
+    }
     bool IsConversationPending() const {
         NotYet("story: is a conversation about to play");
         return false;

@@ -67,6 +67,7 @@ void Scenario::TeachHands() {
     _script.Register("hide_window", [this] { _player.SetWindowShown(false); });
     _script.Register("show_window", [this] { _player.SetWindowShown(true); });
     _script.Register("resize", [this](int width, int height) { _player.Resize({width, height}); });
+    _script.Register("notch", [](float left, float right) { Screen::SetSafeInsets({left, 0, right, 0}); });
     _script.Register("restart", [this] { _player.Restart(); });
 }
 

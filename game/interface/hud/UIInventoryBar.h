@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/interface/controls/UIProgressBar.h"
+
+namespace game {
+
+/// Shows how full the storage is.
+class UIInventoryBar : public UIBase {
+public:
+    void ShowSpace(int used, int capacity);
+
+private:
+    Ref<UIProgressBar> _bar;
+
+    BOOST_DESCRIBE_CLASS(UIInventoryBar, (UIBase), (), (), (_bar))
+};
+REQUIRED(UIInventoryBar, _bar)
+
+}  // namespace game

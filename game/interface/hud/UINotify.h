@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "game/Game.h"
+
+namespace game {
+
+enum class NotifyType {
+    ShopQuest,
+    HUDRequests,
+    HUDSaleRequests,
+    HUDMap,
+    HUDWorkers,
+    ShopNew,
+    QuestIcon,
+    JournalNew,
+    JournalAvailable,
+    FairTickets,
+    Red,
+    RedSmall,
+    RedExclamation,
+};
+
+/// The badge on a button: `<Use template="UI/Hud/Notify" name="_mailNotify"/>`.
+class UINotify : public Component {
+public:
+    static constexpr int MaxShowAmount = 9;
+    static constexpr int NoAmount = -1;
+
+    void Show(NotifyType type, int amount = NoAmount);
+    void Hide() { GetNode()->SetActive(false); }
+    bool IsShowing() const { return GetNode()->IsActive(); }
+
+private:
+    /// The red ones ask for attention; the white-rimmed other one says that something can be done.
+    Ref<Node> RedNotify, RedSmallNotify, WhiteNotify;
+    Ref<Text> RedNotifyText, WhiteNotifyText;
+    /// These stand in for a number.
+    Ref<Node> CheckIcon, ExclamationIconWhite, ExclamationIconRed;
+
+    BOOST_DESCRIBE_CLASS(UINotify, (Component), (), (),
+                         (RedNotify, RedSmallNotify, WhiteNotify, RedNotifyText, WhiteNotifyText, CheckIcon,
+                          ExclamationIconWhite, ExclamationIconRed))
+};
+REQUIRED(UINotify, RedNotify, RedSmallNotify, WhiteNotify, RedNotifyText, WhiteNotifyText, CheckIcon,
+         ExclamationIconWhite, ExclamationIconRed)
+
+}  // namespace game

@@ -1,0 +1,113 @@
+-- The heads-up display, the factory window and the order board, on their sample data.
+
+local function devkey(name)
+    key("F1")
+    tap(name)
+    wait(1)
+end
+
+local function close()
+    tap("_closeButton")
+    wait(0.8)
+end
+
+local counters = {"_experienceCountPanel", "_coinsCountPanel", "_boostCountPanel"}
+local buttons = {"_cityRatingCountPanel", "_buttonStorage", "_buttonSettings", "_buttonMinigame", "_buttonMail",
+                 "_buttonJournal", "_buttonWorkers", "_buttonRequests", "_buttonShop"}
+
+local function expect_whole(things)
+    for _, thing in ipairs(things) do
+        local left, top, right, bottom = area(thing)
+        expect(left > 0 and top > 0 and right < 1 and bottom < 1, thing .. " is wholly on the screen")
+    end
+end
+
+local function expect_gone(things)
+    for _, thing in ipairs(things) do expect(not sees(thing), thing .. " has gone") end
+end
+
+-- A new player's counters come from the start settings.
+wait(1)
+expect_equal(text("_coinsCountPanel"), "150", "the coins")
+expect_equal(text("_buttonStorage"), "0/60", "the storage")
+expect(not sees("RequestsNotify"), "no badge shows")
+screenshot("hud-new-player.png")
+devkey("Full HUD")
+expect_equal(text("_coinsCountPanel"), "12 450", "the coins")
+
+-- The board opens on an order that can be delivered, and shows whichever is tapped.
+tap("_buttonRequests")
+wait(1)
+expect_equal(text("_itemHolder"), "4/3 9/6 5/2", "what the first order needs")
+tap("Order 2")
+wait(0.6)
+expect_equal(text("_itemHolder"), "0/2 2/2 1/4", "what the second order needs")
+expect_equal(text("_rewardHolder"), "1 150 90", "its reward")
+tap("Order 7")
+wait(0.6)
+expect(select(3, area("_itemHolder")) < select(3, area("_details")), "four kinds of goods fit")
+screenshot("orders-short.png")
+tap("Order 6/_timerText")
+wait(0.6)
+expect(not sees("_acceptButton"), "a place that waits has nothing to deliver")
+screenshot("orders-waiting.png")
+close()
+tap("_buttonRequests")
+wait(1)
+expect_equal(text("_requesterName"), "Granny Plum", "who asks when the board opens again")
+close()
+
+-- Recipes are selected and scrolled; a locked one is not selected.
+devkey("Busy factory")
+tap("Recipe_Bread")
+tap("Recipe_Croissant")
+tap("Recipe_Cake")
+wait(0.3)
+expect(sees("Recipe_Croissant/_selectedState") and not sees("Recipe_Bread/_selectedState"), "one recipe is selected")
+drag("Recipe_Pie", "Recipe_Cookies")
+wait(1)
+expect(select(3, area("Recipe_Pudding")) < select(3, area("_recipePanel")), "the last recipe has come into view")
+screenshot("factory-scrolled.png")
+close()
+
+-- The same window keeps nothing of the factory before.
+devkey("Idle factory")
+expect_gone{"Recipe_Bread", "Otto", "_buttonConfirmSpeedup", "_selectedState"}
+expect_whole{"Recipe_Flour", "_assignButton"}
+screenshot("factory-idle.png")
+close()
+
+-- Any other window takes the whole screen for itself.
+devkey("Credits")
+expect_gone(counters)
+expect_gone(buttons)
+close()
+
+local function look_at_all(suffix)
+    expect_whole(counters)
+    expect_whole(buttons)
+    screenshot("hud-" .. suffix .. ".png")
+    for _, window in ipairs{{"Busy factory", "factory-"}, {"Order board", "orders-"}} do
+        devkey(window[1])
+        expect_whole(counters)
+        expect_whole{"MainBackground", "Title Plate", "_closeButton"}
+        expect_gone(buttons)
+        screenshot(window[2] .. suffix .. ".png")
+        close()
+    end
+end
+
+resize(1920, 1080)
+for _, language in ipairs{"German", "Russian", "English"} do
+    devkey(language)
+    look_at_all(language:lower())
+end
+resize(1200, 900)
+wait(0.2)
+look_at_all("tablet")
+resize(2000, 900)
+notch(90, 90)
+wait(0.2)
+expect(area("_experienceCountPanel") > 90 / 2000 and select(3, area("_buttonShop")) < 1 - 90 / 2000,
+       "the display keeps clear of the notch")
+look_at_all("phone")
