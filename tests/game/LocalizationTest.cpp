@@ -49,7 +49,10 @@ TEST(TextTable, ABadFileIsNamedOnceAndShiftsNoOther) {
     table.Add("good.txt", "Pig\r\nСвинья\rA\\npig\nSchwein");
     table.Add("twice.txt", "PIG\nХряк\nBoar\nEber\n");
 
-    EXPECT_THAT(table.Problems(), ElementsAre(HasSubstr("short.txt has 7 lines"), HasSubstr("twice.txt:1")));
+    EXPECT_THAT(table.Problems(),
+                ElementsAre(HasSubstr("short.txt:1: the key 'Hen' has 2 lines"), HasSubstr("twice.txt:1")));
+    ASSERT_TRUE(table.Find("Cow"));
+    EXPECT_EQ(table.Find("Cow")->De, "Kuh");
     ASSERT_TRUE(table.Find("pIg"));
     EXPECT_EQ(table.Find("pIg")->En, "A\npig");
     EXPECT_EQ(table.Find("pIg")->De, "Schwein");

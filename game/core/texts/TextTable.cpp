@@ -30,6 +30,19 @@ std::string Unescaped(std::string_view line) {
     return boost::replace_all_copy(std::string(line), "\\n", "\n");
 }
 
+bool IsRussian(std::string_view line) {
+    return line.find_first_of("\xD0\xD1") != line.npos;  // how Cyrillic letters begin in UTF-8
+}
+
+/// Of the term that `lines` begin with, in a file where lines are missing or too many: the next Russian text shows
+/// where the next key stands.
+size_t GuessLength(std::span<const std::string_view> lines) {
+    size_t length = 1;
+    while (length < lines.size() && !(length + 1 < lines.size() && IsRussian(lines[length + 1])))
+        ++length;
+    return length % LinesPerTerm == 0 ? LinesPerTerm : length;
+}
+
 }  // namespace
 
 TextTable TextTable::FromContent() {
@@ -47,15 +60,19 @@ TextTable TextTable::FromContent() {
 void TextTable::Add(std::string_view fileName, std::string_view text) {
     const std::vector<std::string_view> lines = LinesOf(text);
     const bool isWhole = lines.size() % LinesPerTerm == 0;
-    if (!isWhole)
-        _problems.push_back(fmt::format("{} has {} lines, but each term needs four", fileName, lines.size()));
 
-    for (size_t line = 0; line + LinesPerTerm <= lines.size(); line += LinesPerTerm) {
+    for (size_t line = 0, length = 0; line < lines.size(); line += length) {
+        length = isWhole ? LinesPerTerm : GuessLength(std::span(lines).subspan(line));
+        const auto report = [&](std::string_view problem) {
+            _problems.push_back(fmt::format("{}:{}: the key '{}' {}", fileName, line + 1, lines[line], problem));
+        };
+        if (length != LinesPerTerm)
+            report(fmt::format("has {} lines of text, but needs Russian, English and German", length - 1));
+
+        const auto textAt = [&](size_t offset) { return offset < length ? Unescaped(lines[line + offset]) : ""; };
         const std::string key = ToLower(lines[line]);
-        Localization term{key, Unescaped(lines[line + 1]), Unescaped(lines[line + 2]), Unescaped(lines[line + 3])};
-        // After a missing line, texts stand where keys belong: their twins are no news.
-        if (!_terms.try_emplace(key, std::move(term)).second && isWhole)
-            _problems.push_back(fmt::format("{}:{}: the key '{}' is there twice", fileName, line + 1, lines[line]));
+        if (!_terms.try_emplace(key, Localization{key, textAt(1), textAt(2), textAt(3)}).second)
+            report("is there twice");
     }
 }
 
