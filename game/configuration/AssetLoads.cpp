@@ -1,29 +1,47 @@
 #include "game/configuration/AssetLoads.h"
 
+#include "engine/core/Strings.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "game/configuration/documents/Heroes.h"
+#include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Sounds.h"
+#include "game/core/ResourceHelper.h"
 
 namespace game {
 namespace {
 
 template <class T>
-void LoadFor(std::string_view path, const Object* target, OnLoaded<T> result) {
-    if (!path.empty())
-        return LoadAsync<T>(target, path, std::move(result), {.Target = target});
+void AnswerAtOnce(Asset<T> asset, const Object* target, const OnLoaded<T>& result) {
     Assets::CancelLoad(target);
     if (result)
-        result(nullptr);
+        result(std::move(asset));
+}
+
+template <class T>
+void LoadFor(std::string_view path, const Object* target, OnLoaded<T> result) {
+    if (path.empty())
+        AnswerAtOnce<T>(nullptr, target, result);
+    else
+        LoadAsync<T>(target, path, std::move(result), {.Target = target});
 }
 
 }  // namespace
 
 void GetIconAsync(std::string_view path, const Object* target, OnLoaded<Texture> result) {
     LoadFor(path, target, std::move(result));
+}
+
+void GetIconAsync(const cfg::Item& item, const Object* target, OnLoaded<Texture> result, bool fromAtlas) {
+    if (fromAtlas) {
+        const auto& atHand = ResourceHelper::GetResourceSprites();
+        if (const auto found = atHand.find(ToLower(item.Id)); found != atHand.end())
+            return AnswerAtOnce(found->second, target, result);
+    }
+    GetIconAsync(item, target, std::move(result));
 }
 
 void GetBuyIconAsync(const Object* target, OnLoaded<Texture> result) {

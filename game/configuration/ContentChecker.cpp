@@ -77,7 +77,7 @@ void ContentChecker::ReadConfiguration() {
 
     GameData documents(std::move(files), &_problems);
     std::ranges::copy(scenes.BrokenLinks(documents), std::back_inserter(_problems));
-    _configuration.emplace(std::move(documents), std::move(scenes));
+    attempt([&] { _configuration.emplace(std::move(documents), std::move(scenes)); });
 }
 
 void ContentChecker::ApplyRules() {
@@ -104,14 +104,9 @@ void ContentChecker::Report(std::string problem) {
 }
 
 void ContentChecker::Report(const Place& place, std::string_view problem) {
-    std::string where = place.Text;
-    if (place.Document) {
-        Documents().ApplyVisitor([&](const cfg::Visited& each) {
-            if (&each.Document == place.Document)
-                where = Documents().PlaceOf(each) + (place.Text.empty() ? "" : ".") + place.Text;
-        });
-    }
-    Report(fmt::format("{}: {}", where, problem));
+    const std::string document = place.Document ? Documents().PlaceOf(*place.Document) : "";
+    const char* dot = document.empty() || place.Text.empty() ? "" : ".";
+    Report(fmt::format("{}{}{}: {}", document, dot, place.Text, problem));
 }
 
 void ContentChecker::Expect(bool isFine, const Place& place, std::string_view problem) {

@@ -80,6 +80,8 @@ const DB& DB::Loaded() {
 
 void DB::InitBuildingSlotPrices() {
     for (const cfg::BuildingSlotPrices& prices : GameData.GetBuildingSlotPrices()) {
+        if (prices.SceneObject.Id.empty())
+            throw ContentError("{}.SceneObject: is missing", GameData.PlaceOf(prices));
         for (const auto* list :
              {&prices.Building1Prices, &prices.Building2Prices, &prices.Building3Prices, &prices.Building4Prices}) {
             if (!list->empty())
@@ -98,8 +100,11 @@ const std::vector<cfg::ItemPile>* DB::GetBuildingSlotPrices(const cfg::SceneObje
 
 void DB::InitAliases() {
     for (const cfg::Aliases& aliases : GameData.GetAliases()) {
-        for (const cfg::AliasItem& alias : aliases.AliasesList)
+        for (const cfg::AliasItem& alias : aliases.AliasesList) {
+            if (alias.Id.empty())
+                throw ContentError("{}.Id: is missing", GameData.PlaceOf(alias));
             _aliases[alias.Id] = alias.Lua;
+        }
     }
 }
 

@@ -35,6 +35,8 @@ struct Flags {
     bool Has(E flag) const { return (Bits & static_cast<uint32_t>(flag)) != 0; }
 };
 
+std::string_view TypeName(DocumentType type);
+
 /// A `DataReference` to any type.
 struct AnyReference {
     std::string Id;  ///< of the target; empty where there is none
@@ -56,6 +58,12 @@ struct DataReference : AnyReference {
             Id = target ? std::to_string(target->Id) : "";
         else
             Id = target ? target->Id : "";
+    }
+
+    /// For one that was given only its `Id`; a `GameData` resolves those of its own documents. Throws a ContentError.
+    void Resolve(const auto& gameData) {
+        Target = nullptr;
+        Target = &gameData.FindDocument(TypeName(TypeOf<T>()), Id);
     }
 
     const T& operator*() const { return static_cast<const T&>(TargetOrThrow(TypeOf<T>())); }
@@ -85,12 +93,25 @@ struct Embedded : AnyEmbedded {
 };
 
 bool AreEqual(DocumentType type, const Data& a, const Data& b);
+size_t GetHashCode(DocumentType type, const Data& document);
 std::string ToString(DocumentType type, const Data& document);
 
 /// Member by member. The store holds each document once, so among its documents comparing addresses is enough.
 template <std::derived_from<Data> T>
 bool operator==(const T& a, const T& b) {
     return AreEqual(TypeOf<T>(), a, b);
+}
+
+/// The same for equal documents.
+template <std::derived_from<Data> T>
+size_t GetHashCode(const T& document) {
+    return GetHashCode(TypeOf<T>(), document);
+}
+
+/// -1, 0 or 1, by id alone: the order of the store's lists.
+template <std::derived_from<Data> T>
+int CompareTo(const T& a, const T& b) {
+    return (a.Id > b.Id) - (a.Id < b.Id);
 }
 
 /// For logs: "Id: s4, Width: 2, Height: 3".

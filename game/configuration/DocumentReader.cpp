@@ -45,12 +45,18 @@ private:
     void ReadFile() {
         _json.Take(Token::BeginObject);
         for (std::string_view name; _json.TryReadMember(name);) {
-            if (name == "Collections")
-                return ReadCollections();
-            if (name != "ChangeNumber")
-                _json.Skip();
-            else
+            if (name == "Collections") {
+                ReadCollections();
+                if (!_json.HasOnlyBracesLeft())
+                    NoteOddity("\"Collections\" has ended before this, so the rest of the file is not read");
+                return;
+            }
+            if (name == "ChangeNumber") {
                 _file.ChangeNumber = _json.TryTake(Token::Null) ? 0 : static_cast<int>(_json.ReadInteger());
+            } else {
+                NoteOddity(fmt::format("'{}' stands outside \"Collections\", and is not read", name));
+                _json.Skip();
+            }
         }
         throw _json.Error("The file has no \"Collections\".");
     }
@@ -60,7 +66,7 @@ private:
         _json.Take(Token::BeginObject);
         for (std::string_view name; _json.TryReadMember(name);) {
             const Schema* schema = cfg::FindSchema(name);
-            if (!schema) {
+            if (!schema || schema->Name != name) {
                 NoteOddity(fmt::format("there is no document type '{}'", name));
                 _json.Skip();
             } else if (!_json.TryTake(Token::Null)) {

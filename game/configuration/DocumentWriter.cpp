@@ -11,19 +11,6 @@ namespace {
 
 using cfg::Data, cfg::Kind, cfg::Member, cfg::Schema;
 
-std::string Quoted(std::string_view text) {
-    std::string quoted = "\"";
-    for (const char letter : text) {
-        if (letter == '"' || letter == '\\')
-            quoted += {'\\', letter};
-        else if (static_cast<unsigned char>(letter) < ' ')
-            quoted += fmt::format("\\u{:04x}", static_cast<int>(letter));
-        else
-            quoted += letter;
-    }
-    return quoted + '"';
-}
-
 std::string DocumentText(const Schema& schema, const Data& document);
 
 std::string ElementText(const Member& member, const Data& document, size_t index) {
@@ -61,6 +48,19 @@ std::string DocumentText(const Schema& schema, const Data& document) {
 }
 
 }  // namespace
+
+std::string Quoted(std::string_view text) {
+    std::string quoted = "\"";
+    for (const char letter : text) {
+        if (letter == '"' || letter == '\\')
+            quoted += {'\\', letter};
+        else if (static_cast<unsigned char>(letter) < ' ')
+            quoted += fmt::format("\\u{:04x}", static_cast<int>(letter));
+        else
+            quoted += letter;
+    }
+    return quoted + '"';
+}
 
 std::string WriteDocuments(const GameData& data) {
     std::vector<std::string> collections;

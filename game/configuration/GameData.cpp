@@ -8,7 +8,10 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
 #include "game/configuration/Document.h"
+#include "game/configuration/DocumentFormats.h"
 #include "game/configuration/DocumentReader.h"
+#include "game/configuration/LocalizedString.h"
+#include "game/configuration/Patches.h"
 #include "game/configuration/Schema.h"
 
 namespace game {
@@ -64,6 +67,19 @@ std::vector<DocumentFile> OneFile(std::string path, std::string_view text) {
     return files;
 }
 
+std::vector<DocumentFile> OneFile(std::string_view data, GameData::Format format,
+                                  std::span<const std::string> patches) {
+    const std::string path = "GameData.gdjs";
+    const std::string text = AsJsonText(path, data, format);
+    if (patches.empty())
+        return OneFile(path, text);
+
+    std::vector<std::string> patchTexts;
+    for (const std::string& patch : patches)
+        patchTexts.push_back(AsJsonText(fmt::format("patch {}", patchTexts.size() + 1), patch, format));
+    return OneFile(path + " as patched", ApplyPatches(path, text, patchTexts));
+}
+
 }  // namespace
 
 struct GameData::Store {
@@ -103,6 +119,8 @@ GameData::GameData(std::vector<DocumentFile> files, std::vector<std::string>* br
 }
 
 GameData::GameData(std::string_view text, std::string path) : GameData(OneFile(std::move(path), text)) {}
+GameData::GameData(std::string_view data, Format format, std::span<const std::string> patches)
+    : GameData(OneFile(data, format, patches)) {}
 GameData::GameData(GameData&&) noexcept = default;
 GameData::~GameData() = default;
 
@@ -158,6 +176,10 @@ int GameData::ChangeNumber() const {
     return newest != _store->Files.end() ? newest->ChangeNumber : 0;
 }
 
+std::span<const std::string_view> GameData::SupportedLanguages() {
+    return cfg::LocalizedString::DefaultLanguageIds;
+}
+
 const Data* GameData::Find(DocumentType type, Key key, By by) const {
     const Index& index = by == By::Id ? _store->Of(type).ById : _store->Of(type).BySecondKey;
     const auto found = index.Documents.find(key);
@@ -196,6 +218,13 @@ const Data& GameData::FindDocument(std::string_view entityId, Key id) const {
     return Get(schema->Type, ConvertId(*schema, TextOf(id)));
 }
 
+std::vector<const Data*> GameData::GetAllDatas() const {
+    std::vector<const Data*> documents;
+    for (const Collection& collection : _store->Collections)
+        documents.insert(documents.end(), collection.All.begin(), collection.All.end());
+    return documents;
+}
+
 void GameData::ApplyVisitor(const cfg::Visitor& visitor) const {
     for (const Schema& schema : cfg::Schemas()) {
         for (const Data* root : _store->Of(schema.Type).Roots)
@@ -214,6 +243,15 @@ std::string GameData::PlaceOf(const cfg::Visited& document) const {
         }
     }
     return document.Path();
+}
+
+std::string GameData::PlaceOf(const Data& document) const {
+    std::string place;
+    ApplyVisitor([&](const cfg::Visited& each) {
+        if (&each.Document == &document)
+            place = PlaceOf(each);
+    });
+    return place;
 }
 
 }  // namespace game

@@ -34,10 +34,15 @@ enum class Among {
 /// exactly one such document. Of several documents with one key, the last in the sorted list is found.
 class GameData {
 public:
+    /// See DocumentFormats.h. Texts are UTF-8 in all of them.
+    enum class Format { Json, Bson, Xml, MessagePack };
+
     /// The files add up. A reference to nothing throws a ContentError, unless there is a list to note it in.
     explicit GameData(std::vector<DocumentFile> files, std::vector<std::string>* brokenReferences = nullptr);
     /// From the text of one file. Throws a ContentError.
     explicit GameData(std::string_view text, std::string path = "GameData.gdjs");
+    /// From one file and its patches (see Patches.h), all in one format. Later patches win.
+    GameData(std::string_view data, Format format, std::span<const std::string> patches = {});
     GameData(GameData&&) noexcept;
     ~GameData();
 
@@ -45,6 +50,8 @@ public:
 
     /// The highest of its files.
     int ChangeNumber() const;
+    /// Those of a `cfg::LocalizedString`; the first is the primary one.
+    static std::span<const std::string_view> SupportedLanguages();
 
     template <class T>
     const T* Find(Key id) const {
@@ -67,13 +74,18 @@ public:
     std::span<const cfg::Data* const> List(cfg::DocumentType type, Among among = Among::All) const;
     const cfg::Data& Settings(cfg::DocumentType type) const;
 
-    /// By the name of its type; an id of the other kind is converted. Throws a ContentError where there is none.
+    /// By the name or schema id of its type; an id of the other kind is converted. Throws a ContentError where there is
+    /// none.
     const cfg::Data& FindDocument(std::string_view entityId, Key id) const;
 
+    /// Type by type, each by id.
+    std::vector<const cfg::Data*> GetAllDatas() const;
     /// Visits every document once: the top-level ones type by type, each followed by those embedded in it.
     void ApplyVisitor(const std::function<void(const cfg::Visited&)>& visitor) const;
     /// "configuration/recipes.json:12: Recipe 'Bread'.Content[1]".
     std::string PlaceOf(const cfg::Visited& document) const;
+    /// Searches all documents for it.
+    std::string PlaceOf(const cfg::Data& document) const;
 
     using TextId = cfg::TextId;
 

@@ -142,6 +142,16 @@ void JsonReader::Skip() {
     } while (!ends.empty());
 }
 
+bool JsonReader::HasOnlyBracesLeft() {
+    try {
+        while (Peek() == Token::EndOfObject)
+            Take(Token::EndOfObject);
+        return Peek() == Token::EndOfStream;
+    } catch (const ReaderException&) {
+        return false;
+    }
+}
+
 ReaderException JsonReader::Error(std::string reason) const {
     const std::string_view before = _text.substr(_lineStart, _tokenStart - std::min(_tokenStart, _lineStart));
     const auto letters = std::ranges::count_if(before, [](char byte) { return (byte & 0xC0) != 0x80; });

@@ -28,6 +28,9 @@ class JsonReader {
 public:
     enum class Token { BeginArray, EndOfArray, BeginObject, EndOfObject, Null, String, Bare, EndOfStream };
 
+    /// For those who follow the brackets by recursion.
+    static constexpr int DeepestNesting = 100;
+
     /// Both texts must outlive the reader.
     JsonReader(std::string_view file, std::string_view text);
 
@@ -49,6 +52,8 @@ public:
     bool ReadLogical();
     /// Steps over a value with everything in it.
     void Skip();
+    /// Whether nothing but closing braces is left to read. It steps over them, and throws nothing.
+    bool HasOnlyBracesLeft();
 
     std::string_view File() const { return _file; }
     /// Of the token that was looked at last.

@@ -71,7 +71,12 @@ ScenesRegistry ScenesRegistry::FromContent(std::vector<std::string>& oddities) {
         throw ContentError("Nothing provides {}", Path);
     const std::string text = file->Read();
     ScenesRegistry registry;
-    RegistryReader{JsonReader(Path, text), oddities}.Read(registry);
+    RegistryReader reader{JsonReader(Path, text), oddities};
+    reader.Read(registry);
+    if (!reader.Json.HasOnlyBracesLeft()) {
+        oddities.push_back(fmt::format("{}:{}: the registry has ended before this, so the rest of the file is not read",
+                                       Path, reader.Json.Line()));
+    }
     return registry;
 }
 

@@ -43,6 +43,12 @@ std::vector<Schema> BuildSchemas() {
                 member.Key = key;
         }
     }
+
+    // These three list their first own member before those of all lessons.
+    for (const auto type : {DocumentType::ClearTrash, DocumentType::ExpansionTutorial, DocumentType::TutorialSell}) {
+        const auto afterId = schemas[static_cast<size_t>(type)].Members.begin() + 1;
+        std::rotate(afterId, afterId + 2, afterId + 3);
+    }
     return schemas;
 }
 
@@ -62,15 +68,15 @@ const Schema& SchemaOf(DocumentType type) {
     return Schemas()[static_cast<size_t>(type)];
 }
 
-const Schema* FindSchema(std::string_view name) {
-    static const auto byName = [] {
-        std::unordered_map<std::string_view, const Schema*> index;
+const Schema* FindSchema(std::string_view key) {
+    static const auto byKey = [] {
+        std::unordered_map<std::string, const Schema*> index;
         for (const Schema& schema : Schemas())
-            index[schema.Name] = &schema;
+            index[std::string(schema.Name)] = index[SchemaIdOf(schema)] = &schema;
         return index;
     }();
-    const auto found = byName.find(name);
-    return found != byName.end() ? found->second : nullptr;
+    const auto found = byKey.find(std::string(key));
+    return found != byKey.end() ? found->second : nullptr;
 }
 
 std::span<const SecondKey> SecondKeys() {

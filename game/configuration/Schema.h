@@ -91,7 +91,10 @@ struct Schema {
 /// In the order of the catalogue.
 std::span<const Schema> Schemas();
 const Schema& SchemaOf(DocumentType type);
-const Schema* FindSchema(std::string_view name);
+/// By name or by schema id.
+const Schema* FindSchema(std::string_view key);
+/// A second name of the type, for patches and look-ups: 24 hexadecimal digits.
+std::string SchemaIdOf(const Schema& schema);
 
 /// A member besides `Id` by which the documents of a type can be looked up.
 struct SecondKey {

@@ -1,19 +1,23 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
-#include "game/configuration/AssetPaths.h"
+#include "engine/draw/Texture.h"
+#include "game/configuration/AssetLoads.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/DocumentWriter.h"
 #include "game/configuration/Durations.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/JsonReader.h"
+#include "game/configuration/LocalizedString.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/documents/Expansions.h"
 #include "game/configuration/documents/Hiring.h"
+#include "game/configuration/documents/Lessons.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/configuration/documents/Tutorials.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -138,6 +142,11 @@ TEST(Configuration, FindsDocumentsWhereverTheyStand) {
                 ElementsAre(data.FindExpansion(-1), data.FindExpansion(0)));
     EXPECT_EQ(&data.FindDocument("Expansion", "10"), data.FindExpansion(10));
 
+    cfg::DataReference<cfg::Vector> reference;
+    reference.Id = "a";
+    reference.Resolve(data);
+    EXPECT_EQ(reference->X, 1);
+
     EXPECT_EQ(data.GetLevelByLevelNum(1).Id, "b");
     EXPECT_TRUE(data.HasWorkerGenSettingsByLevelWithLevels({.Id = "low", .Min = 1, .Max = 5}));
     EXPECT_FALSE(data.HasWorkerGenSettingsByLevelWithLevels({.Min = 1, .Max = 5}));
@@ -163,7 +172,26 @@ TEST(Configuration, ComparesDocumentsByTheirMembers) {
         const GameData data(
             FileOf(R"("Item": [{"Id": "Egg"}, {"Id": "Milk"}], "Recipe": [{)" + recipe + "}, {" + other + "}]"));
         EXPECT_EQ(data.GetRecipes()[0] == data.GetRecipes()[1], isEqual) << other;
+        EXPECT_EQ(GetHashCode(data.GetRecipes()[0]) == GetHashCode(data.GetRecipes()[1]), isEqual) << other;
     }
+    EXPECT_EQ(GetHashCode(cfg::Vector{.X = 0.0f}), GetHashCode(cfg::Vector{.X = -0.0f}));
+    EXPECT_THAT(ToString(cfg::ShopCatergory{.Id = 2, .Name = "Homes"}), testing::StartsWith("Order: 2, Name: Homes, "));
+    EXPECT_THAT(ToString(cfg::ExpansionTutorial{}), "Id: , Start On Level: 0, Bubbles: 0, Conversations: 0");
+}
+
+TEST(Configuration, KeepsATextPerLanguage) {
+    auto text = cfg::LocalizedString::Create({{"EN-us", "Hen"}, {"notes", "a bird"}, {"de-DE", "Henne"}});
+    EXPECT_THAT(std::vector(text.begin(), text.end()),
+                ElementsAre(testing::Key("de-DE"), testing::Pair("en-US", "Hen"), testing::Key("ru-RU")));
+    for (const auto& [language, value] : {std::pair{"en-us", "Hen"}, {"fr-FR", ""}, {"ru-RU", "Henne"}}) {
+        text.SetLanguage(language);
+        EXPECT_EQ(text.Value(), value) << language;
+    }
+
+    EXPECT_TRUE(text.Remove("de-de"));
+    text.SetReadOnly();
+    EXPECT_THROW(text.Clear(), std::logic_error);
+    EXPECT_TRUE(text == cfg::LocalizedString::Create({{"de-DE", std::nullopt}, {"en-US", "HEN"}}));
 }
 
 TEST(Configuration, IsPublishedWholeOrNotAtAll) {
@@ -320,6 +348,39 @@ TEST(Configuration, FallsBackToTheUsualPictures) {
     };
     for (const auto& [path, expected] : cases)
         EXPECT_EQ(path, expected);
+}
+
+TEST(Configuration, GivesATargetOnlyThePictureThatItAskedForLast) {
+    const Object cell;
+    std::vector<std::string> answers;
+    const auto note = [&](Asset<Texture> picture) { answers.push_back(picture ? picture->Name() : "none"); };
+    const cfg::Item egg{.CustomIcon = "emoji/1f95a"}, milk{.CustomIcon = "emoji/1f95b"};
+
+    GetIconAsync(egg, &cell, note);
+    GetIconAsync(cfg::TutorialHint{}, &cell, note);
+    EXPECT_THAT(answers, ElementsAre("none"));
+    RunFrames();
+    GetIconAsync(milk, &cell, note);
+    GetIconAsync(cfg::Recipe{.Result = &egg}, &cell, note);
+    RunFrames();
+    EXPECT_THAT(answers, ElementsAre("none", HasSubstr("1f95a")));
+}
+
+TEST(Configuration, LoadsTheAssetsThatDocumentsName) {
+    const std::unique_ptr<const DB> content = DB::Read();
+    const GameData& data = content->GameData;
+    const std::array<Object, 4> targets;
+    int loaded = 0;
+    const auto count = [&](auto asset) { loaded += asset != nullptr; };
+
+    Files::MountText("SceneObjects/Skins/red.xml", "<Node/>");
+    GetPrefabAsync(cfg::BuildingSkin{.Prefab = "red"}, &targets[0], count);
+    GetBuyIconAsync(&targets[1], count);
+    GetAssignBgAsync(data.GetSceneObject("Bakery"), &targets[2], count);
+    GetAudioClipAsync(data.GetSfx("button_tap"), &targets[3], count);
+    GetAudioClipAsync(data.GetSfx("window_open"), &targets[3], count);
+    RunFrames();
+    EXPECT_EQ(loaded, 5);
 }
 
 }  // namespace

@@ -48,6 +48,10 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
         {"SpeedUp", R"("Id": "h", "TimeBound": 7)", "SpeedUp 'h'.PricePeriod: must be above 0"},
         {"TimeCappedOrders", R"("Id": "i", "MinTime": "0:02", "TimeCap": "0:01")",
          "TimeCappedOrders 'i'.MinTime: is more than TimeCap allows"},
+        {"TimeData", R"("Id": "n", "Time": "-0:01")", "TimeData 'n'.Time: cannot be negative"},
+        {"ItemPile", R"("Item": "Egg", "Count": -1)", "ItemPile '0'.Count: cannot be negative"},
+        {"Expansion", R"("Id": 900, "RequiredExpansions": [{"Expansions": [900]}])",
+         "Expansion '900'.RequiredExpansions: can never be met"},
         {"NarrativeArc", R"("Id": "j")", "NarrativeArc 'j'.Milestones: needs 1 or more entries"},
         {"NarrativeArc", R"("Id": "k", "Milestones": [{"CurrencyRequirement": 2}, {}])",
          "NarrativeArc 'k'.Milestones: must ascend by CurrencyRequirement"},
@@ -55,6 +59,10 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
          "Quest 'l'.Goals[0].Parameters[1].Value: 'few' is no whole number"},
         {"SceneObject", R"("Id": "m", "Type": "Factory", "Icon": "Field/Field", "Size": {"Width": 1, "Height": 1})",
          "SceneObject 'm'.FactoryData: is missing in a Factory"},
+        {"SceneObject", R"("Id": "o", "Type": "Preview", "Size": {"Width": 1, "Height": 2147483647})",
+         "SceneObject 'o'.Size: fits on no map"},
+        {"SceneObject", R"("Id": "p", "Type": "Preview", "Size": {"Width": 1, "Height": 1}, "Zones": 9)",
+         "SceneObject 'p'.Zones: 8 is none of the known choices"},
     };
     std::string text = R"({"Collections": {)";
     Lines expected{"z.links: the link 'Sprites/Pear' leads nowhere: nothing provides 'sprites/none'"};
@@ -84,6 +92,9 @@ TEST(ContentChecker, MissesSettingsOnceHoweverManyRulesReadThem) {
 TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
     const std::array<std::string, 3> cases[] = {
         {"configuration/start.json", "{\n[", "configuration/start.json:2:1: Expected"},
+        {"configuration/z.json", "{\"Collections\": {}},\n\"Item\": []}}",
+         "configuration/z.json:2: \"Collections\" has ended"},
+        {"texts/z.txt", "Cows\nКоровы\nCows\nK\xFChe\n", "texts/z.txt:4: this is no UTF-8"},
         {"z/class.xml", "<Node>\n<Teapot/></Node>", "z/class.xml:2: <Teapot>"},
         {"z/term.xml", R"(<Text term="No_such"/>)", "z/term.xml:1: <Text> term: there is no text 'No_such'"},
         {"z/sprite.xml", R"(<Sprite picture="none"/>)", "z/sprite.xml:1: <Sprite> picture: nothing provides 'none'"},

@@ -1,7 +1,7 @@
 // What holds for documents of every type.
 
 #include <algorithm>
-#include <set>
+#include <map>
 
 #include "engine/core/Strings.h"
 #include "engine/script/Script.h"
@@ -32,10 +32,14 @@ void ForEachMemberOfAll(const GameData& documents, Visit visit) {
 }
 
 void CheckUnique(ContentChecker& check, const Member& member, std::span<const Data* const> documents) {
-    std::set<std::string> seen;
+    std::map<std::string, const Data*> seen;
     for (const Data* document : documents) {
-        if (const std::string value = ValueText(member, *document); !value.empty() && !seen.insert(value).second)
-            check.Report({*document, std::string(member.Name)}, fmt::format("an earlier one has '{}' too", value));
+        const std::string value = ValueText(member, *document);
+        if (const auto [earlier, isNew] = seen.emplace(value, document); !isNew && !value.empty()) {
+            const std::string where = check.Documents().PlaceOf(*earlier->second);
+            check.Report({*document, std::string(member.Name)},
+                         fmt::format("an earlier one has '{}' too, at {}", value, where));
+        }
     }
 }
 
@@ -44,8 +48,10 @@ const ContentRule settingsAreThereOnce([](ContentChecker& check) {
         const auto roots = check.Documents().List(schema.Type, Among::Roots);
         if (schema.IsSettings && roots.empty())
             check.Report(fmt::format("configuration/: there must be one {} document, and there is none", schema.Name));
-        for (size_t excess = 1; schema.IsSettings && excess < roots.size(); ++excess)
-            check.Report(*roots[excess], fmt::format("there must be only one {} document", schema.Name));
+        for (size_t excess = 1; schema.IsSettings && excess < roots.size(); ++excess) {
+            check.Report(*roots[excess], fmt::format("there must be only one {} document, and the first is at {}",
+                                                     schema.Name, check.Documents().PlaceOf(*roots.front())));
+        }
     }
 });
 
@@ -92,6 +98,15 @@ const ContentRule membersMakeSense([](ContentChecker& check) {
             if (std::ranges::count(member.Enumerators, number, &cfg::Enumerator::Value) == 0)
                 check.Report(place, fmt::format("{} is none of the known choices", number));
         }
+        if (member.Kind == Kind::Flags) {
+            uint32_t unknown = member.Bits(each.Document);
+            for (const cfg::Enumerator& flag : member.Enumerators)
+                unknown &= ~flag.Value;
+            if (unknown != 0)
+                check.Report(place, fmt::format("{} is none of the known choices", unknown));
+        }
+        if (member.Kind == Kind::Time && member.Count(each.Document) > 0)
+            check.Expect(member.Get<cfg::Duration>(each.Document).count() >= 0, place, "cannot be negative");
         if (member.Kind == Kind::TextKey)
             check.NeedText(place, member.Get<std::string>(each.Document));
     });

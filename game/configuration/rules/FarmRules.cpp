@@ -20,6 +20,13 @@ using Type = cfg::SceneObjectType;
 /// A new game's first worker lives in this start object.
 constexpr int FirstHouseId = 5017;
 
+/// Far more tiles than any map has from edge to edge.
+constexpr int WidestMap = 1000;
+
+bool FitsOnAMap(int x, int y) {
+    return std::min(x, y) >= -WidestMap && std::max(x, y) <= WidestMap;
+}
+
 /// Lists are sorted by id as text, so "slot10" comes before "slot2" unless the numbers are padded.
 template <class T>
 void CheckPadding(ContentChecker& check, ReadOnlyList<T> documents) {
@@ -122,6 +129,9 @@ const ContentRule objectsFitTheirType([](ContentChecker& check) {
                 check.Report({object, name}, fmt::format("is missing in a {}", NameOf(type)));
         }
 
+        if (object.Size)
+            check.Expect(FitsOnAMap(object.Size->Width, object.Size->Height), {object, "Size"}, "fits on no map");
+
         const bool evolves = !object.EvolutionObject.Id.empty();
         if (object.Type == Type::Factory || object.Type == Type::Field || object.Type == Type::Pasture)
             check.Expect(!evolves, {object, "EvolutionObject"}, "evolving would lose its queue, crops or animals");
@@ -152,12 +162,29 @@ const ContentRule recipesHaveABeginning([](ContentChecker& check) {
     }
 });
 
+const ContentRule plotsCanBeReached([](ContentChecker& check) {
+    const ReadOnlyList<cfg::Expansion> plots = check.Documents().GetExpansions();
+    std::set<int> reached;
+    const auto isMet = [&](const cfg::ExpansionList& list) {
+        return std::ranges::all_of(list.Expansions, [&](const auto& plot) { return reached.contains(plot->Id); });
+    };
+    for (bool hasGrown = true; std::exchange(hasGrown, false);) {
+        for (const cfg::Expansion& plot : plots) {
+            if (plot.RequiredExpansions.empty() || std::ranges::any_of(plot.RequiredExpansions, isMet))
+                hasGrown |= reached.insert(plot.Id).second;
+        }
+    }
+    for (const cfg::Expansion& plot : plots)
+        check.Expect(reached.contains(plot.Id), {plot, "RequiredExpansions"}, "can never be met");
+});
+
 void CheckStartObjects(ContentChecker& check, const std::string& place, const SceneData& scene) {
     std::set<int> ids;
     for (const StartSceneObject& object : scene.StartObjects) {
         const std::string at = fmt::format("{}, start object {}", place, object.Id);
         check.Expect(ids.insert(object.Id).second, at, "an earlier one has this id too");
         check.Expect(object.Id < scene.StartIdForDynamicObjects, at, "its id must be below StartIdForDynamicObjects");
+        check.Expect(FitsOnAMap(object.Position.X, object.Position.Y), at, "stands far off the map");
     }
 }
 
@@ -165,6 +192,8 @@ void CheckFootprints(ContentChecker& check, const std::string& place, const Scen
     std::set<Point> taken(scene.LockedTails.begin(), scene.LockedTails.end());
     for (const StartSceneObject& object : scene.StartObjects) {
         const cfg::Size& size = *check.Documents().GetSceneObject(object.SceneObject).Size;
+        if (!FitsOnAMap(size.Width, size.Height) || !FitsOnAMap(object.Position.X, object.Position.Y))
+            continue;
         bool isFree = true;
         for (int x = 0; x < size.Width; ++x) {
             for (int y = 0; y < size.Height; ++y)

@@ -1,4 +1,4 @@
-// Every template, sound and clip can be loaded, whether a document names it or not.
+// Every file of text, template, sound and clip can be loaded, whether a document names it or not.
 
 #include <algorithm>
 
@@ -10,6 +10,7 @@
 #include "engine/scene/Template.h"
 #include "engine/sound/Score.h"
 #include "engine/ui/Look.h"
+#include "engine/ui/Markup.h"
 #include "engine/ui/TextStyle.h"
 #include "game/configuration/ContentChecker.h"
 
@@ -73,6 +74,21 @@ constexpr std::pair<std::string_view, void (*)(ContentChecker&, const ContentFil
     {"interface/palette.xml", [](ContentChecker&, const ContentFile& file) { Element::Read(file); }},
     {"", CheckTemplate},
 };
+
+/// An editor that saves in another encoding spoils the umlauts and all Russian.
+const ContentRule filesAreUtf8([](ContentChecker& check) {
+    std::vector<Character> characters;
+    for (const char* extension : {".json", ".txt"}) {
+        for (const std::string& path : Files::List("", extension)) {
+            ReadMarkup(Files::Find(path).value().Read(), Tags::Show, 0, characters);
+            const auto spoilt = std::ranges::find(characters, U'\uFFFD', &Character::Code);
+            if (spoilt != characters.end()) {
+                const auto line = 1 + std::ranges::count(characters.begin(), spoilt, U'\n', &Character::Code);
+                check.Report(fmt::format("{}:{}: this is no UTF-8", path, line));
+            }
+        }
+    }
+});
 
 const ContentRule xmlFilesLoad([](ContentChecker& check) {
     const LoggedErrors loggedErrors(check);

@@ -94,6 +94,20 @@ const ContentRule numbersAreAboveZero([](ContentChecker& check) {
     }
 });
 
+/// A negative price would pay the player.
+constexpr Of NeverNegative[] = {
+    {Item, "PurchaseCost"},      {Item, "SalePrice"},        {ItemPile, "Count"}, {Recipe, "MinimalProductionTime"},
+    {RequestOrderPile, "Count"}, {SceneObjectPile, "Count"},
+};
+
+const ContentRule amountsAreNotNegative([](ContentChecker& check) {
+    for (const Of of : NeverNegative) {
+        ForEach(check, of, [&](const Member& member, const Data& document, const auto& place) {
+            check.Expect(NumberOf(member, document) >= 0, place, "cannot be negative");
+        });
+    }
+});
+
 /// The first member may not exceed the second.
 constexpr std::pair<Of, const char*> Bounded[] = {
     {{AcademyData, "DefaultSlots"}, "AcademySlots"},
