@@ -23,6 +23,18 @@ public:
         }
     }
 
+    /// Those that agree, on the nearest node that has any.
+    template <class Predicate>
+    static Listeners NearestThat(Node* from, Predicate agrees) {
+        Listeners found;
+        while (from && found.IsEmpty()) {
+            found = Listeners(from);
+            found.KeepOnly(agrees);
+            from = found._node ? found._node->Parent() : nullptr;
+        }
+        return found;
+    }
+
     Node* GetNode() const { return _node; }
 
     template <class Predicate>
@@ -92,6 +104,12 @@ private:
         _event.PressPosition = _event.Position;
         _event.Pressed = _event.Under;
         _since = Clock::Time();
+        const auto catches = [this](DragHandler& handler) { return handler.CatchesPress(_event); };
+        if (const auto catcher = Listeners<DragHandler>::NearestThat(_event.Pressed.Target, catches);
+            !catcher.IsEmpty()) {
+            _event.Pressed.Target = catcher.GetNode();
+            _isTap = false;
+        }
         _pressed = Listeners<PressHandler>(_event.Pressed.Target);
         _pressed.Send(&PressHandler::OnPointerDown, _event);
     }
@@ -100,11 +118,8 @@ private:
         if (!_event.IsDragging && glm::distance(_event.Position, _event.PressPosition) >= Input::DragThreshold()) {
             _event.IsDragging = true;
             _isTap = false;
-            for (Node* from = _event.Pressed.Target; from && _dragged.IsEmpty();) {
-                _dragged = Listeners<DragHandler>(from);
-                _dragged.KeepOnly([this](const DragHandler& handler) { return handler.WantsDrag(_event); });
-                from = _dragged.GetNode() ? _dragged.GetNode()->Parent() : nullptr;
-            }
+            _dragged = Listeners<DragHandler>::NearestThat(
+                _event.Pressed.Target, [this](const DragHandler& handler) { return handler.WantsDrag(_event); });
             _dragged.Send(&DragHandler::OnBeginDrag, _event);
         }
         _dragged.Send(&DragHandler::OnDrag, _event);

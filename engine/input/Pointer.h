@@ -37,6 +37,9 @@ struct HoverHandler {
 };
 
 struct DragHandler {
+    /// Asked from the nearest handler upwards as a press begins. One that is still sliding from a throw stops, and says
+    /// true: the finger has then caught hold of that, and what lies below it hears nothing of the press.
+    virtual bool CatchesPress(const PointerEvent& /*event*/) { return false; }
     /// Asked as the drag begins. Who declines leaves it to the next handler above.
     virtual bool WantsDrag(const PointerEvent& /*event*/) const { return true; }
     virtual void OnBeginDrag(const PointerEvent& event) = 0;

@@ -164,8 +164,12 @@ void Draggable::LiftOntoCanvas(Node* canvas) {
 
 void Draggable::Follow(float deltaTime) {
     const bool isHomeless = _home->Placement && !(_home->Placeholder && _home->Placeholder->IsActiveInTree());
-    if (isHomeless || HasSecondFinger())
-        return CancelDrag();
+    if (isHomeless)
+        return Revert();
+    if (HasSecondFinger())
+        CancelDrag();
+    if (!IsDragged())
+        return;
     if (IsAligned)
         _grabOffset = glm::mix(_grabOffset, CarryOffset, std::min(2 * deltaTime, 1.0f));
     MoveToFinger();
@@ -189,10 +193,10 @@ void Draggable::End(DragEnd end) {
 void Draggable::Release() {
     current = nullptr;
     LetPointerThrough(nullptr);
-    _following.Remove();
 }
 
 void Draggable::PutBack() {
+    _following.Remove();
     const std::optional<Home> home = std::exchange(_home, std::nullopt);
     if (!home)
         return;

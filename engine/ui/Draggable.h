@@ -42,7 +42,7 @@ public:
 
     /// Puts the item back without a drop. Does nothing unless this item is being dragged.
     void CancelDrag() { End(DragEnd::Cancelled); }
-    /// Ends the drag but leaves the item where it is, until `Revert` or its next drag.
+    /// Ends the drag but leaves the item where it is, until `Revert`, its next drag, or its home is hidden.
     void StopDrag();
     /// Puts the item back where its drag began, and cancels that if it is still going on.
     void Revert();

@@ -143,6 +143,7 @@ void RectFrame::SetFits(int axis, bool fits) {
     if (!fits)
         return SetLength(axis, Size()[axis]);
     _fits[axis] = 1;
+    InvalidateLayout();
     HandleWishChanged();
 }
 
@@ -276,6 +277,9 @@ void RectFrame::Apply() {
     _isApplying = false;
 
     const Rect before = std::exchange(_area, {-size * _pivot, size * (1.0f - _pivot)});
+    // A picture that keeps its proportions prefers another width now.
+    if (Height() != before.Size().y && Fits(Horizontal) && !Fits(Vertical) && !_layout)
+        InvalidateLayout();
     if (_area != before)
         HandleAreaChanged(_area.Size() != before.Size());
 }

@@ -1,6 +1,5 @@
 #include "engine/ui/ScrollView.h"
 
-#include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ClipArea.h"
@@ -18,6 +17,8 @@ namespace {
 const Vec2 ContentDirection{-1, 1};
 
 constexpr float RestingSpeed = 5;
+/// Content that is slower than this looks still enough to be tapped on.
+constexpr float SlidingSpeed = 120;
 constexpr float Unnoticed = 0.05f;
 constexpr float WheelSeconds = 0.15f;
 
@@ -134,8 +135,6 @@ void ScrollView::Disabled() {
 void ScrollView::LateUpdate(float deltaTime) {
     if (!_content || deltaTime <= 0)
         return;
-    if (Input::WentDown() && Viewport().ContainsPixel(Input::PointerPosition()))
-        _velocity = Vec2(0);
 
     const Vec2 dragged = std::exchange(_draggedThisFrame, Vec2(0));
     if (IsDragged())
@@ -143,6 +142,13 @@ void ScrollView::LateUpdate(float deltaTime) {
     else if (!IsGliding())
         Coast(deltaTime);
     Report();
+}
+
+bool ScrollView::CatchesPress(const PointerEvent& event) {
+    if (IsDragged())
+        return false;
+    const bool wasSliding = glm::length(std::exchange(_velocity, Vec2(0))) > SlidingSpeed;
+    return wasSliding && !(_bar && event.Pressed.Target->IsWithin(_bar->GetNode()));
 }
 
 bool ScrollView::WantsDrag(const PointerEvent& event) const {
@@ -192,6 +198,11 @@ void ScrollView::OnWheel(const PointerEvent& event) {
 
 bool ScrollView::ObeysPlayer() const {
     return DragEnabled && IsRunning() && _content && CanvasGroup::LetsClick(*GetNode());
+}
+
+Vec2 ScrollView::WithinRange(Vec2 scrolled) const {
+    // "Entry 0 of 0" is no number, and the content would never come back from there.
+    return glm::clamp(glm::mix(scrolled, Vec2(0), glm::isnan(scrolled)), Vec2(0), Range());
 }
 
 void ScrollView::MoveTo(Vec2 scrolled) {

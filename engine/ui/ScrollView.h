@@ -70,6 +70,7 @@ protected:
     void Created() override;
     void Disabled() override;
     void LateUpdate(float deltaTime) override;
+    bool CatchesPress(const PointerEvent& event) override;
     bool WantsDrag(const PointerEvent& event) const override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -79,7 +80,7 @@ protected:
 private:
     bool Scrolls(int axis) const { return axis == Horizontal ? ScrollsX : ScrollsY; }
     bool ObeysPlayer() const;
-    Vec2 WithinRange(Vec2 scrolled) const { return glm::clamp(scrolled, Vec2(0), Range()); }
+    Vec2 WithinRange(Vec2 scrolled) const;
     void MoveTo(Vec2 scrolled);
     void Coast(float deltaTime);
     void EndDrag();

@@ -116,6 +116,16 @@ TEST(Draggable, LeavesNothingBehindWhenItOrItsHomeIsDestroyed) {
     }
 }
 
+TEST(Draggable, OneThatWasLeftLyingGoesWithItsWindow) {
+    CarriedEgg scene;
+    Draggable::Current()->StopDrag();
+    scene.LetGo();
+    EXPECT_TRUE(RectFrame::Of(scene.Egg).ContainsPixel(scene.OverBasket));
+    scene.Shelf->SetActive(false);
+    RunFrames();
+    EXPECT_FALSE(scene.Egg->IsActiveInTree());
+}
+
 TEST(Draggable, CarriesAThingOfTheWorldOnceTheFingerWasFarEnough) {
     const Camera* camera = Build(R"(<Camera position="0 0 -10"/>)")->Get<Camera>();
     Node* crate = Build(R"(<Draggable distance-to-start-moving="1"><Add.BoxCollider/></Draggable>)");

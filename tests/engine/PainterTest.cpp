@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
-#include "tests/support/Support.h"
+#include "tests/support/Interface.h"
 
 namespace tests {
 namespace {
@@ -121,6 +121,23 @@ TEST(Image, ShowsOnlyTheNewestPicture) {
     image.SetPicture("");
     RunFrames(2);
     EXPECT_EQ(image.GetTexture(), nullptr);
+}
+
+TEST(Image, ItsWidthFollowsItsHeight) {
+    Node* bar =
+        BuildOnCanvas(R"(<Node size="500 64"><Image picture="emoji/1f95a" at="stretch-left"/></Node>)")->Children()[0];
+    Image& image = *bar->GetBelow<Image>();
+    for (const float height : {64, 100}) {
+        RectFrame::Of(bar).SetHeight(height);
+        RunFrames(2);
+        EXPECT_EQ(image.Frame().Size(), Vec2(height));
+    }
+    image.Frame().SetAnchors({});
+    image.Frame().SetHeight(30);
+    RunFrames();
+    image.SetNativeSize();
+    RunFrames();
+    EXPECT_EQ(image.Frame().Size(), image.GetTexture()->Size());
 }
 
 TEST(Looks, WhatATemplateNamesWronglyIsFoundWithItsPlace) {

@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollSnap.h"
 #include "tests/support/Interface.h"
@@ -33,6 +34,34 @@ TEST(ScrollView, ComesToRestAfterADrag) {
         EXPECT_NEAR(view->Scrolled().y, c.AtRest, c.Tolerance);
         view->GetNode()->Destroy();
     }
+}
+
+TEST(ScrollView, ATapThatStopsItClicksNothing) {
+    struct Row : Component, PressHandler, ClickHandler {
+        int Presses = 0, Clicks = 0;
+        void OnPointerDown(const PointerEvent&) override { ++Presses; }
+        void OnPointerUp(const PointerEvent&) override {}
+        void OnPointerClick(const PointerEvent&) override { ++Clicks; }
+    };
+    ScrollView* view = BuildView();
+    HitArea::EnsureOn(view->Content().GetNode());
+    const Row* row = view->Content().GetNode()->Add<Row>();
+    Drag(Middle, Middle + Vec2(0, 200));
+    const float thrownTo = view->Scrolled().y;
+
+    for (const int taps : {0, 1}) {
+        Tap(Middle);
+        EXPECT_EQ(row->Presses, 1 + taps);
+        EXPECT_EQ(row->Clicks, taps);
+        EXPECT_NEAR(view->Scrolled().y, thrownTo, 0.1f);
+    }
+}
+
+TEST(ScrollView, TakesAPositionThatIsNoNumberForItsStart) {
+    ScrollView* view = BuildView();
+    view->SetScrolled({0, 300});
+    view->SetNormalizedPosition(Vec2(NAN));
+    EXPECT_EQ(view->Scrolled(), Vec2(0));
 }
 
 TEST(ScrollView, FollowsWheelBarAndCode) {
