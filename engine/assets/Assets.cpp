@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 
+#include <algorithm>
 #include <map>
 #include <vector>
 
@@ -8,6 +9,7 @@
 #include "engine/core/Background.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
+#include "engine/time/Clock.h"
 
 namespace engine::Assets {
 namespace {
@@ -27,11 +29,43 @@ struct Loading : Object {
     bool IsOutdated = false;  // the cache was cleared meanwhile: the answer is given but not kept
 };
 
-std::map<Key, Asset<void>> cache;
+struct Cached {
+    Asset<void> Value;
+    double LastAskedFor = Clock::Time();
+};
+
+/// What was asked for so recently stays in any case: nobody holds the frames of a flip-book between their turns.
+constexpr double RecentSeconds = 3;
+
+std::map<Key, Cached> cache;
 std::vector<std::unique_ptr<Loading>> loadings;
 
 Key KeyOf(const AssetType& type, std::string_view path, const std::optional<ContentFile>& file) {
     return {&type, file ? file->Path : ToLower(path)};
+}
+
+const Asset<void>* FindCached(const Key& key) {
+    const auto cached = cache.find(key);
+    if (cached == cache.end())
+        return nullptr;
+    cached->second.LastAskedFor = Clock::Time();
+    return &cached->second.Value;
+}
+
+/// Makes room for one more asset, by forgetting those of its type that nobody has wanted for longest.
+void ForgetUnheld(const AssetType& type) {
+    std::vector<decltype(cache)::iterator> unheld;
+    for (auto entry = cache.lower_bound({&type, ""}); entry != cache.end() && entry->first.first == &type; ++entry) {
+        if (entry->second.Value.use_count() == 1)
+            unheld.push_back(entry);
+    }
+    if (unheld.size() <= type.MostUnheld)
+        return;
+    std::ranges::sort(unheld, std::greater(), [](auto entry) { return entry->second.LastAskedFor; });
+    for (const auto& entry : std::span(unheld).subspan(type.MostUnheld)) {
+        if (Clock::Time() - entry->second.LastAskedFor > RecentSeconds)
+            cache.erase(entry);
+    }
 }
 
 Asset<void> Decode(const AssetType& type, std::string_view path, const std::optional<ContentFile>& file) {
@@ -51,7 +85,7 @@ Asset<void> Decode(const AssetType& type, std::string_view path, const std::opti
 void Answer(Loading& loading, Asset<void> asset) {
     // If somebody loaded it on this thread meanwhile, everybody shares that one.
     if (!loading.IsOutdated)
-        asset = cache.try_emplace(loading.What, asset).first->second;
+        asset = cache.try_emplace(loading.What, Cached{asset}).first->second.Value;
     loading.IsOutdated = true;
     // One by one: an answer may supersede a request further down.
     while (!loading.Requests.empty()) {
@@ -64,6 +98,7 @@ void Answer(Loading& loading, Asset<void> asset) {
 }
 
 Loading& StartLoading(const Key& key, std::string_view path, const std::optional<ContentFile>& file) {
+    ForgetUnheld(*key.first);
     Loading& loading = *loadings.emplace_back(std::make_unique<Loading>());
     loading.What = key;
     const auto result = std::make_shared<Asset<void>>();
@@ -86,9 +121,10 @@ Asset<void> Load(const AssetType& type, std::string_view path, LoadOptions optio
     CancelLoad(options.Target);
     const auto file = Files::Find(path, type.Extensions);
     const Key key = KeyOf(type, path, file);
-    if (const auto cached = cache.find(key); cached != cache.end() && !options.IgnoreCache)
-        return cached->second;
-    return cache[key] = Decode(type, path, file);
+    if (const Asset<void>* cached = FindCached(key); cached && !options.IgnoreCache)
+        return *cached;
+    ForgetUnheld(type);
+    return (cache[key] = {Decode(type, path, file)}).Value;
 }
 
 void LoadAsync(const AssetType& type, const Object* owner, std::string_view path, LoadOptions options,
@@ -98,9 +134,9 @@ void LoadAsync(const AssetType& type, const Object* owner, std::string_view path
     const Key key = KeyOf(type, path, file);
     if (options.IgnoreCache)
         ForgetWhere([&](const Key& other) { return other == key; });
-    if (const auto cached = cache.find(key); cached != cache.end()) {
+    if (const Asset<void>* cached = FindCached(key)) {
         if (Lifetime(owner).IsAlive())
-            done(cached->second);
+            done(*cached);
         return;
     }
 
@@ -127,7 +163,7 @@ void ClearCache(const AssetType& type) {
 }
 
 void Forget(const Asset<void>& asset) {
-    std::erase_if(cache, [&](const auto& entry) { return entry.second == asset; });
+    std::erase_if(cache, [&](const auto& entry) { return entry.second.Value == asset; });
 }
 
 }  // namespace engine::Assets

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <span>
@@ -20,10 +21,12 @@ using Asset = std::shared_ptr<const T>;
 ///     static constexpr std::string_view Extensions[] = {".png", ".webp"};
 ///     static Asset<T> Decode(const ContentFile& file);       // on any thread; throws where the file is broken
 ///     static Asset<T> Placeholder(std::string_view path);    // optional: what stands in for a missing one
+///     static constexpr size_t MostUnheld = 40;               // optional: of those that nobody holds, so many are kept
 struct AssetType {
     std::span<const std::string_view> Extensions;
     Asset<void> (*Decode)(const ContentFile& file);
     Asset<void> (*Placeholder)(std::string_view path);
+    size_t MostUnheld;
 
     template <class T>
     static const AssetType& Of() {
@@ -33,7 +36,12 @@ struct AssetType {
                                             if constexpr (requires { T::Placeholder(path); })
                                                 return T::Placeholder(path);
                                             return nullptr;
-                                        }};
+                                        },
+                                        [] {
+                                            if constexpr (requires { T::MostUnheld; })
+                                                return T::MostUnheld;
+                                            return SIZE_MAX;
+                                        }()};
         return type;
     }
 };

@@ -13,61 +13,51 @@ constexpr int Levels = 5;
 constexpr int Grid = 1 << (Levels - 1);
 constexpr int Gutter = Grid / 2;
 
-constexpr int SheetWidth = 2048, FirstHeight = 576, GreatestHeight = 8192;
+constexpr int FirstHeight = 576;
+constexpr float ShelfSlack = 3;
 constexpr int64_t LongUnused = 600;
-
-int DeviceLimit() {
-    GLint limit = 0;
-    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &limit);
-    return limit;
-}
 
 glm::ivec2 CellSize(glm::ivec2 picture) {
     return (picture + 2 * Gutter + Grid - 1) / Grid * Grid;
 }
 
-/// Pictures too large for a sheet come in at half their size, or less.
-glm::ivec2 FittedSize(const Texture& picture, int sheetWidth) {
-    glm::ivec2 size(picture.Width(), picture.Height());
-    while (std::max(size.x, size.y) + 2 * Gutter > sheetWidth)
-        size = (size + 1) / 2;
-    return size;
-}
-
-Texture WithGutter(const Texture& picture) {
-    const glm::ivec2 size = CellSize({picture.Width(), picture.Height()});
-    std::vector<Pixel> pixels;
-    pixels.reserve(static_cast<size_t>(size.x) * size.y);
-    for (int y = 0; y < size.y; ++y) {
-        const Pixel* row = &picture.Pixels()[std::clamp(y - Gutter, 0, picture.Height() - 1) * picture.Width()];
-        pixels.insert(pixels.end(), Gutter, row[0]);
-        pixels.insert(pixels.end(), row, row + picture.Width());
-        pixels.insert(pixels.end(), size.x - Gutter - picture.Width(), row[picture.Width() - 1]);
-    }
-    return {picture.Name(), size.x, size.y, std::move(pixels)};
-}
-
 }  // namespace
 
 Atlas::Atlas()
-    : _longestSide(std::min(DeviceLimit(), GreatestHeight)),
-      _sheet({std::min(SheetWidth, _longestSide), FirstHeight}, GL_RGBA8, Levels),
+    : _longestPicture(Shelves::Width - 2 * Gutter),
+      _shelves(FirstHeight, ShelfSlack),
+      _sheet(_shelves.Size(), GL_RGBA8, Levels),
       _white(Texture::Paint("white", Grid, Grid, [](Vec2) { return Color{}; })) {
     Place(_white);
 }
 
 void Atlas::BeginFrame() {
-    ++_frame;
     // Cells are never joined, so a sheet that is cut up into the wrong sizes starts anew.
     if (std::exchange(_hasOverflowed, false))
-        Clear();
+        StartAnew();
+    ++_frame;
     Place(_white);
 }
 
-void Atlas::Clear() {
+void Atlas::StartAnew() {
+    if (std::ranges::all_of(_cells, [&](const Cell& cell) { return cell.LastUsed == _frame; })) {
+        Vec2 largest(0);
+        for (const Cell& cell : _cells)
+            largest = glm::max(largest, cell.Texels.Size());
+        _longestPicture = std::max(static_cast<int>(std::max(largest.x, largest.y)) - 1, Grid);
+        spdlog::warn("One frame shows more pictures than the atlas holds: those above {} pixels are halved",
+                     _longestPicture);
+    }
     _cells.clear();
-    _shelves.clear();
+    _shelves.Clear();
     _cellOf.clear();
+}
+
+glm::ivec2 Atlas::FittedSize(const Texture& picture) const {
+    glm::ivec2 size(picture.Width(), picture.Height());
+    while (std::max(size.x, size.y) > _longestPicture)
+        size = (size + 1) / 2;
+    return size;
 }
 
 Rect Atlas::Place(const Asset<Texture>& picture) {
@@ -83,10 +73,8 @@ Rect Atlas::Place(const Asset<Texture>& picture) {
         _cellOf.erase(std::exchange(cell.Key, nullptr));
     }
 
-    Cell* cell = FindRoom(CellSize(FittedSize(*picture, _sheet.Size().x)));
+    Cell* cell = FindRoom(CellSize(FittedSize(*picture)));
     if (!cell) {
-        if (!std::exchange(_hasWarned, true))
-            spdlog::warn("One frame shows more pictures than the atlas holds: {} is left blank", picture->Name());
         _hasOverflowed = true;
         return Place(_white);
     }
@@ -121,24 +109,14 @@ Atlas::Cell* Atlas::Reuse(glm::ivec2 size, int64_t unusedFrames) {
 }
 
 Atlas::Cell* Atlas::Append(glm::ivec2 size) {
-    auto shelf = std::ranges::find_if(_shelves, [&](const Shelf& other) {
-        return other.Height >= size.y && other.Height <= 3 * size.y && other.UsedWidth + size.x <= _sheet.Size().x;
-    });
-    if (shelf == _shelves.end()) {
-        const int top = _shelves.empty() ? 0 : _shelves.back().Top + _shelves.back().Height;
-        if (top + size.y > _sheet.Size().y)
-            return nullptr;
-        shelf = _shelves.insert(shelf, {top, size.y, 0});
-    }
-    shelf->UsedWidth += size.x;
-    return &_cells.emplace_back(Cell{{shelf->UsedWidth - size.x, shelf->Top}, size});
+    const std::optional<glm::ivec2> at = _shelves.Take(size);
+    return at ? &_cells.emplace_back(Cell{*at, size}) : nullptr;
 }
 
 bool Atlas::TryGrow() {
-    if (_sheet.Size().y >= _longestSide)
+    if (!_shelves.TryGrow())
         return false;
-    const int height = std::min(_sheet.Size().y * 3 / 2 / Grid * Grid, _longestSide);
-    const gl::Texture old = std::exchange(_sheet, gl::Texture({_sheet.Size().x, height}, GL_RGBA8, Levels));
+    const gl::Texture old = std::exchange(_sheet, gl::Texture(_shelves.Size(), GL_RGBA8, Levels));
 
     GLint readBefore = 0;
     glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &readBefore);
@@ -153,11 +131,11 @@ bool Atlas::TryGrow() {
 }
 
 void Atlas::Upload(Cell& cell, const Texture& picture) {
-    if (FittedSize(picture, _sheet.Size().x) != glm::ivec2(picture.Size()))
+    if (FittedSize(picture) != glm::ivec2(picture.Size()))
         return Upload(cell, picture.Halved());
     const Vec2 corner(cell.At + Gutter);
     cell.Texels = {corner, corner + picture.Size()};
-    Texture padded = WithGutter(picture);
+    Texture padded = picture.Padded(Gutter, CellSize(picture.Size()));
     for (int level = 0; level < Levels; ++level, padded = padded.Halved())
         _sheet.Write(cell.At >> level, padded.Size(), padded.Pixels().data(), GL_RGBA, level);
 }

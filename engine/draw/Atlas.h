@@ -5,18 +5,20 @@
 #include <vector>
 
 #include "engine/draw/Gl.h"
+#include "engine/draw/Shelves.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
 
 /// All pictures that are being drawn, in one mipmapped, premultiplied texture, so that any mix of them is one batch.
-/// It gives the room of pictures that are gone or long unused to new ones, and grows when that isn't enough.
+/// It gives the room of pictures that are gone or long unused to new ones, and grows when that isn't enough. When
+/// one frame shows more than the largest atlas holds, it takes the largest pictures at half their size from then on.
 class Atlas {
 public:
     Atlas();
 
     /// Where a picture lies, in texels; `Min` is its top left. Brings it in if need be. The answer holds for this
-    /// frame. No picture is a white spot, and so is one for which even the largest atlas has no room.
+    /// frame. No picture is a white spot, and so is, for a frame or two, one for which there is no room.
     Rect Place(const Asset<Texture>& picture);
 
     /// Ask after the last `Place` of a batch, which may have replaced it with a larger one. A shader divides texels
@@ -34,26 +36,23 @@ private:
         Rect Texels;
         int64_t LastUsed = 0;
     };
-    struct Shelf {
-        int Top, Height, UsedWidth;
-    };
 
-    void Clear();
+    void StartAnew();
+    glm::ivec2 FittedSize(const Texture& picture) const;
     Cell* FindRoom(glm::ivec2 size);
     Cell* Reuse(glm::ivec2 size, int64_t unusedFrames);
     Cell* Append(glm::ivec2 size);
     bool TryGrow();
     void Upload(Cell& cell, const Texture& picture);
 
-    int _longestSide;
+    int _longestPicture;
+    Shelves _shelves;
     gl::Texture _sheet;
     Asset<Texture> _white;
     std::vector<Cell> _cells;
-    std::vector<Shelf> _shelves;
     std::unordered_map<const Texture*, size_t> _cellOf;
     int64_t _frame = 0;
     bool _hasOverflowed = false;
-    bool _hasWarned = false;
 };
 
 }  // namespace engine

@@ -15,6 +15,7 @@ namespace {
 constexpr int MostSides = 64;
 /// Of shapes and groups in one body: repeats within repeats multiply.
 constexpr int MostShapes = 50'000;
+constexpr size_t MostTriangles = 200'000;
 
 /// What all shapes and groups have.
 struct Placed {
@@ -167,6 +168,8 @@ private:
     void Count(const Element& element) const {
         if (++*_shapeCount > MostShapes)
             throw element.Error("", fmt::format("makes more than {} shapes in one body", MostShapes));
+        if (_mesh->TriangleCount() > MostTriangles)
+            throw element.Error("", fmt::format("makes more than {} triangles in one body", MostTriangles));
     }
 
     void AddCopy(const Element& holder, const Mat4& place) const {

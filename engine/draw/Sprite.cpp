@@ -11,7 +11,7 @@ namespace {
 
 /// Enough to show above a doorstep or a bed of earth.
 constexpr float GroundLead = 0.15f;
-constexpr float LeadOfAll = 1e6f;
+constexpr float LeadOfAll = 1e4f;
 
 /// A picture that faces a camera which looks down leans back, into whatever stands behind it. It is hidden as if it
 /// stood upright: by so much nearer for each unit of its height.
@@ -82,8 +82,10 @@ void Sprite::Submit(DrawList& list) const {
         quad.When.Nearness = -LeadOfAll;
         quad.Lead = Vec2(GroundLead);
     }
-    if (OnTop)
+    if (OnTop) {
+        quad.When.Nearness += LeadOfAll;
         quad.Lead = Vec2(LeadOfAll);
+    }
     quad.BottomLeft = node.Position() - quad.Across * Pivot.x - quad.Up * Pivot.y;
     list.Quads.push_back(quad);
 

@@ -16,6 +16,11 @@ void StartDecoders() {
     // The library would start each on first use, which is not safe from several threads.
     static std::once_flag started;
     std::call_once(started, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP); });
+
+    // SDL keeps the last error of each thread, and frees it by itself only for threads that it has started.
+    thread_local const struct ErrorKeeper {
+        ~ErrorKeeper() { SDL_TLSCleanup(); }
+    } errorKeeper;
 }
 
 }  // namespace
@@ -77,6 +82,18 @@ Texture Texture::Halved() const {
         }
     }
     return {_name, width, height, std::move(pixels)};
+}
+
+Texture Texture::Padded(int gutter, glm::ivec2 size) const {
+    std::vector<Pixel> pixels;
+    pixels.reserve(static_cast<size_t>(size.x) * size.y);
+    for (int y = 0; y < size.y; ++y) {
+        const Pixel* row = &_pixels[std::clamp(y - gutter, 0, _height - 1) * _width];
+        pixels.insert(pixels.end(), gutter, row[0]);
+        pixels.insert(pixels.end(), row, row + _width);
+        pixels.insert(pixels.end(), size.x - gutter - _width, row[_width - 1]);
+    }
+    return {_name, size.x, size.y, std::move(pixels)};
 }
 
 void Texture::SavePng(const std::filesystem::path& file) const {

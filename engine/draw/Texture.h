@@ -19,6 +19,8 @@ using Pixel = glm::u8vec4;
 class Texture {
 public:
     static constexpr std::string_view Extensions[] = {".png", ".webp", ".jpg", ".jpeg", ".svg"};
+    /// An icon takes a quarter of a megabyte, and a player comes past hundreds of them.
+    static constexpr size_t MostUnheld = 40;
     static Asset<Texture> Decode(const ContentFile& file);
     /// A coloured tile with the initials of the path's last part.
     static Asset<Texture> Placeholder(std::string_view path);
@@ -40,6 +42,8 @@ public:
 
     /// Half as wide and high, rounded up.
     Texture Halved() const;
+    /// Its pixels at `gutter` from the top left of a larger picture, whose rest repeats their edges.
+    Texture Padded(int gutter, glm::ivec2 size) const;
     /// Throws if the file cannot be written.
     void SavePng(const std::filesystem::path& file) const;
 

@@ -61,18 +61,4 @@ struct Affine {
     Affine Inverse() const;
 };
 
-inline Rect Union(const Rect& a, const Rect& b) {
-    return {glm::min(a.Min, b.Min), glm::max(a.Max, b.Max)};
-}
-
-/// Without area where the two don't meet.
-inline Rect Intersection(const Rect& a, const Rect& b) {
-    const Vec2 min = glm::max(a.Min, b.Min);
-    return {min, glm::max(min, glm::min(a.Max, b.Max))};
-}
-
-inline bool Overlap(const Rect& a, const Rect& b) {
-    return a.Min.x <= b.Max.x && b.Min.x <= a.Max.x && a.Min.y <= b.Max.y && b.Min.y <= a.Max.y;
-}
-
 }  // namespace engine

@@ -7,27 +7,17 @@
 namespace engine {
 namespace {
 
-constexpr int FirstSide = 2048, LargestSide = 4096;
-constexpr int FramesThatAreSoon = 120;
+constexpr int FirstHeight = 1024;
+constexpr int FramesThatAreSoon = 30;
 /// Around each picture its edge is repeated, so that filtering never reaches a neighbour.
 constexpr int Gutter = 1;
 constexpr int ShelfStep = 8;
-
-std::vector<Pixel> WithGutter(const Texture& picture) {
-    std::vector<Pixel> pixels;
-    pixels.reserve((picture.Width() + 2 * Gutter) * (picture.Height() + 2 * Gutter));
-    for (int y = -Gutter; y < picture.Height() + Gutter; ++y) {
-        const Pixel* row = &picture.Pixels()[std::clamp(y, 0, picture.Height() - 1) * picture.Width()];
-        pixels.insert(pixels.end(), Gutter, row[0]);
-        pixels.insert(pixels.end(), row, row + picture.Width());
-        pixels.insert(pixels.end(), Gutter, row[picture.Width() - 1]);
-    }
-    return pixels;
-}
+constexpr float ShelfSlack = 1.5f;
 
 }  // namespace
 
-PaintSheet::PaintSheet() : _texture(glm::ivec2(FirstSide)), _framesSinceFull(FramesThatAreSoon) {}
+PaintSheet::PaintSheet()
+    : _shelves(FirstHeight, ShelfSlack), _texture(_shelves.Size()), _framesSinceFull(FramesThatAreSoon) {}
 
 std::optional<Rect> PaintSheet::Place(const DistanceField& glyph) {
     if (const auto known = _glyphs.find(glyph.Id); known != _glyphs.end())
@@ -51,7 +41,7 @@ std::optional<Rect> PaintSheet::Place(const Asset<Texture>& picture, int halving
 
     std::optional<Texture> smaller;
     const auto current = [&]() -> const Texture& { return smaller ? *smaller : *picture; };
-    for (int i = 0; i < halvings || std::max(current().Width(), current().Height()) + 2 * Gutter > FirstSide; ++i)
+    for (int i = 0; i < halvings || std::max(current().Width(), current().Height()) + 2 * Gutter > Shelves::Width; ++i)
         smaller = current().Halved();
     const std::optional<Rect> texels = Add(current());
     if (texels)
@@ -61,35 +51,17 @@ std::optional<Rect> PaintSheet::Place(const Asset<Texture>& picture, int halving
 
 std::optional<Rect> PaintSheet::Add(const Texture& picture) {
     const glm::ivec2 size = glm::ivec2(picture.Size()) + 2 * Gutter;
-    const std::optional<glm::ivec2> at = FindRoom(size);
+    const std::optional<glm::ivec2> at = _shelves.Take({size.x, (size.y + ShelfStep - 1) / ShelfStep * ShelfStep});
     if (!at)
         return std::nullopt;
-    _texture.Write(*at, size, WithGutter(picture).data());
+    _texture.Write(*at, size, picture.Padded(Gutter, size).Pixels().data());
     return Rect{*at + Gutter, *at + size - Gutter};
 }
 
-std::optional<glm::ivec2> PaintSheet::FindRoom(glm::ivec2 size) {
-    const int height = (size.y + ShelfStep - 1) / ShelfStep * ShelfStep;
-    auto shelf = std::ranges::find_if(_shelves, [&](const Shelf& other) {
-        return other.Height >= height && other.Height <= height * 3 / 2 &&
-               other.UsedWidth + size.x <= _texture.Size().x;
-    });
-    if (shelf == _shelves.end()) {
-        const int top = _shelves.empty() ? 0 : _shelves.back().Top + _shelves.back().Height;
-        if (top + height > _texture.Size().y)
-            return std::nullopt;
-        shelf = _shelves.insert(shelf, {top, height, 0});
-    }
-    return glm::ivec2(std::exchange(shelf->UsedWidth, shelf->UsedWidth + size.x), shelf->Top);
-}
-
 void PaintSheet::MakeRoom() {
-    GLint deviceLimit = 0;
-    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &deviceLimit);
-    if (std::exchange(_framesSinceFull, 0) < FramesThatAreSoon &&
-        _texture.Size().x < std::min(LargestSide, deviceLimit))
-        _texture = gl::Texture(_texture.Size() * 2);
-    _shelves.clear();
+    if (std::exchange(_framesSinceFull, 0) < FramesThatAreSoon && _shelves.TryGrow())
+        _texture = gl::Texture(_shelves.Size());
+    _shelves.Clear();
     _glyphs.clear();
     _pictures.clear();
 }

@@ -3,9 +3,9 @@
 #include <map>
 #include <optional>
 #include <unordered_map>
-#include <vector>
 
 #include "engine/draw/Gl.h"
+#include "engine/draw/Shelves.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
@@ -24,25 +24,22 @@ public:
     std::optional<Rect> Place(const DistanceField& glyph);
     std::optional<Rect> Place(const Asset<Texture>& picture, int halvings);
 
-    /// Forgets everything. A sheet that fills up again and again is replaced with a larger one.
+    /// Forgets everything. A sheet that fills up again and again is replaced with a larger one, until any one
+    /// picture fits.
     void MakeRoom();
     void BeginFrame() { ++_framesSinceFull; }
     const gl::Texture& Pixels() const { return _texture; }
 
 private:
-    struct Shelf {
-        int Top, Height, UsedWidth;
-    };
     struct PlacedPicture {
         std::weak_ptr<const Texture> Picture;
         Rect Texels;
     };
 
-    std::optional<glm::ivec2> FindRoom(glm::ivec2 size);
     std::optional<Rect> Add(const Texture& picture);
 
+    Shelves _shelves;
     gl::Texture _texture;
-    std::vector<Shelf> _shelves;
     std::unordered_map<unsigned, Rect> _glyphs;
     std::map<std::pair<const Texture*, int>, PlacedPicture> _pictures;
     int64_t _framesSinceFull;

@@ -193,18 +193,16 @@ void Painter::DrawPicture(Rect area, const Asset<Texture>& picture, Rect part, C
     for (float texels = std::min({density.x, density.y, picture->Size().x}); texels > DensestTexels; texels /= 2)
         ++halvings;
 
-    std::optional<Rect> texels = _device->Sheet.Place(picture, halvings);
-    if (!texels) {
+    std::optional<Rect> texels;
+    while (!(texels = _device->Sheet.Place(picture, halvings)))
         MakeRoomOnSheet();
-        texels = _device->Sheet.Place(picture, halvings);
-    }
+
     const float opacity = tint.A * _color.A;
     const Vec3 factor = Greyed(tint, _state.Greyscale) * Vec3(_color.ToVec4());
     const QuadVertex vertex{.Main = ToBytes(Vec4(_state.AddedLight, 1) * opacity),
                             .Second = ToBytes({factor * opacity, _state.Greyscale}),
                             .Numbers = {1, 0, 0, 0}};
-    _device->Batches.Add(Kind::Textured, QuadOf(_state.ToPixels, area, TexelsOf(texels.value(), part), vertex),
-                         _state.Clip);
+    _device->Batches.Add(Kind::Textured, QuadOf(_state.ToPixels, area, TexelsOf(*texels, part), vertex), _state.Clip);
 }
 
 bool Painter::TryPlaceGlyphs(std::span<const TextLayout::Letter> letters) {

@@ -72,6 +72,7 @@ TEST(Body, ABadFormGivesOneMessageWithItsPlace) {
         {R"(<Body><Group><Barn/></Group></Body>)", "<Barn>"},
         {R"(<Body><Prism points="0 0, 1 1"/></Body>)", "<Prism> points"},
         {R"(<Body><Repeat count="2000000000"/></Body>)", "<Repeat>"},
+        {R"(<Body><Repeat count="20000"><Ball sides="64"/></Repeat></Body>)", "<Repeat>"},
         {R"(<Road points="0 0"/>)", "<Road>"},
         {R"(<Water size="0"/>)", "<Water>"},
     };

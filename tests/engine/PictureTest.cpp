@@ -38,6 +38,26 @@ TEST(Texture, ABrokenOneIsNamedOnceAndShowsItsInitials) {
     EXPECT_NE(picture->Pixels(), Texture::Placeholder("AntHill")->Pixels());
 }
 
+TEST(Texture, OfThoseThatNobodyHoldsOnlyTheLatestStayInMemory) {
+    const auto load = [](int number) {
+        Files::MountText(fmt::format("{}.svg", number), R"(<svg width="1" height="1"/>)");
+        return Load<Texture>(std::to_string(number));
+    };
+    const Asset<Texture> held = load(0);
+    std::vector<std::weak_ptr<const Texture>> unheld;
+    for (int number = 1; number < 100; ++number)
+        unheld.push_back(load(number));
+    EXPECT_FALSE(unheld.front().expired()) << "it may be the frame of a flip-book";
+
+    RunFrames();
+    Load<Texture>("99");
+    RunSeconds(5);
+    load(100);
+    EXPECT_EQ(std::ranges::count(unheld, false, &std::weak_ptr<const Texture>::expired), Texture::MostUnheld);
+    EXPECT_FALSE(unheld.back().expired());
+    EXPECT_EQ(Load<Texture>("0"), held);
+}
+
 TEST(Atlas, KeepsItsPicturesWhenItGrowsAndReusesTheRoomOfThoseThatAreGone) {
     const auto display = Display::OpenOffScreen({16, 16});
     Atlas atlas;
@@ -57,6 +77,22 @@ TEST(Atlas, KeepsItsPicturesWhenItGrowsAndReusesTheRoomOfThoseThatAreGone) {
     atlas.BeginFrame();
     EXPECT_EQ(atlas.Place(Plain(40, {0, 1, 0})), redPlace);
     EXPECT_EQ(ReadTexel(atlas.Sheet(), redPlace.Center(), 0), Pixel(0, 255, 0, 255));
+}
+
+TEST(Atlas, TakesPicturesSmallerWhenOneFrameShowsMoreThanItHolds) {
+    const auto display = Display::OpenOffScreen({16, 16});
+    const CaughtLog log;
+    Atlas atlas;
+    std::vector<Asset<Texture>> pictures;
+    for (int count = 0; count < 9; ++count)
+        pictures.push_back(Plain(1030, {1, 0, 0}));
+    Rect last;
+    for (int frame = 0; frame < 2; ++frame) {
+        atlas.BeginFrame();
+        for (const Asset<Texture>& picture : pictures)
+            last = atlas.Place(picture);
+    }
+    EXPECT_EQ(ReadTexel(atlas.Sheet(), last.Center(), 0), Pixel(255, 0, 0, 255));
 }
 
 }  // namespace

@@ -87,6 +87,18 @@ TEST_F(Drawing, SpritesAreOneBatchSortedByOrderThenDistance) {
     EXPECT_EQ(ColorAt(mirrored, 0.5f, 0), Blue);
 }
 
+TEST_F(Drawing, ASpriteOnTopIsNotHiddenByAFadingBody) {
+    AddSprite({0, 0, 1}, {0, 1, 0})->OnTop = true;
+    Build(R"(<Body position="0 3 0" opacity="0.9"><Box size="4" color="#FF0000"/></Body>)");
+    EXPECT_EQ(ColorAt(Draw(), -0.5f, 0), Blue);
+}
+
+TEST_F(Drawing, AWindowThatIsPulledToASliverIsStillBlurred) {
+    Build(R"(<Backdrop mix="1"/>)");
+    Output->Resize({1600, 16});
+    EXPECT_EQ(Vec3(Draw().At(800, 8).ToVec4()), White);
+}
+
 TEST_F(Drawing, AFrozenBackdropShowsTheSceneWithoutDrawingIt) {
     Body* roof = Build(R"(<Body><Box size="8 0.1 8" color="#FF0000"/></Body>)")->Get<Body>();
     Backdrop* backdrop = Build(R"(<Backdrop mix="1"/>)")->Get<Backdrop>();

@@ -43,14 +43,6 @@ void main() {
     result = vec4(0.2 * (Tap(0.0, 0.0) + Tap(-1.0, -2.0) + Tap(2.0, -1.0) + Tap(1.0, 2.0) + Tap(-2.0, 1.0)));
 })";
 
-Rect Joined(const Rect& a, const Rect& b) {
-    return {glm::min(a.Min, b.Min), glm::max(a.Max, b.Max)};
-}
-
-bool Overlap(const Rect& a, const Rect& b) {
-    return a.Min.x <= b.Max.x && b.Min.x <= a.Max.x && a.Min.y <= b.Max.y && b.Min.y <= a.Max.y;
-}
-
 Rect LandSeenBy(const Camera& camera) {
     const auto spotAt = [&](Vec2 corner) {
         const Ray ray = camera.ScreenToRay(corner * Screen::Size());
@@ -58,7 +50,7 @@ Rect LandSeenBy(const Camera& camera) {
         const Vec3 spot = ray.At(std::clamp(toGround, 0.0f, FarthestShadow));
         return Rect{{spot.x, spot.z}, {spot.x, spot.z}};
     };
-    return Joined(Joined(spotAt({0, 0}), spotAt({1, 0})), Joined(spotAt({0, 1}), spotAt({1, 1})));
+    return Union(Union(spotAt({0, 0}), spotAt({1, 0})), Union(spotAt({0, 1}), spotAt({1, 1})));
 }
 
 }  // namespace
@@ -129,7 +121,7 @@ std::vector<Rect> ShadowMap::FindChanges(const Camera& camera) {
         if (near == changes.end())
             changes.push_back(shadow);
         else
-            *near = Joined(*near, shadow);
+            *near = Union(*near, shadow);
     };
 
     for (const Body* body : Roster<Body>::All()) {

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// Whatever the screen's, so that the blur looks alike on all.
+/// On every screen that is no lower, so that the blur looks alike on all.
 constexpr float BlurredHeight = 225;
 /// In texels: each step averages four spots so far away.
 constexpr float BlurSteps[] = {0.5f, 1.5f, 1.5f};
@@ -47,7 +47,7 @@ const ScreenFilter& Use(std::optional<ScreenFilter>& filter, std::string_view so
 }  // namespace
 
 void VeilPass::Capture() {
-    const glm::ivec2 size(glm::ceil(Screen::Size() / Screen::Size().y * BlurredHeight));
+    const glm::ivec2 size(glm::ceil(Screen::Size() / Screen::Size().y * std::min(BlurredHeight, Screen::Size().y)));
     _half.Ensure({size * 2});
     _blurred.Ensure({size});
     _spare.Ensure({size});

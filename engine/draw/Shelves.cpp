@@ -1,0 +1,37 @@
+#include "engine/draw/Shelves.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/draw/Gl.h"
+
+namespace engine {
+namespace {
+
+constexpr int GreatestHeight = 4096;
+/// So that the height stays whole in every mipmap.
+constexpr int HeightStep = 64;
+
+}  // namespace
+
+std::optional<glm::ivec2> Shelves::Take(glm::ivec2 size) {
+    auto shelf = std::ranges::find_if(_shelves, [&](const Shelf& other) {
+        return other.Height >= size.y && other.Height <= _slack * size.y && other.UsedWidth + size.x <= Width;
+    });
+    if (shelf == _shelves.end()) {
+        const int top = _shelves.empty() ? 0 : _shelves.back().Top + _shelves.back().Height;
+        if (top + size.y > _height)
+            return std::nullopt;
+        shelf = _shelves.insert(shelf, {top, size.y, 0});
+    }
+    return glm::ivec2(std::exchange(shelf->UsedWidth, shelf->UsedWidth + size.x), shelf->Top);
+}
+
+bool Shelves::TryGrow() {
+    GLint deviceLimit = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &deviceLimit);
+    const int grown = std::min({_height * 3 / 2 / HeightStep * HeightStep, GreatestHeight, deviceLimit});
+    return std::exchange(_height, grown) < grown;
+}
+
+}  // namespace engine
