@@ -134,8 +134,6 @@ void RenderTarget::Attach(GLenum attachment, GLenum format, Texture& texture, Na
 bool RenderTarget::Ensure(const Layout& layout) {
     if (layout == _layout)
         return false;
-    // The old one goes first: with several samples a pixel, it is the largest thing in memory.
-    *this = RenderTarget();
     *this = RenderTarget(layout);
     return true;
 }
