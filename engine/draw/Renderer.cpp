@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/passes/ScenePass.h"
 #include "engine/draw/passes/VeilPass.h"
 #include "engine/ui/Canvas.h"
@@ -29,8 +30,10 @@ Quality Renderer::SuggestedQuality() {
     const auto isNamed = [&](std::string_view name) { return device.find(name) != std::string_view::npos; };
     if (!isNamed("llvmpipe") && !isNamed("softpipe"))
         return Qualities::Best;
-    // The processor draws.
-    return std::thread::hardware_concurrency() >= 8 ? Qualities::Good : Qualities::Fast;
+    // The processor draws: eight cores can just smooth 1600 by 900 pixels.
+    constexpr float PixelsPerCore = 1600 * 900 / 8;
+    const float pixels = Screen::Size().x * Screen::Size().y;
+    return pixels <= PixelsPerCore * std::thread::hardware_concurrency() ? Qualities::Good : Qualities::Fast;
 }
 
 void Renderer::Draw() {
