@@ -98,6 +98,15 @@ void Image::Paint(Painter& painter, const PaintState& state) {
     if (!_texture)
         return;
     const Rect area = KeepAspect && !IsSliced() ? FitInto(state.Area, _texture->Size()) : state.Area;
+    for (int degrees = 0; Outline > 0 && degrees < 360; degrees += 45) {
+        const float angle = glm::radians(static_cast<float>(degrees));
+        const Vec2 shift = Vec2(std::cos(angle), std::sin(angle)) * Outline;
+        painter.InWhite([&] { PaintIn({area.Min + shift, area.Max + shift}, painter); });
+    }
+    PaintIn(area, painter);
+}
+
+void Image::PaintIn(const Rect& area, Painter& painter) const {
     const Rect filled = FilledPartOf(area);
     const auto draw = [&](const Rect& place, const Rect& part) {
         const Rect shown = Intersection(place, filled);

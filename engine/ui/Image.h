@@ -21,6 +21,7 @@ BOOST_DESCRIBE_ENUM(Side, Left, Right, Bottom, Top)
 ///     fill-amount="0.4" fill-from="top"    shows only that share of it
 ///     slices="12 12 12 20"                 nine-slice: left, top, right and bottom pixels that are not stretched
 ///     slice-scale="0.5"                    units for each of those pixels
+///     outline="4"                          a white line of that width around what it shows
 class Image : public Graphic {
 public:
     bool KeepAspect = true;
@@ -29,6 +30,7 @@ public:
     Side FillFrom = Side::Left;
     Insets Slices;
     float SliceScale = 1;
+    float Outline = 0;
 
     /// Loads in the background; only the newest request is ever shown. The empty path is no picture.
     void SetPicture(std::string_view path);
@@ -53,12 +55,13 @@ private:
     void Show(Asset<Texture> texture);
     bool IsSliced() const { return Slices != Insets(); }
     Rect FilledPartOf(Rect area) const;
+    void PaintIn(const Rect& area, Painter& painter) const;
 
     std::string _picture;
     std::string _requested;
     Asset<Texture> _texture;
 
-    BOOST_DESCRIBE_CLASS(Image, (Graphic), (KeepAspect, Mirrored, FillAmount, FillFrom, Slices, SliceScale), (),
+    BOOST_DESCRIBE_CLASS(Image, (Graphic), (KeepAspect, Mirrored, FillAmount, FillFrom, Slices, SliceScale, Outline), (),
                          (_picture))
 };
 

@@ -47,6 +47,16 @@ public:
         _state.ToPixels = before;
     }
 
+    /// Runs `paint` with all that it draws as a white silhouette.
+    template <class Paint>
+    void InWhite(Paint paint) {
+        const Vec3 light = std::exchange(_state.AddedLight, Vec3(1));
+        const Color color = std::exchange(_color, Color{0, 0, 0, _color.A});
+        paint();
+        _state.AddedLight = light;
+        _color = color;
+    }
+
 private:
     struct Device;
     class RoundedRectangle;

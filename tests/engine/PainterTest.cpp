@@ -66,9 +66,12 @@ TEST_F(Painting, ShowsWhatTheAttributesSay) {
              Case{halves + R"(mirrored="true" keep-aspect="false"/>)", {{{90, 90}, 0xFF0000}}},
              Case{halves + R"(fill-amount="0.25" fill-from="right"/>)", {{{45, 0}, 0}, {{55, 0}, 0x0000FF}}},
              Case{halves + R"(slices="12 2 2 2"/>)", {{{-95, 90}, 0xFF0000}, {{-80, 90}, 0x0000FF}}},
+             Case{halves + R"(outline="10"/>)", {{{-95, 0}, 0xFF0000}, {{-105, 0}, 0xFFFFFF}, {{-115, 0}, 0}}},
              Case{halves + R"(greyscale="1" tint="#008000"/>)", {{{-90, 0}, 0x4CCC4C}}},
              Case{letter + R"(text="&lt;color=#00FF00>I" style="title"/>)",
                   {{{0, 0}, 0x00FF00}, {{38, 0}, 0x5E2C10}, {{60, 0}, 0}}},
+             Case{letter + R"(text="&lt;color=#00FF00>I" style="title" greyscale="1"/>)",
+                  {{{0, 0}, 0x969696}, {{38, 0}, 0x383838}}},
              Case{letter + R"(text="II" ink="#FFFFFF" visible-characters="1"/>)", {{{-43, 0}, 0xFFFFFF}, {{43, 0}, 0}}},
          }) {
         SCOPED_TRACE(c.Nodes);
