@@ -96,6 +96,17 @@ TEST(UIButton, TellsWhatTheFingerDidAndAlwaysSpringsBack) {
     }
 }
 
+TEST(UIButton, IsPressedAlsoThroughTheElementsThatItHolds) {
+    TestFarm farm;
+    auto& button = BuildControl<UIButton>(R"(
+        <UIButton size="300"><UIBase size="200"><Text text="4/6" size="200"><Add.ColoredText/></Text></UIBase></UIButton>)");
+    std::string heard;
+    for (auto [event, word] : {std::pair{&button.OnDown, "down "}, {&button.OnUp, "up "}, {&button.OnClick, "click"}})
+        event->Add(&farm, [&heard, word] { heard += word; });
+    Tap(Middle);
+    EXPECT_EQ(heard, "down up click");
+}
+
 TEST(UIButton, IsAsLargeAsItsLookAndItsCaptionNeed) {
     TestFarm farm;
     const auto areaOf = [](const char* xml) { return PixelsOf(BuildControl<UIButton>(xml).GetNode()); };
