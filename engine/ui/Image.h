@@ -61,8 +61,8 @@ private:
     std::string _requested;
     Asset<Texture> _texture;
 
-    BOOST_DESCRIBE_CLASS(Image, (Graphic), (KeepAspect, Mirrored, FillAmount, FillFrom, Slices, SliceScale, Outline), (),
-                         (_picture))
+    BOOST_DESCRIBE_CLASS(Image, (Graphic), (KeepAspect, Mirrored, FillAmount, FillFrom, Slices, SliceScale, Outline),
+                         (), (_picture))
 };
 
 }  // namespace engine

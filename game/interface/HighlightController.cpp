@@ -46,6 +46,10 @@ void HighlightController::EnablePass(const Node* highlightObject, bool withText)
         max = glm::max(max, corner / Screen::Size());
     }
     _spotlight->Hole = Vec4(min, max);
+    Begin(withText);
+}
+
+void HighlightController::Begin(bool withText) {
     _spotlight->Mix = 0;
     _tapToContinue->SetActive(withText);
     _isEnabled = true;
@@ -61,6 +65,13 @@ void HighlightController::DisablePass() {
     _tapToContinue->SetActive(false);
     _isEnabled = false;
     FadeTo(0, DB::UiSettings().WindowOpenAnimationTime / 2);
+}
+
+void HighlightController::Test() {
+    if (_isEnabled)
+        DisablePass();
+    else
+        Begin(true);
 }
 
 void HighlightController::FadeTo(float mix, float seconds) {

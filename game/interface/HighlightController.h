@@ -21,10 +21,13 @@ public:
     /// For the first `HighlightObject` there is, with the text.
     void EnablePass();
     void DisablePass();
+    /// For trying it out: ends the highlight, or brings the last one back with the text.
+    void Test();
     bool IsEnabled() const { return _isEnabled; }
 
 private:
     void Created() override { instance = this; }
+    void Begin(bool withText);
     void FadeTo(float mix, float seconds);
 
     float _opacity = 1;

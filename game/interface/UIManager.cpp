@@ -7,7 +7,7 @@
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/farm/camera/FarmCamera.h"
@@ -21,6 +21,8 @@ namespace {
 /// The shade behind the top popup has the order 0.
 constexpr int TopPopupOrder = 1;
 constexpr int CoveredPopupOrder = -1;
+
+constexpr float OutlineWidth = 4;
 
 struct SourceWindow {
     std::string_view Class;
@@ -70,12 +72,13 @@ void UIManager::Initialize(PlayerState& /*state*/) {
 
 // Each frame
 
-void UIManager::HandleFrameTick() {
+void UIManager::HandleFrameTick(float deltaTime) {
     if (!_hasPlayerControl || !WindowsRoot)
         return;
     FollowDevkeysKey();
     UpdateMissclicksForOverlays();
     UpdateOverlayQueues();
+    FollowStandIns(deltaTime);
     ClearInputOnUp();
 }
 
@@ -92,13 +95,25 @@ void UIManager::UpdateMissclicksForOverlays() {
     if (GlobalIgnoreMissclicks || IsDevkeysVisible())
         return;
     const UIOverlayBase* top = GetTop();
-    if (top && !top->IsIgnoreMissClick && top->CanBeClosed && top->IsMisscliked())
+    if (!top || top->IsIgnoreMissClick || !top->CanBeClosed)
+        return;
+    // The second tap of a double tap would close what the first has opened, before the player has seen it.
+    if ((top->State() == OverlayState::Shown || top->IsIgnoreWaitForOpen) && top->IsMisscliked())
         DeactivateTop();
 }
 
 void UIManager::UpdateOverlayQueues() {
     if (!IsTop() && !_contextMenuQueue.UpdateQueue())
         _windowsQueue.UpdateQueue();
+}
+
+void UIManager::FollowStandIns(float deltaTime) {
+    const auto follow = [&](UIWindowBase* window) {
+        if (window)
+            window->FollowStandIn(HasStandIn(window), deltaTime);
+    };
+    follow(TopWindow());
+    std::ranges::for_each(_popups, follow);
 }
 
 // Opening
@@ -110,10 +125,9 @@ UIOverlayBase* UIManager::EnqueueWindow(const std::type_info& type, PrevWindow s
 
 UIPopupBase* UIManager::ActivatePopup(const std::type_info& type, std::string_view name, UIWindowBase* parentWindow) {
     EventAggregator::instance->HandleWindowTriedToActivate(type);
-    const Ref popup = dynamic_cast<UIPopupBase*>(_activatedPopups.FindOrCreate(name));
+    const Ref popup = dynamic_cast<UIPopupBase*>(_activatedPopups.TakeForOpening(name));
     if (!popup)
         return nullptr;
-    popup->FinishClosing();
 
     RemoveFromStack(popup);
     for (UIPopupBase* covered : _popups)
@@ -128,7 +142,7 @@ UIPopupBase* UIManager::ActivatePopup(const std::type_info& type, std::string_vi
 }
 
 void UIManager::RemoveFromStack(const UIPopupBase* popup) {
-    std::erase_if(_popups, [&](const UIPopupBase* each) { return each == popup || !IsShown(each); });
+    std::erase_if(_popups, [&](const UIPopupBase* each) { return each == popup || !each; });
 }
 
 // Closing
@@ -195,6 +209,12 @@ UIWindowBase* UIManager::TopWindow() const {
 
 int UIManager::PopupCount() const {
     return static_cast<int>(std::ranges::count_if(_popups, IsShown));
+}
+
+bool UIManager::HasStandIn(const UIWindowBase* window) const {
+    return window && std::ranges::any_of(_popups, [&](const UIPopupBase* popup) {
+               return IsShown(popup) && popup->HideParentWindow && popup->ParentWindow() == window;
+           });
 }
 
 UIOverlayBase* UIManager::GetTop() const {
@@ -272,6 +292,12 @@ void UIManager::HideDevkeys() {
 void UIManager::SetGrayscale(Graphic* graphic, bool on) {
     if (graphic)
         graphic->Greyscale = on ? 1 : 0;
+}
+
+void UIManager::SetOutline(Image* image, bool on) {
+    SetFullColor(image);
+    if (image)
+        image->Outline = on ? OutlineWidth : 0;
 }
 
 }  // namespace game

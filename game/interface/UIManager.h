@@ -16,6 +16,7 @@
 namespace engine {
 class Canvas;
 class Graphic;
+class Image;
 }  // namespace engine
 
 namespace game {
@@ -38,6 +39,7 @@ public:
 
     // The scene's interface, from `OnUiInitialized` on
 
+    /// Switched off, it hides the whole interface and lets the pointer through, as a mini-game needs it.
     Ref<Canvas> BaseCanvas;
     Ref<WindowsRootController> WindowsRoot;
     Ref<Node> ContextMenuRoot, OrbsRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
@@ -50,6 +52,10 @@ public:
     bool HaveComponentsFound() const { return _haveComponentsFound; }
     bool IsWindowsLoaded() const { return _initialized && _windowsToLoad < 1; }
     void ShowHud();
+    /// Makes the overlays that are marked `WarmUp`, in the background. The start does so only for windows.
+    void WarmUp();
+    void WarmUpPopups() { _activatedPopups.WarmUp(this); }
+    void WarmUpContextMenus() { _contextMenuQueue.Cache.WarmUp(this); }
 
     // Opening
 
@@ -111,6 +117,8 @@ public:
     UIContextMenuBase* TopContextMenu() const;
     UIWindowBase* TopWindow() const;
     int PopupCount() const;
+    /// Whether a popup hides it, as the window that it came from.
+    bool HasStandIn(const UIWindowBase* window) const;
     /// The windows that wait.
     int QueueCount() const { return _windowsQueue.QueueCount(); }
 
@@ -220,9 +228,11 @@ public:
     void HideDevkeys();
     bool IsDevkeysVisible() const { return _devkeys && _devkeys->IsVisible(); }
 
-    /// Both do nothing for none.
+    /// These do nothing for none.
     static void SetGrayscale(Graphic* graphic, bool on = true);
     static void SetFullColor(Graphic* graphic) { SetGrayscale(graphic, false); }
+    /// A white line around what the picture shows, in its full colours.
+    static void SetOutline(Image* image, bool on = true);
 
 private:
     template <class T>
@@ -251,14 +261,14 @@ private:
 
     void FindComponents();
     void FindRoots();
-    void WarmUpWindows();
     void ShowComponents();
     void SubscribeOnActivities();
 
-    void HandleFrameTick();
+    void HandleFrameTick(float deltaTime);
     void FollowDevkeysKey();
     void UpdateMissclicksForOverlays();
     void UpdateOverlayQueues();
+    void FollowStandIns(float deltaTime);
 
     UIManagerOverlayQueue _windowsQueue;
     UIManagerOverlayQueue _contextMenuQueue;

@@ -34,17 +34,6 @@ T* ComponentOn(const Node* root) {
     return component;
 }
 
-std::vector<std::string_view> WindowsToWarmUp() {
-    std::vector<std::string_view> names;
-    for (const ComponentClass* type : ComponentClass::All()) {
-        const std::unique_ptr<Component> sample = type->Make();
-        const auto* window = dynamic_cast<const UIWindowBase*>(sample.get());
-        if (window && window->LoadType() == WindowLoadType::WarmUp && !dynamic_cast<const UIPopupBase*>(window))
-            names.push_back(type->Name);
-    }
-    return names;
-}
-
 }  // namespace
 
 void UIManager::FindComponents() {
@@ -55,7 +44,7 @@ void UIManager::FindComponents() {
         BaseCanvas = ComponentOn<Canvas>(front->GetNode());
         FindRoots();
         _initialized = true;
-        WarmUpWindows();
+        WarmUp();
         EventAggregator::instance->HandleUiInitialized();
     });
     _haveComponentsFound = true;
@@ -83,17 +72,11 @@ void UIManager::FindRoots() {
     _activatedPopups.Root = WindowsRoot->RootPopupTransform;
 }
 
-void UIManager::WarmUpWindows() {
-    const std::vector<std::string_view> names = WindowsToWarmUp();
-    _windowsToLoad = static_cast<int>(names.size());
-    for (const std::string_view name : names) {
-        LoadAsync<Template>(this, _windowsQueue.Cache.PathOf(name), [this, name](Asset<Template> loaded) {
-            if (loaded)
-                _windowsQueue.Cache.FindOrCreate(name);
-            if (--_windowsToLoad == 0)
-                EventAggregator::instance->HandleWindowsLoaded();
-        });
-    }
+void UIManager::WarmUp() {
+    _windowsToLoad += _windowsQueue.Cache.WarmUp(this, [this] {
+        if (--_windowsToLoad == 0)
+            EventAggregator::instance->HandleWindowsLoaded();
+    });
 }
 
 void UIManager::ShowComponents() {

@@ -1,10 +1,12 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/core/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Veils.h"
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "tests/support/InterfaceFarm.h"
@@ -19,7 +21,8 @@ using testing::HasSubstr;
 const Vec2 Beside(20, 20);
 
 /// Plays requests that are written as letters. A capital opens and its small letter closes: the First, Second and
-/// Urgent window, the Menu, the Popup and the Other popup. "." is a frame, "_" a pause, and "x" closes what is on top.
+/// Urgent window, the Menu, the Popup and the Other popup. "." is a frame and "_" a pause; "x" closes what is on top,
+/// "X" everything, and "!" destroys what is on top.
 class Director : public InterfaceFarm {
 public:
     Director() {
@@ -33,7 +36,7 @@ public:
 
     /// Closes whatever is open or waits, and expects that nothing of it stays.
     void ExpectCleanEnd() {
-        RunFrames();
+        RunFrames(2);
         for (int turn = 0; turn < 9 && UIManager::NeedWaitForOverlay(); ++turn)
             Play("x.");
         Settle();
@@ -67,6 +70,12 @@ private:
         {'O', [this] { _other = Manager.ActivatePopup<SamplePopup>("OtherPopup", nullptr); }},
         {'o', [this] { Manager.DeactivatePopup(_other, false); }},
         {'x', [this] { Manager.DeactivateTop(); }},
+        {'X', [this] { Manager.DeactivateAllTop(true); }},
+        {'!',
+         [this] {
+             if (const UIOverlayBase* top = Manager.GetTop())
+                 top->GetNode()->Destroy();
+         }},
         {'.', [] { RunFrames(); }},
         {'_', Settle},
     };
@@ -88,6 +97,7 @@ TEST(Overlays, ComeInTheirTurn) {
              Case{"a popup goes with its window", "F.Pf_", "FS", "", 0},
              Case{"a covered popup comes to the top, once", "POPx_", "SOS", "OtherPopup", 1},
              Case{"closing a popup twice frees no other's lock", "F.Ppp_", "FS", "FirstWindow", 1},
+             Case{"one that is destroyed gives the farm back", "F_!_", "F", "", 0},
          }) {
         SCOPED_TRACE(c.Why);
         Director director;
@@ -156,6 +166,61 @@ TEST(Overlays, MayBeClosedAndReopenedByTheirOwnListeners) {
     director.ExpectCleanEnd();
 }
 
+TEST(Overlays, LeaveNothingBehindWhateverTheirListenersAskFor) {
+    Director director;
+    Random random(1);
+    std::string played;
+    int interruptionsLeft = 0;
+    const auto playOneOf = [&](std::string_view steps) {
+        played += steps[random.Range(0, static_cast<int>(steps.size()))];
+        director.Play(std::string(1, played.back()));
+    };
+    const auto interrupt = [&] {
+        if (!random.Chance(0.3f) || interruptionsLeft-- <= 0)
+            return;
+        played += '(';
+        playOneOf("FfSsUMmPpOoxX!");
+        played += ')';
+    };
+    const auto listen = [&](auto&... events) { (events.Add(&director, interrupt), ...); };
+    EventAggregator& hub = director.Hub;
+    listen(hub.OnOpenTransitionStarted, hub.OnOpenTransitionCompleted, hub.OnEnqueueWindow, hub.OnActivityStart,
+           hub.OnCloseTransitionStarted, hub.OnCloseTransitionCompleted, hub.OnDeEnqueueWindow, hub.OnActivityEnd);
+    bool wasToldTheEnd = true;
+    hub.OnAllOverlaysDeactivated.Add(&director, [&] { wasToldTheEnd = true; });
+    std::vector<Ref<UIOverlayBase>> known;
+    hub.OnActivateOverlay.Add(&director, [&](UIOverlayBase* overlay) {
+        wasToldTheEnd = false;
+        if (std::ranges::count(known, overlay, &Ref<UIOverlayBase>::Get) > 0)
+            return;
+        known.emplace_back(overlay);
+        listen(overlay->OnActivated, overlay->OnDeactivationStarted, overlay->OnDeactivated);
+    });
+
+    CaughtLog log;
+    for (int round = 0; round < 600 && !HasFailure(); ++round) {
+        played.clear();
+        interruptionsLeft = 4;
+        for (int step = 0; step < 10; ++step)
+            playOneOf("FFfSsUMmPPpOoxxX!......_");
+        interruptionsLeft = 0;
+        SCOPED_TRACE(played);
+        director.ExpectCleanEnd();
+        EXPECT_TRUE(wasToldTheEnd);
+        EXPECT_THAT(log.Lines, testing::IsEmpty());
+    }
+}
+
+TEST(Overlays, OutlastTheSecondTapOfADoubleTapUnlessTheyDoNotWait) {
+    for (const bool ignoresWait : {false, true}) {
+        InterfaceFarm farm;
+        farm.Manager.EnqueueWindow<FirstWindow>()->IsIgnoreWaitForOpen = ignoresWait;
+        RunSeconds(0.1f);
+        Tap(Beside);
+        EXPECT_EQ(farm.Manager.IsTop(), !ignoresWait);
+    }
+}
+
 TEST(Overlays, CloseAtATapBesideThemUnlessTheyMayNot) {
     struct Case {
         const char* Why;
@@ -180,9 +245,34 @@ TEST(Overlays, CloseAtATapBesideThemUnlessTheyMayNot) {
         const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
         farm.Settle();
         c.Prepare(farm.Manager, *window);
+        farm.Settle();
         Tap(c.Tapped);
         EXPECT_EQ(farm.Manager.GetTop(), c.Closes ? nullptr : window.Get());
     }
+}
+
+TEST(Overlays, AreOutOfSightWhileAPopupStandsInForThem) {
+    InterfaceFarm farm;
+    const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
+    const CanvasGroup& group = *window->GetNode()->Get<CanvasGroup>();
+    farm.Settle();
+    const Ref popup = farm.Manager.ActivatePopup<SamplePopup>(window);
+    popup->HideParentWindow = true;
+    farm.Settle();
+    EXPECT_EQ(group.Opacity, 0);
+    popup->Close();
+    farm.Settle();
+    EXPECT_EQ(group.Opacity, 1);
+
+    farm.Manager.ActivatePopup<SamplePopup>(window);
+    farm.Settle();
+    farm.Manager.DeactivateAllTop(true);
+    RunFrames(2);
+    EXPECT_EQ(group.Opacity, 0) << "closed with the popup, it doesn't flash up";
+    farm.Manager.EnqueueWindow<FirstWindow>();
+    farm.Settle();
+    farm.TapOn(window, "_closeButton");
+    EXPECT_FALSE(farm.Manager.IsTop());
 }
 
 TEST(Overlays, KeepThePictureOfTheFarmUntilTheViewChanges) {
@@ -202,7 +292,8 @@ TEST(Overlays, KeepThePictureOfTheFarmUntilTheViewChanges) {
 }
 
 TEST(Overlays, LetThoseWhoWaitGoOnOnceTheScreenIsFree) {
-    for (const auto& [before, after] : {std::pair("", ""), {"F", "_x"}, {"FS.", "x_x"}, {"F", "f"}, {"O", "o"}}) {
+    for (const auto& [before, after] :
+         {std::pair("", ""), {"F", "_x"}, {"FS.", "x_x"}, {"F", "f"}, {"O", "o"}, {"F_", "!_"}}) {
         SCOPED_TRACE(testing::Message() << before << " " << after);
         Director director;
         int calls = 0;
@@ -210,8 +301,9 @@ TEST(Overlays, LetThoseWhoWaitGoOnOnceTheScreenIsFree) {
         director.Manager.WaitForActivities(
             &director, [&] { calls += UIManager::NeedWaitForOverlay() ? 100 : 1; }, 1);
         EXPECT_EQ(calls, *before ? 0 : 1);
-        director.Play(after);
-        director.Play("_F_x_");
+        director.Play(after + std::string("__"));
+        EXPECT_EQ(calls, 1);
+        director.Play("F_x_");
         EXPECT_EQ(calls, 1);
     }
 }
@@ -222,6 +314,11 @@ TEST(Overlays, WarmOnesAreThereBeforeTheyAreAskedFor) {
     EXPECT_FALSE(FindAnywhere<FirstWindow>(Search::All));
     const UrgentWindow* warm = FindAnywhere<UrgentWindow>(Search::All);
     EXPECT_EQ(farm.Manager.EnqueueWindow<UrgentWindow>().Get(), warm);
+
+    EXPECT_FALSE(FindAnywhere<SamplePopup>(Search::All));
+    farm.Manager.WarmUpPopups();
+    RunFrames();
+    EXPECT_TRUE(FindAnywhere<SamplePopup>(Search::All));
 }
 
 TEST(Overlays, WithoutATemplateAreLoggedAndHoldNothingUp) {

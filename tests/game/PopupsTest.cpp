@@ -3,6 +3,7 @@
 #include "game/interface/popups/Questions.h"
 #include "game/interface/popups/UIPopupConnection.h"
 #include "game/interface/popups/UIPopupNewVersion.h"
+#include "game/interface/popups/UiUserId.h"
 #include "tests/support/InterfaceFarm.h"
 
 namespace tests {
@@ -24,6 +25,22 @@ TEST(Popups, AQuestionGivesOneAnswerOrNone) {
             *button ? farm.TapOn(popup, button) : Tap({20, 20});
         EXPECT_EQ(answers, answer);
         EXPECT_FALSE(farm.Manager.IsTop());
+    }
+}
+
+TEST(Popups, AnAnswerMayAskTheNextQuestion) {
+    InterfaceFarm farm;
+    int questions = 0;
+    std::function<void(bool)> ask = [&](bool) {
+        if (++questions <= 2)
+            farm.Manager.ActivatePopup<UiPopupConfirm>()->SetContent("Popup_confirm_text", "Popup_confirm_title",
+                                                                     "Popup_yes", "Popup_no", ask);
+    };
+    ask(true);
+    for (const bool staysOpen : {true, false}) {
+        farm.Settle();
+        farm.TapOn(farm.Manager.TopPopup(), "_confirmButton");
+        ASSERT_EQ(farm.Manager.IsTop(), staysOpen);
     }
 }
 
@@ -70,6 +87,16 @@ TEST(Popups, ANewVersionIsOpenedOnlyOnTheWeb) {
         EXPECT_EQ(links, opens) << link;
         EXPECT_EQ(calls, opens) << link;
     }
+}
+
+TEST(Popups, PlayersSeeNeitherAnUnknownIdNorTheDevelopersButton) {
+    InterfaceFarm farm;
+    Node* canvas = BuildOnCanvas(R"(<UiUserId><Text name="_textUserId"/></UiUserId><DevkeysButton name="Keys"/>)");
+    canvas->GetBelow<UiUserId>()->Show(true);
+    Text& label = *canvas->GetBelow<Text>(Search::All);
+    EXPECT_EQ(label.GetText(), "Player ID: ");
+    EXPECT_FALSE(label.IsOn());
+    EXPECT_FALSE(canvas->Find("Keys")->IsActive());
 }
 
 TEST(Popups, OneWithAMissingSlotIsLoggedAndCanBeClosed) {

@@ -32,6 +32,7 @@ class SampleMenu : public game::UIContextMenuBase {
 
 /// Also under the name "OtherPopup".
 class SamplePopup : public game::UIPopupBase {
+    game::WindowLoadType LoadType() const override { return game::WindowLoadType::WarmUp; }
     BOOST_DESCRIBE_CLASS(SamplePopup, (game::UIPopupBase), (), (), ())
 };
 

@@ -54,6 +54,15 @@ class DevkeysWindow : public UIBase {
 REQUIRED(DevkeysWindow, _closeButton, _categoryPrefab, _buttonPrefab)
 COMPONENT(DevkeysWindow)
 
+/// For testers without a keyboard: put into the scene, it opens the window. Players never see it.
+class DevkeysButton : public Component, public ClickHandler {
+    void Started() override { GetNode()->SetActive(Devkey::AreAllowed); }
+    void OnPointerClick(const PointerEvent& /*event*/) override { UIManager::instance->ShowDevkeys(); }
+
+    BOOST_DESCRIBE_CLASS(DevkeysButton, (Component), (), (), ())
+};
+COMPONENT(DevkeysButton)
+
 void BlockForAWhile() {
     UIManager::instance->SetConnectionBlocker(true);
     DelayedCall(UIManager::instance, 3, [] { UIManager::instance->SetConnectionBlocker(false); });

@@ -1,8 +1,17 @@
 #include "game/interface/overlays/OverlayCache.h"
 
+#include "engine/scene/ComponentClass.h"
 #include "game/interface/Views.h"
+#include "game/interface/overlays/UIContextMenuBase.h"
+#include "game/interface/overlays/UIPopupBase.h"
 
 namespace game {
+
+std::string_view FolderOf(const UIOverlayBase& overlay) {
+    if (dynamic_cast<const UIPopupBase*>(&overlay))
+        return "Popups";
+    return dynamic_cast<const UIContextMenuBase*>(&overlay) ? "ContextMenus" : "Windows";
+}
 
 std::string OverlayCache::PathOf(std::string_view name) const {
     return Views::GetUIPath(fmt::format("{}/{}", _pathPrefix, name));
@@ -10,7 +19,9 @@ std::string OverlayCache::PathOf(std::string_view name) const {
 
 UIOverlayBase* OverlayCache::Find(std::string_view name) const {
     const auto found = _overlays.find(name);
-    return found == _overlays.end() ? nullptr : found->second.Get();
+    UIOverlayBase* overlay = found == _overlays.end() ? nullptr : found->second.Get();
+    // Those who hear of its destruction may ask for it again.
+    return overlay && overlay->IsAlive() ? overlay : nullptr;
 }
 
 UIOverlayBase* OverlayCache::FindOrCreate(std::string_view name) {
@@ -27,6 +38,30 @@ UIOverlayBase* OverlayCache::FindOrCreate(std::string_view name) {
         overlay->Show(false);
     }
     return overlay;
+}
+
+UIOverlayBase* OverlayCache::TakeForOpening(std::string_view name) {
+    if (UIOverlayBase* known = Find(name))
+        known->FinishClosing();
+    return FindOrCreate(name);
+}
+
+int OverlayCache::WarmUp(const Object* owner, const std::function<void()>& onEach) {
+    int count = 0;
+    for (const ComponentClass* type : ComponentClass::All()) {
+        const std::unique_ptr<Component> sample = type->Make();
+        const auto* overlay = dynamic_cast<const UIOverlayBase*>(sample.get());
+        if (!overlay || overlay->LoadType() != WindowLoadType::WarmUp || FolderOf(*overlay) != _pathPrefix)
+            continue;
+        ++count;
+        LoadAsync<Template>(owner, PathOf(type->Name), [this, type, onEach](Asset<Template> loaded) {
+            if (loaded)
+                FindOrCreate(type->Name);
+            if (onEach)
+                onEach();
+        });
+    }
+    return count;
 }
 
 void OverlayCache::Discard(UIOverlayBase& overlay) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -7,6 +8,9 @@
 #include "game/interface/overlays/UIOverlayBase.h"
 
 namespace game {
+
+/// Where the templates of its kind lie, below "UI/".
+std::string_view FolderOf(const UIOverlayBase& overlay);
 
 /// The overlays of one kind that were made so far, one for each template.
 class OverlayCache {
@@ -17,14 +21,20 @@ public:
     /// Where new ones go. Before it is set, none can be made.
     Ref<Node> Root;
 
-    std::string PathOf(std::string_view name) const;
     UIOverlayBase* Find(std::string_view name) const;
     /// A new one is hidden. None, and a line in the log, if the template is missing or holds no overlay.
-    UIOverlayBase* FindOrCreate(std::string_view name);
+    /// One that is closing is hidden first, so that it doesn't clear away what the caller fills in next.
+    UIOverlayBase* TakeForOpening(std::string_view name);
+    /// Makes those that are marked for it, in the background. `onEach` follows each, also one that cannot be made.
+    /// Gives their number.
+    int WarmUp(const Object* owner, const std::function<void()>& onEach = {});
     /// The overlay is destroyed once it has closed.
     void Discard(UIOverlayBase& overlay);
 
 private:
+    std::string PathOf(std::string_view name) const;
+    UIOverlayBase* FindOrCreate(std::string_view name);
+
     std::string_view _pathPrefix;
     std::map<std::string, Ref<UIOverlayBase>, std::less<>> _overlays;
 };

@@ -5,7 +5,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/interface/Views.h"
-#include "game/interface/overlays/UIContextMenuBase.h"
+#include "game/interface/overlays/OverlayCache.h"
 #include "game/interface/overlays/UIPopupBase.h"
 
 namespace game {
@@ -24,14 +24,14 @@ bool MayMake(const std::string& path, std::string_view className) {
 const ContentRule overlaysHaveTemplates([](ContentChecker& check) {
     for (const ComponentClass* type : ComponentClass::All()) {
         const std::unique_ptr<Component> sample = type->Make();
-        if (!dynamic_cast<UIOverlayBase*>(sample.get()))
+        const auto* overlay = dynamic_cast<const UIOverlayBase*>(sample.get());
+        if (!overlay)
             continue;
-        const bool isPopup = dynamic_cast<UIPopupBase*>(sample.get());
-        const bool isMenu = dynamic_cast<UIContextMenuBase*>(sample.get());
-        const std::string folder = Views::GetUIPath(isPopup ? "Popups" : isMenu ? "ContextMenus" : "Windows");
+        const std::string folder = Views::GetUIPath(FolderOf(*overlay));
         const std::string path = fmt::format("{}/{}.xml", folder, type->Name);
 
         // A popup may be asked for by any name.
+        const bool isPopup = dynamic_cast<const UIPopupBase*>(overlay);
         const std::vector<std::string> paths = isPopup ? Files::List(folder, ".xml") : std::vector{path};
         check.Expect(std::ranges::any_of(paths, [&](const std::string& each) { return MayMake(each, type->Name); }),
                      path, fmt::format("the overlay {} has no template", type->Name));

@@ -8,11 +8,7 @@
 namespace game {
 
 UIOverlayBase* UIManagerOverlayQueue::ActivateOverlay(std::string_view className, PrevWindow source) {
-    // The caller fills it next, so what it does at the end of its last closing must be over by then.
-    if (UIOverlayBase* known = Cache.Find(className))
-        known->FinishClosing();
-
-    UIOverlayBase* overlay = Cache.FindOrCreate(className);
+    UIOverlayBase* overlay = Cache.TakeForOpening(className);
     const bool isShown = overlay && overlay == _top && overlay->IsShowing() && _transition != Transition::Hide;
     if (overlay && !isShown && !IsWaiting(overlay))
         _overlayQueue.push_back({overlay, source});
@@ -33,7 +29,8 @@ bool UIManagerOverlayQueue::UpdateQueue() {
     Guarded("Opening an overlay", [&] {
         next.Overlay->GetNode()->SetAsLastSibling();
         next.Overlay->SetVisibility(true);
-        _showAction(*next.Overlay, next.Source);
+        if (next.Overlay)
+            _showAction(*next.Overlay, next.Source);
     });
     _transition = Transition::None;
     for (Action& callback : std::exchange(_closeRequests, {}))

@@ -10,7 +10,9 @@
 #include "game/core/NotYet.h"
 #include "game/core/utils/MissclickHelper.h"
 #include "game/farm/camera/FarmCamera.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/overlays/WindowAnimationCurves.h"
+#include "game/interface/overlays/WindowsRootController.h"
 #include "game/story/ConversationManager.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -32,6 +34,16 @@ void UIOverlayBase::Initialize() {
     InitializeBackgroundTargets();
     OnActivated.Add(this, &UIOverlayBase::HandleActivation);
     OnDeactivated.Add(this, &UIOverlayBase::Unsubscribe);
+}
+
+void UIOverlayBase::Destroyed() {
+    SetCameraLock(false);
+    // Blur, heads-up display and all who wait go by its end, unless the whole interface goes with it.
+    const Component* root = UIManager::instance ? UIManager::instance->WindowsRoot.Get() : nullptr;
+    if (_state == OverlayState::Hidden || !root || !root->IsAlive())
+        return;
+    EndClosing();
+    UIOverlayBase::Unsubscribe();
 }
 
 void UIOverlayBase::InitializeBackgroundTargets() {
@@ -62,11 +74,12 @@ void UIOverlayBase::BeginOpening() {
     _state = OverlayState::Opening;
     _openingFrame = Clock::FrameNumber();
     _canvasGroup->BlocksPointer = true;
+    _shareStoodIn = 0;
     Show(true);
 
     const Motion motion = GetMotion();
     const auto show = [this, motion](float elapsed) {
-        _canvasGroup->Opacity = Eased(Ease::OutQuad, ShareOf(elapsed, motion.FadeInSeconds));
+        ShowFade(Eased(Ease::OutQuad, ShareOf(elapsed, motion.FadeInSeconds)));
         if (motion.Growth)
             GetNode()->SetLocalScale(Vec3(motion.Growth->At(ShareOf(elapsed, WindowAnimationCurves::ShowSeconds))));
     };
@@ -78,9 +91,9 @@ void UIOverlayBase::BeginOpening() {
 void UIOverlayBase::BeginClosing() {
     if (_state == OverlayState::Hidden)
         Show(false);
-    if (!IsShowing())
+    if (!IsShowing() || !IsAlive())
         return;
-    const float opacity = _canvasGroup->Opacity;
+    const float opacity = _fade;
     const Vec3 scale = GetNode()->LocalScale();
     _motion.Stop();
     _state = OverlayState::Closing;
@@ -89,7 +102,7 @@ void UIOverlayBase::BeginClosing() {
 
     const Motion motion = GetMotion();
     const auto show = [this, motion, opacity, scale](float elapsed) {
-        _canvasGroup->Opacity = opacity * (1 - ShareOf(elapsed, motion.FadeOutSeconds));
+        ShowFade(opacity * (1 - ShareOf(elapsed, motion.FadeOutSeconds)));
         if (const float share = ShareOf(elapsed, WindowAnimationCurves::HideSeconds); motion.Shrinkage)
             GetNode()->SetLocalScale(scale * (1 - motion.Shrinkage->At(share)));
     };
@@ -106,6 +119,20 @@ void UIOverlayBase::Animate(float seconds, std::function<void(float)> show, std:
         end();
     };
     _motion = Tween(this, 0.0f, seconds, seconds, show).With(Ease::Linear).OnComplete(end).OnStop(skip);
+}
+
+void UIOverlayBase::ShowFade(float opacity) {
+    _fade = opacity;
+    _canvasGroup->Opacity = _fade * (1 - _shareStoodIn);
+}
+
+void UIOverlayBase::FollowStandIn(bool hasStandIn, float deltaTime) {
+    if (!IsShowing() || (!hasStandIn && _shareStoodIn == 0))
+        return;
+    const float step = ShareOf(deltaTime, OpenAnimationTime());
+    _shareStoodIn = std::clamp(_shareStoodIn + (hasStandIn ? step : -step), 0.0f, 1.0f);
+    _canvasGroup->BlocksPointer = !hasStandIn;
+    ShowFade(_fade);
 }
 
 void UIOverlayBase::FinishClosing() {

@@ -16,6 +16,9 @@ BOOST_DEFINE_ENUM_CLASS(HideHudTypes, FullHideAnimated, FullHideAnimatedInstantC
                         BottomHideInstant, DoNotHide);
 BOOST_DEFINE_ENUM_CLASS(OverlayState, Hidden, Opening, Shown, Closing);
 
+/// `WarmUp` overlays are made ahead, so that they open without a pause: windows while the game loads.
+enum class WindowLoadType { Default, WarmUp, Ignore };
+
 /// Whatever the window manager opens: a window, a popup or a context menu.
 ///
 /// Its state decides everything that comes and goes with it: fade, scale, camera lock, ticks and events. Each
@@ -39,7 +42,7 @@ public:
     /// By a tap beside it, by the manager's operations on what is on top, and with its parent window.
     bool CanBeClosed = true;
     bool IsIgnoreMissClick = false;
-    /// A tap beside it closes it also during a transition.
+    /// A tap beside it closes it also while it is still opening.
     bool IsIgnoreWaitForOpen = false;
     /// The farm behind it stays sharp.
     bool IsIgnoreDefaultBackground = false;
@@ -47,10 +50,12 @@ public:
     bool IsCameraFree = false;
     /// For context menus: nothing behind it takes the pointer.
     bool BlocksClicks = true;
-    /// The next request makes a new one.
+    /// The next request makes a new one. Not for popups.
     bool IsDestroyOnClose = false;
     bool HideTutorialHintsOnOpen = false;
+    /// These two only describe it: its class decides what the heads-up display does, its template what shows through.
     HideHudTypes HideHudType = HideHudTypes::DoNotHide;
+    bool TransparentBackground = false;
     /// The window from which a popup was opened.
     Ref<UIOverlayBase> ParentOverlay;
 
@@ -63,6 +68,7 @@ public:
 
     /// Of those that wait, the highest comes first.
     virtual int Priority() const { return PriorityDefault; }
+    virtual WindowLoadType LoadType() const { return WindowLoadType::Default; }
     /// It reports its pages to analytics itself.
     virtual bool HavePages() const { return false; }
     /// It serves several purposes, and reports its opening when its content is set.
@@ -88,6 +94,8 @@ public:
     virtual void HandleDeactivationStarted();
     /// It holds at most one lock, and none once it closes.
     void SetCameraLock(bool holds);
+    /// Each frame: while a popup stands in for it, it fades out of sight but stays open.
+    void FollowStandIn(bool hasStandIn, float deltaTime);
 
 protected:
     struct Motion {
@@ -99,7 +107,7 @@ protected:
 
     void Initialize() override;
     /// An override calls its base.
-    void Destroyed() override { SetCameraLock(false); }
+    void Destroyed() override;
 
     /// As it opens, and when it is hidden. Overrides call their base.
     virtual void Subscribe();
@@ -117,11 +125,14 @@ private:
     void BeginClosing();
     void EndClosing();
     void Animate(float seconds, std::function<void(float elapsed)> show, std::function<void()> end);
+    void ShowFade(float opacity);
     void HandleActivation();
 
     OverlayState _state = OverlayState::Hidden;
     RunningTween _motion;
     Ref<CanvasGroup> _canvasGroup;
+    float _fade = 1;
+    float _shareStoodIn = 0;
     int64_t _openingFrame = -1;
     bool _holdsCamera = false;
     bool _isDiscarded = false;
@@ -129,7 +140,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOverlayBase, (UIBase),
                          (WindowName, MainBackground, AdditionalBackgrounds, CanBeClosed, IsIgnoreMissClick,
                           IsIgnoreWaitForOpen, IsIgnoreDefaultBackground, IsCameraFree, BlocksClicks, IsDestroyOnClose,
-                          HideTutorialHintsOnOpen, HideHudType),
+                          HideTutorialHintsOnOpen, HideHudType, TransparentBackground),
                          (), ())
 };
 

@@ -22,11 +22,10 @@ void UIPopupBase::SetSortingOrder(int order) {
 }
 
 void UIPopupBase::SetParentWindow(UIWindowBase* parentWindow) {
-    if (_parentWindow)
-        _parentWindow->OnDeactivated.Remove(this, &UIPopupBase::ParentWindowClosing);
+    _parentClosing.Remove();
     _parentWindow = parentWindow;
     if (_parentWindow)
-        _parentWindow->OnDeactivated.Add(this, &UIPopupBase::ParentWindowClosing);
+        _parentClosing = _parentWindow->OnDeactivated.Add(this, &UIPopupBase::ParentWindowClosing);
 }
 
 void UIPopupBase::ParentWindowClosing() {

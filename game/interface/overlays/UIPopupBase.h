@@ -14,6 +14,10 @@ class UIPopupBase : public UIWindowBase {
 public:
     /// It keeps the layer and the order that its template gives its canvas.
     bool CustomCanvasSorting = false;
+    /// It stands in for the window that it came from, which is out of sight meanwhile.
+    bool HideParentWindow = false;
+    /// Only describes it: what lies behind a popup follows from `IsIgnoreDefaultBackground`.
+    bool HideBackWithoutParent = false;
 
     int SortingOrder() const;
     void SetSortingOrder(int order);
@@ -32,8 +36,10 @@ private:
 
     Ref<Canvas> _canvas;
     Ref<UIWindowBase> _parentWindow;
+    Subscription _parentClosing;
 
-    BOOST_DESCRIBE_CLASS(UIPopupBase, (UIWindowBase), (CustomCanvasSorting), (), ())
+    BOOST_DESCRIBE_CLASS(UIPopupBase, (UIWindowBase), (CustomCanvasSorting, HideParentWindow, HideBackWithoutParent),
+                         (), ())
 };
 
 }  // namespace game

@@ -6,9 +6,6 @@
 
 namespace game {
 
-/// `WarmUp` windows are made while the game loads, so that they open without a pause.
-enum class WindowLoadType { Default, WarmUp, Ignore };
-
 /// An overlay that waits for its turn: one window is shown at a time. A new one is a class, its `COMPONENT` line, and
 /// the template "UI/Windows/<class>", as a rule around "UI/Frames/Window":
 ///
@@ -18,7 +15,6 @@ public:
     /// It is shown before the blurred farm.
     bool IsOpen = false;
 
-    virtual WindowLoadType LoadType() const { return WindowLoadType::Default; }
     /// Also takes it out of the queue while it waits. Refused to those who hear that a window begins to open.
     void Close() override;
 

@@ -138,7 +138,8 @@ void WindowsRootController::FollowBlur(float step) {
 void WindowsRootController::FollowPopups(float step) {
     const UIManager& manager = *UIManager::instance;
     const bool isModal = manager.IsTopPopupWithBlur();
-    const bool coversOverlay = manager.IsTopWindow() || manager.IsTopContextMenu() || manager.PopupCount() > 1;
+    const bool seesWindow = manager.IsTopWindow() && !manager.HasStandIn(manager.TopWindow());
+    const bool coversOverlay = seesWindow || manager.IsTopContextMenu() || manager.PopupCount() > 1;
     _popupShade->BlocksPointer = isModal;
     _popupShade->Opacity = Faded(_popupShade->Opacity, isModal && coversOverlay, step);
 }

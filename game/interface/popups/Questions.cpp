@@ -33,8 +33,9 @@ void UiPopupConfirm::SetContent(std::string_view text, std::string_view captionT
 }
 
 void UiPopupConfirm::Answer(bool isConfirmed) {
-    CallIfSet(_onConfirm, isConfirmed);
-    Close();
+    CallIfSet(std::exchange(_onConfirm, nullptr), isConfirmed);
+    if (!_onConfirm)
+        Close();
 }
 
 void UIPopupWaringConfirm::Initialize() {

@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// Yes or no. It closes after the answer; closed without one, it calls nothing.
+/// Yes or no. It closes after the answer, unless that asks the next question; closed without one, it calls nothing.
 class UiPopupConfirm : public UIPopupBase {
 public:
     void SetContent(std::string_view text, std::string_view captionText, std::string_view confirmButtonText,
