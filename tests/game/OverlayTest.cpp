@@ -98,6 +98,7 @@ TEST(Overlays, ComeInTheirTurn) {
              Case{"a covered popup comes to the top, once", "POPx_", "SOS", "OtherPopup", 1},
              Case{"closing a popup twice frees no other's lock", "F.Ppp_", "FS", "FirstWindow", 1},
              Case{"one that is destroyed gives the farm back", "F_!_", "F", "", 0},
+             Case{"and leaves a popup that is no longer its own", "F_Pp!P_", "FSS", "SamplePopup", 1},
          }) {
         SCOPED_TRACE(c.Why);
         Director director;
