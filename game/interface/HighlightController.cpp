@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/farm/camera/FarmCamera.h"
@@ -37,16 +38,31 @@ COMPONENT(HighlightObject)
 COMPONENT(HighlightController)
 
 void HighlightController::EnablePass(const Node* highlightObject, bool withText) {
-    const std::vector<Vec2> corners = highlightObject ? CornersOnScreen(*highlightObject) : std::vector<Vec2>();
-    if (corners.empty())
+    if (!TryCutHole(highlightObject))
         return;
+    _highlighted = highlightObject;
+    Begin(withText);
+}
+
+void HighlightController::Created() {
+    instance = this;
+    OnAfterLayout().Add(this, [this] {
+        if (std::exchange(_screenSize, Screen::Size()) != Screen::Size() && _isEnabled)
+            TryCutHole(_highlighted);
+    });
+}
+
+bool HighlightController::TryCutHole(const Node* around) {
+    const std::vector<Vec2> corners = around ? CornersOnScreen(*around) : std::vector<Vec2>();
+    if (corners.empty())
+        return false;
     Vec2 min(1), max(0);
     for (const Vec2& corner : corners) {
         min = glm::min(min, corner / Screen::Size());
         max = glm::max(max, corner / Screen::Size());
     }
     _spotlight->Hole = Vec4(min, max);
-    Begin(withText);
+    return true;
 }
 
 void HighlightController::Begin(bool withText) {

@@ -26,13 +26,16 @@ public:
     bool IsEnabled() const { return _isEnabled; }
 
 private:
-    void Created() override { instance = this; }
+    void Created() override;
+    bool TryCutHole(const Node* around);
     void Begin(bool withText);
     void FadeTo(float mix, float seconds);
 
     float _opacity = 1;
     Ref<Spotlight> _spotlight;
     Ref<Node> _tapToContinue;
+    Ref<const Node> _highlighted;
+    Vec2 _screenSize{0};
     bool _isEnabled = false;
     RunningTween _fade;
 
