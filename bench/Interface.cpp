@@ -6,8 +6,8 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
 
 namespace bench {
 namespace {

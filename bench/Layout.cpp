@@ -5,8 +5,8 @@
 #include "engine/input/Pick.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasWalk.h"
-#include "engine/ui/RecyclingList.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/scroll/RecyclingList.h"
+#include "engine/ui/text/Text.h"
 
 namespace bench {
 namespace {

@@ -11,7 +11,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/web/Web.h"
 
 namespace engine {

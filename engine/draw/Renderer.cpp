@@ -8,7 +8,7 @@
 #include "engine/draw/passes/ScenePass.h"
 #include "engine/draw/passes/VeilPass.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Painter.h"
+#include "engine/ui/paint/Painter.h"
 
 namespace engine {
 

@@ -5,11 +5,11 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
-#include "game/configuration/DocumentReader.h"
 #include "game/configuration/documents/Production.h"
 #include "game/configuration/documents/Project.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/configuration/files/DocumentReader.h"
 
 namespace game {
 namespace {

@@ -3,9 +3,9 @@
 #include "engine/assets/Files.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
-#include "game/configuration/JsonReader.h"
 #include "game/configuration/documents/Expansions.h"
 #include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/files/JsonReader.h"
 
 namespace game {
 namespace {

@@ -6,7 +6,7 @@
 
 #include "engine/core/Errors.h"
 #include "game/configuration/Document.h"
-#include "game/configuration/Durations.h"
+#include "game/configuration/files/Durations.h"
 
 namespace cfg {
 

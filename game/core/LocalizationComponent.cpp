@@ -1,7 +1,7 @@
 #include "game/core/LocalizationComponent.h"
 
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "game/core/LocalizationEngine.h"
 
 namespace game {

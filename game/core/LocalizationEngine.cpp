@@ -7,7 +7,7 @@
 #include "engine/core/Strings.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
-#include "engine/ui/Terms.h"
+#include "engine/ui/text/Terms.h"
 #include "game/core/texts/TextTable.h"
 
 namespace game::LocalizationEngine {

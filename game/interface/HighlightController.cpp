@@ -5,7 +5,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/farm/camera/FarmCamera.h"

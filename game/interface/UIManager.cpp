@@ -7,7 +7,7 @@
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/paint/Image.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/farm/camera/FarmCamera.h"

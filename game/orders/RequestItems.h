@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Panel.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/paint/Panel.h"
+#include "engine/ui/text/Text.h"
 #include "game/interface/ItemAmount.h"
 #include "game/interface/controls/ColoredText.h"
 #include "game/interface/controls/UIMultiIcon.h"

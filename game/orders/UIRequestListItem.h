@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/interface/controls/ProgressBar.h"
-#include "game/interface/controls/UISpeedupButton.h"
+#include "game/interface/controls/bars/ProgressBar.h"
+#include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/orders/OrderBoardContent.h"
 #include "game/orders/RequestItems.h"
 

@@ -3,7 +3,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/core/NotYet.h"
 #include "game/interface/ShowCopies.h"
-#include "game/interface/controls/UIProgressBar.h"
+#include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/orders/UIRequestListItem.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
-#include "game/interface/controls/UIProgressBar.h"
-#include "game/interface/controls/UISpeedupButton.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/bars/UIProgressBar.h"
+#include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/production/FactoryContent.h"
 #include "game/production/ProductPlace.h"
 

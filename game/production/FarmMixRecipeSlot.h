@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/interface/controls/UIButton.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/production/FactoryContent.h"
 #include "game/production/FarmMixInfoSlot.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/interface/controls/UIScrollRect.h"
+#include "game/interface/controls/lists/UIScrollRect.h"
 #include "game/production/FarmMixRecipeSlot.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Draggable.h"
-#include "engine/ui/SweepTarget.h"
+#include "engine/ui/drag/Draggable.h"
+#include "engine/ui/drag/SweepTarget.h"
 #include "tests/support/Interface.h"
 
 namespace tests {

@@ -3,8 +3,8 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasWalk.h"
-#include "engine/ui/GridLayout.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/layout/GridLayout.h"
+#include "engine/ui/scroll/ScrollView.h"
 #include "tests/support/Interface.h"
 
 namespace tests {

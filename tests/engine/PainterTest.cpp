@@ -1,8 +1,8 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Panel.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/paint/Panel.h"
 #include "tests/support/Interface.h"
 
 namespace tests {

@@ -1,7 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/RecyclingList.h"
-#include "engine/ui/ScrollSnap.h"
+#include "engine/ui/scroll/RecyclingList.h"
+#include "engine/ui/scroll/ScrollSnap.h"
 #include "tests/support/Interface.h"
 
 namespace tests {

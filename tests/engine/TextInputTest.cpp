@@ -1,5 +1,5 @@
-#include "engine/ui/Text.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/text/TextInput.h"
 #include "tests/support/Interface.h"
 
 namespace tests {

@@ -1,7 +1,7 @@
 #include "engine/scene/Template.h"
-#include "engine/ui/Font.h"
-#include "engine/ui/Terms.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Font.h"
+#include "engine/ui/text/Terms.h"
+#include "engine/ui/text/Text.h"
 #include "tests/support/Support.h"
 
 namespace tests {

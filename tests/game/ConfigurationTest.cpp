@@ -3,11 +3,8 @@
 #include "engine/draw/Texture.h"
 #include "game/configuration/AssetLoads.h"
 #include "game/configuration/DB.h"
-#include "game/configuration/DocumentWriter.h"
-#include "game/configuration/Durations.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
-#include "game/configuration/JsonReader.h"
 #include "game/configuration/LocalizedString.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/documents/Expansions.h"
@@ -18,6 +15,9 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Tutorials.h"
+#include "game/configuration/files/DocumentWriter.h"
+#include "game/configuration/files/Durations.h"
+#include "game/configuration/files/JsonReader.h"
 #include "tests/support/Support.h"
 
 namespace tests {

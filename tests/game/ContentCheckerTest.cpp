@@ -1,5 +1,5 @@
-#include "game/configuration/ContentChecker.h"
-#include "game/configuration/DocumentWriter.h"
+#include "game/configuration/checker/ContentChecker.h"
+#include "game/configuration/files/DocumentWriter.h"
 #include "game/core/Content.h"
 #include "tests/support/SampleOverlays.h"
 #include "tests/support/Support.h"

@@ -4,8 +4,8 @@
 
 #include "engine/assets/Files.h"
 #include "engine/device/Preferences.h"
-#include "engine/ui/Terms.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Terms.h"
+#include "engine/ui/text/Text.h"
 #include "game/core/LocalizationComponent.h"
 #include "game/core/LocalizationEngine.h"
 #include "game/core/TimeUtils.h"

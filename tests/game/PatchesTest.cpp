@@ -1,9 +1,9 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/Errors.h"
-#include "game/configuration/DocumentWriter.h"
 #include "game/configuration/GameData.h"
-#include "game/configuration/Patches.h"
+#include "game/configuration/files/DocumentWriter.h"
+#include "game/configuration/files/Patches.h"
 #include "tests/support/Support.h"
 
 namespace tests {

@@ -1,7 +1,7 @@
 #include "engine/core/Strings.h"
 #include "engine/input/Input.h"
 #include "game/interface/controls/DragAndDropable.h"
-#include "game/interface/controls/UIScrollSnapList.h"
+#include "game/interface/controls/lists/UIScrollSnapList.h"
 #include "tests/support/Interface.h"
 #include "tests/support/TestFarm.h"
 

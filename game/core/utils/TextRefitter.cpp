@@ -1,6 +1,6 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/Game.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/interface/controls/ColoredText.h"
 
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/Clock.h"
-#include "engine/ui/Draggable.h"
+#include "engine/ui/drag/Draggable.h"
 #include "game/Game.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/interface/controls/Sprites.h"
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Panel.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/paint/Panel.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace game {
 

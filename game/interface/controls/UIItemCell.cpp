@@ -1,9 +1,9 @@
 #include "game/interface/controls/UIItemCell.h"
 
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Panel.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/paint/Panel.h"
+#include "engine/ui/text/Text.h"
 #include "game/interface/controls/ColoredText.h"
 #include "game/interface/controls/Sprites.h"
 

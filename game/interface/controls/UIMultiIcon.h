@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/ui/Image.h"
+#include "engine/ui/paint/Image.h"
 #include "game/interface/UIBase.h"
 
 namespace cfg {

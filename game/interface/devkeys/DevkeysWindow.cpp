@@ -1,9 +1,9 @@
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "game/core/GameRunner.h"
 #include "game/core/LocalizationEngine.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/controls/UIButton.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/devkeys/Devkey.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/text/TextInput.h"
 #include "game/Game.h"
 
 namespace game {

@@ -1,11 +1,11 @@
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/core/texts/FormatText.h"
-#include "game/interface/controls/UIScrollList.h"
+#include "game/interface/controls/lists/UIScrollList.h"
 
 namespace game {
 namespace {

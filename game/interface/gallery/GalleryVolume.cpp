@@ -1,7 +1,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"
-#include "game/interface/controls/UIButtonToggle.h"
-#include "game/interface/controls/UISlider.h"
+#include "game/interface/controls/bars/UISlider.h"
+#include "game/interface/controls/buttons/UIButtonToggle.h"
 
 namespace game {
 namespace {

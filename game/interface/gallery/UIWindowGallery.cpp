@@ -2,7 +2,7 @@
 #include "game/core/LocalizationEngine.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/UISwitchableContainer.h"
-#include "game/interface/controls/UIToggleGroup.h"
+#include "game/interface/controls/buttons/UIToggleGroup.h"
 #include "game/interface/devkeys/Devkey.h"
 
 namespace game {

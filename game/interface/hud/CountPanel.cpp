@@ -1,7 +1,7 @@
 #include "game/interface/hud/CountPanel.h"
 
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "game/core/NotYet.h"
 #include "game/core/texts/GroupDigits.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/interface/controls/ProgressBar.h"
-#include "game/interface/controls/UIButton.h"
+#include "game/interface/controls/bars/ProgressBar.h"
+#include "game/interface/controls/buttons/UIButton.h"
 
 namespace game {
 

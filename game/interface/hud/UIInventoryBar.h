@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/interface/controls/UIProgressBar.h"
+#include "game/interface/controls/bars/UIProgressBar.h"
 
 namespace game {
 

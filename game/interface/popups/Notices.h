@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "game/interface/overlays/UIPopupBase.h"
 
 // Popups that only tell something.

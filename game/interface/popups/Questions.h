@@ -3,8 +3,8 @@
 #include <functional>
 #include <string_view>
 
-#include "engine/ui/Text.h"
-#include "game/interface/controls/UIButton.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/overlays/UIPopupBase.h"
 
 // Popups that ask something. All their texts are given as keys.

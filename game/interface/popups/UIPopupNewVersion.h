@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/ui/Text.h"
-#include "game/interface/controls/UIButton.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/popups/UIServerPopupBase.h"
 
 namespace game {

@@ -14,7 +14,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/CanvasWalk.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace play::Finder {
 namespace {

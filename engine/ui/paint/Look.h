@@ -1,0 +1,57 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Assets.h"
+#include "engine/ui/Geometry.h"
+#include "engine/ui/paint/ShapeStyle.h"
+
+namespace engine {
+
+class Painter;
+class Texture;
+
+/// A stack of shapes that fits any rectangle. All looks stand in "interface/looks.xml" (see also Palette.h):
+///
+///     <Look name="window" size="1280 820">             the size of a panel that is given none
+///       <Use look="frame"/>                            the layers of a look further up
+///       <Layer margins="22" radius="34" fill="#FFFAEE #FFEFD0" edge="4 #B56E32"/>
+struct Look {
+    /// Has the attributes of a `ShapeStyle`, and these.
+    struct Layer : ShapeStyle {
+        /// Its place in the panel: between the anchors, less the margins, which may be negative.
+        engine::Anchors Anchors = engine::Anchors::Stretch();
+        Insets Margins;
+        /// Where not 0, it is this wide or high around the middle of that place.
+        Vec2 Size{0};
+        Vec2 Offset{0};
+        /// Degrees, counter-clockwise.
+        float Turn = 0;
+        /// A picture in place of the shape, multiplied by the fill.
+        std::string Picture;
+        /// Splits it into a row of shapes of about this width; every second one may have a fill of its own.
+        float Repeat = 0;
+        std::optional<Gradient> SecondFill;
+
+        Asset<Texture> LoadedPicture;
+    };
+
+    /// Throws a ContentError for an unknown one.
+    static Asset<Look> Named(std::string_view name);
+
+    void Paint(Painter& painter, Rect area) const;
+
+    std::string Name;
+    Vec2 Size{0};
+    /// A panel that is filled at all is at least this wide.
+    float SmallestFill = 0;
+    /// From back to front.
+    std::vector<Layer> Layers;
+};
+
+/// By name, so that any component may have a look as a field.
+void Parse(std::string_view name, Asset<Look>& look);
+
+}  // namespace engine

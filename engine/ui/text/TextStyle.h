@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/assets/Assets.h"
+#include "engine/ui/paint/ShapeStyle.h"
+
+namespace engine {
+
+class Typeface;
+
+/// How a text looks. All styles stand in "interface/styles.xml" (see also Palette.h); the first is the default:
+///
+///     <Typeface name="black" files="fonts/latin-900, fonts/cyrillic-900"/>
+///     <Style name="title" typeface="black" size="54" color="#FFFFFF" outline="4 #5E2C10" depth="3"/>
+///     <Style name="title-popup" like="title" size="46"/>
+struct TextStyle {
+    /// Throws a ContentError for an unknown one. The empty name is the default style.
+    static Asset<TextStyle> Named(std::string_view name);
+
+    std::string Name;
+    std::shared_ptr<const Typeface> Regular;
+    /// For `<b>`: `bold="black"`.
+    std::shared_ptr<const Typeface> Bold;
+    float Size = 38;
+    float LineHeight = 1.2f;
+    engine::Color Color;
+    /// At most a sixth of the size wide.
+    Stroke Outline;
+    /// A second outline lies so much lower.
+    float Depth = 0;
+};
+
+/// By name, so that any component may have a style as a field.
+void Parse(std::string_view name, Asset<TextStyle>& style);
+
+}  // namespace engine

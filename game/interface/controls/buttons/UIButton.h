@@ -1,0 +1,113 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/ui/Graphic.h"
+#include "game/interface/UIComponentBase.h"
+#include "game/interface/controls/buttons/ButtonFace.h"
+
+namespace game {
+
+/// What the player presses. It shrinks under the finger, sounds, and is hit in at least 90 × 90 units.
+///
+///     <UIButton name="_collect" term="Beehive_collect" look="green"/>      as wide as its caption, unless it has a
+///     size <UIButton look="orange-small" icon="emoji/1f48e" text="4"/>          the looks are told in ButtonFace.h
+///     <UIButton look="blue-square" icon="emoji/2699-fe0f"/>
+///     <UIButton look="close" at="top-right"/>                              hangs over its parent's corner
+///
+/// With a look, its children follow the caption in one row, unless they `ignore-layout`; a text among them with a
+/// button's style is kept in the button's own. Without a look it shows only what its template puts into it.
+class UIButton : public UIComponentBase, public HoverHandler {
+public:
+    enum class DisableTypes { Transparent, SpriteSwap, GrayScale, None };
+    BOOST_DESCRIBE_NESTED_ENUM(DisableTypes, Transparent, SpriteSwap, GrayScale, None)
+
+    static inline const Vec3 PointerDefaultScale{1};
+
+    /// The finger has slid off while it was pressed.
+    Event<> OnExit;
+
+    /// Enabled, and its node's own flag is set.
+    bool IsEnabled() const { return _cachedEnabled && GetNode()->IsActive(); }
+    /// A button that is not enabled answers a click with `OnLockedClick`. In templates `enabled="false"`.
+    void SetEnabled(bool isEnabled) override;
+    /// Only the look. Unless its `disable-type` says otherwise, one with a look turns grey and any other transparent.
+    void SetVisualEnabled(bool isEnabled);
+
+    // For a button with a look. Without one, these act on the first text and the first image within it.
+
+    void SetTerm(std::string_view term, std::vector<std::string> parameters = {});
+    void SetText(std::string_view text);
+    void SetIcon(std::string_view picture);
+    Text* Caption() const;
+    Image* Icon() const;
+    void SetColor(ButtonColor color);
+
+    /// The graphic whose sprite is swapped: the first one, unless the template names it.
+    virtual Graphic* TargetGraphics();
+    Node* ScaleTarget() const { return _scaleTarget ? _scaleTarget.Get() : GetNode(); }
+    /// Where a pointing hand belongs: the middle, unless the template names a place.
+    Node* TutorialHandParent();
+
+    void SetScaleAnimation(bool isEnable) { _useScaleAnimation = isEnable; }
+    void ScaleDown();
+    void ScaleUp();
+    void PlaySound() const;
+
+    /// After the next layout pass it is as wide as what `_boundTarget` holds and `offset.x` on each side, and has that
+    /// in its middle. A button with a look needs none of this.
+    void ForceSizeToChild(Vec2 offset);
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnPointerEnter(const PointerEvent& /*event*/) override {}
+    void OnPointerExit(const PointerEvent& event) override;
+
+protected:
+    void PointerClicked() override { PlaySound(); }
+
+    // An override calls its base.
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void ReadOwnElements(const Element& element) override;
+
+private:
+    bool MayBePressed() const;
+    void EndPressAnimation();
+    void ShowPressed(bool isPressed);
+    void FitTouchArea();
+    void SizeToChild(Vec2 offset);
+
+    std::optional<ButtonLook> _look;
+    std::string _term, _text, _icon;
+    std::vector<std::string> _parameters;
+    bool _enabled = true;
+    std::optional<DisableTypes> _disableType;
+    std::string _defaultSprite, _disabledSprite;
+    bool _playSound = true;
+    bool _useScaleAnimation = true;
+    Ref<Node> _scaleTarget;
+    Ref<Graphic> _targetGraphics;
+    Ref<Node> _tutorialHandParent;
+    Ref<Node> _boundTarget;
+
+    Ref<ButtonFace> _face;
+    Ref<HitArea> _touchArea;
+    bool _cachedEnabled = true;
+    bool _pressed = false;
+    bool _downAnimationFlag = false;
+    bool _isShrunk = false;
+    Subscription _watchingFinger;
+    Subscription _sizing;
+
+    BOOST_DESCRIBE_CLASS(UIButton, (UIComponentBase), (), (),
+                         (_look, _term, _text, _icon, _parameters, _enabled, _disableType, _defaultSprite,
+                          _disabledSprite, _playSound, _useScaleAnimation, _scaleTarget, _targetGraphics,
+                          _tutorialHandParent, _boundTarget))
+};
+
+}  // namespace game

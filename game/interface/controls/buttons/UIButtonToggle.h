@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace game {
+
+/// A button that is on or off, and shows one of two graphics for that.
+class UIButtonToggle : public UIButton {
+public:
+    /// Setting it shows nothing and tells nobody.
+    bool IsOn = false;
+    /// At a click, before `OnClick`.
+    Event<bool> OnStateChanged;
+
+    /// Shows the state and raises the event, also if it is the state that it had.
+    void SetState(bool isOn);
+    /// Only shows it: for a stored setting.
+    virtual void GraphicalSelect(bool isOn);
+
+protected:
+    void Initialize() override;
+    void PointerClicked() override;
+
+private:
+    Ref<Graphic> _activeImage, _inactiveImage;
+
+    BOOST_DESCRIBE_CLASS(UIButtonToggle, (UIButton), (IsOn), (), (_activeImage, _inactiveImage))
+};
+REQUIRED(UIButtonToggle, _activeImage)
+
+/// A toggle whose knob slides to the right for on: `<Use template="UI/Controls/Switch" is-on="true"/>`.
+class UISwitch : public UIButtonToggle {
+public:
+    void GraphicalSelect(bool isOn) override;
+
+private:
+    void PointerClicked() override;
+    void MoveKnob(float share);
+
+    Ref<Node> _knob;
+    RunningTween _slide;
+
+    BOOST_DESCRIBE_CLASS(UISwitch, (UIButtonToggle), (), (), (_knob))
+};
+REQUIRED(UISwitch, _knob)
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "game/interface/controls/buttons/UISpeedupButton.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/Sprites.h"
+
+namespace game {
+
+COMPONENT(UISpeedupButton)
+
+void UISpeedupButton::SetPrice(int price) {
+    const bool isFree = price < 1;
+    _priceText->SetText(isFree ? "" : std::to_string(price));
+    SetShown(_priceText, !isFree);
+    SetShown(_currencyImage, !isFree);
+    SetShown(_freeText, isFree);
+}
+
+void UISpeedupButton::SetCurrencyIcon(std::string_view icon) {
+    _currencyImage->SetPicture(icon);
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace game {
+
+/// Shows what it costs to finish something now, or that it is free:
+/// `<Use template="UI/Controls/SpeedupButton" term="Factory_finish_now"/>`.
+class UISpeedupButton : public UIButton {
+public:
+    /// Below 1 it is free.
+    void SetPrice(int price);
+    void SetCurrencyIcon(std::string_view icon);
+
+private:
+    Ref<Image> _currencyImage;
+    Ref<Text> _priceText, _freeText;
+
+    BOOST_DESCRIBE_CLASS(UISpeedupButton, (UIButton), (), (), (_currencyImage, _priceText, _freeText))
+};
+REQUIRED(UISpeedupButton, _currencyImage, _priceText, _freeText)
+
+}  // namespace game

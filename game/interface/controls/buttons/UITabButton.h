@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace engine {
+class Canvas;
+class CanvasGroup;
+}  // namespace engine
+
+namespace game {
+
+/// A tab whose window decides which one is selected: `<Use template="UI/Controls/TabButton" tab="1" term="…"/>`.
+/// For tabs that do so themselves, see `UIToggleGroup`.
+class UITabButton : public UIButton {
+public:
+    int Tab = 0;
+    Event<int, UITabButton*> OnTabSwitch;
+
+    /// The selected one is drawn above its neighbours.
+    void ToggleSelected(bool selected);
+    /// Fades it in or out.
+    void ToggleVisibility(bool visible, float time);
+
+protected:
+    void Initialize() override;
+
+private:
+    Ref<Graphic> _back;
+    std::string _selected, _unselected;
+    Ref<CanvasGroup> _fadeCanvas;
+    Ref<Canvas> _upCanvas;
+
+    BOOST_DESCRIBE_CLASS(UITabButton, (UIButton), (Tab), (), (_back, _selected, _unselected, _fadeCanvas, _upCanvas))
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "game/interface/controls/buttons/UIToggleGroupElement.h"
+
+namespace game {
+
+/// Tabs or choices of which one is selected. An index that no tab has is ignored everywhere.
+///
+///     <UIToggleGroup name="_tabs" at="top-left">
+///       <Add.ColumnLayout spacing="8"/>
+///       <Use template="UI/Controls/Tab" name="_buttons" term="Shop_houses" icon="emoji/1f3e0"/>
+class UIToggleGroup : public UIBase {
+public:
+    using Elements = std::vector<Ref<UIToggleGroupElement>>;
+
+    /// False makes `Select` do nothing. The player can still choose.
+    bool IsEnabled = true;
+    int SelectedIndex = 0;
+
+    Event<int> OnSelectedIndexChanged;
+    Event<int> OnLockedElementClicked;
+
+    /// For tabs that the template doesn't name.
+    void InitializeButtons(Elements buttons, int page);
+    const Elements& ButtonElements() const { return _buttons; }
+    int ElementCount() const { return static_cast<int>(_buttons.size()); }
+
+    /// Raises the event, also for the tab that is selected already.
+    void Select(int index);
+    /// Raises nothing. False for an index that no tab has.
+    bool GraphicalSelect(int index);
+    /// Only raises the event.
+    void ChangeIndex(int index) { OnSelectedIndexChanged.Raise(index); }
+    void TestMethod_Click(int index) { Select(index); }
+
+    void SetClickFlag(bool receiveClicks);
+    void SetElementClickFlag(int index, bool flag);
+    void SetElementEnable(int index, bool enable);
+    void SetAllElementsEnable(bool enable);
+    void SetElementText(int index, std::string_view text);
+    using UIBase::SetVisibility;
+    void SetVisibility(int index, bool visibility);
+    /// Destroys the tab; a negative index means the first.
+    void RemoveElementByPositionId(int index);
+
+protected:
+    void Initialize() override;
+
+private:
+    UIToggleGroupElement* ElementAt(int index) const;
+    int IndexOf(const UIToggleGroupElement* element) const;
+    void HandleElementClick(UIToggleGroupElement* element);
+
+    Elements _buttons;
+    Ref<UIToggleGroupElement> _selectedElement;
+    std::vector<Subscription> _wiring;
+
+    BOOST_DESCRIBE_CLASS(UIToggleGroup, (UIBase), (IsEnabled), (), (_buttons))
+};
+
+}  // namespace game

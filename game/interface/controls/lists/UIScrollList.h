@@ -1,0 +1,103 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/ui/scroll/RecyclingList.h"
+#include "game/interface/controls/lists/ScrollListItem.h"
+#include "game/interface/controls/lists/UIScrollRect.h"
+
+namespace game {
+
+/// Shows any number of entries with only as many views as fit, and notes which of them the player has seen.
+///
+///     <UIScrollList name="_list" anchors="stretch">
+///       <Add.UIScrollRect/>                                     sideways: scrolls-x="true" scrolls-y="false"
+///       <Add.RecyclingList spacing="12" padding="0 12 32 12"/>
+///       <Node name="_content">
+///         <MailRow name="_template" anchors="stretch-top" size="0 120">…</MailRow>      a `ScrollListItem`
+///       </Node>
+///       <Use template="UI/Controls/ScrollBar"/>
+class UIScrollList : public UIBase {
+public:
+    using Entries = std::vector<Ref<IScrollListItemData>>;
+
+    /// Room before the first line and after the last; the list's padding unless given.
+    float StartOffset = 0, EndOffset = 0;
+    /// With fewer entries it cannot be dragged.
+    int MinElementsToScroll = 0;
+    /// Centres entries that are too few to be dragged.
+    bool OverrideAlignOnLowAmount = false;
+    /// An entry is observable as near to the middle as the smaller of these, and a tenth of the way to the larger.
+    /// Without them it is while its own middle is in view.
+    float MinDistanceToBeSeen = 0, MaxDistanceToBeSeen = 0;
+
+    Event<> OnDragStarted, OnDragEnded;
+    /// With how far it has scrolled.
+    Event<Vec2> OnScrollMoved;
+
+    /// With `refresh` it shows them at once, from the start. Without, it stays where it is and follows in this frame.
+    void SetContent(Entries itemData, bool refresh = true);
+    template <std::derived_from<IScrollListItemData> Entry>
+    void SetContent(const std::vector<Own<Entry>>& itemData, bool refresh = true) {
+        Entries entries;
+        for (const Own<Entry>& entry : itemData)
+            entries.emplace_back(entry.Get());
+        SetContent(std::move(entries), refresh);
+    }
+    /// Takes the entry that a view shows out of the list. Those behind it move up.
+    void HandleItemRemove(ScrollListItem* itemView);
+    /// Fills all views anew.
+    void RefreshContent(bool scrollToInitial = false);
+
+    void SetInitialPosition() { _scrollRect->SetScrolled(Vec2(0)); }
+    /// To the start for an entry that it doesn't have. It cannot be dragged on the way. `onComplete` is called once,
+    /// also if the way is cut short.
+    void ScrollToData(const IScrollListItemData* data, bool animated, std::function<void()> onComplete = {});
+    void SetScrollActive(bool isActive);
+
+    int TotalNumElements() const { return static_cast<int>(_scrollListData.size()); }
+    /// The views in use, in the order of their entries.
+    std::vector<ScrollListItem*> ActiveElements() const;
+    float ElementsSpacing() const { return _lines->Spacing()[Direction()]; }
+    float ElementSize() const { return _lines->EntrySize()[Direction()]; }
+    Insets RealOffsets() const { return _lines->Padding(); }
+    /// How far the middle of the view is from the content's start.
+    float GetCenterPos() const;
+    UIScrollRect& ScrollRect() const { return *_scrollRect; }
+
+protected:
+    /// For a list whose views need more than their entry.
+    virtual void SetItemContent(ScrollListItem* itemView, IScrollListItemData* data) { itemView->SetContent(data); }
+
+    // An override calls its base.
+    void Created() override;
+    void Enabled() override { _areSeenMarksStale = true; }
+    void LateUpdate(float deltaTime) override;
+
+private:
+    int Direction() const { return _scrollRect->MainAxis(); }
+    void Fill(Node& view, int index);
+    void ScrollMoved(Vec2 movement);
+    void FollowDragSwitches();
+    void UpdateItemsSeen();
+    void UpdateShadows();
+
+    Ref<Node> _shadowStart, _shadowEnd, _scrollBarsContainer;
+    float _shadowStartAt = 1, _shadowEndAt = 1;
+
+    Ref<UIScrollRect> _scrollRect;
+    Ref<RecyclingList> _lines;
+    Entries _scrollListData;
+    RunningTween _scrollMove;
+    bool _isScrollActive = true;
+    bool _areViewsStale = false;
+    bool _areSeenMarksStale = false;
+
+    BOOST_DESCRIBE_CLASS(UIScrollList, (UIBase),
+                         (StartOffset, EndOffset, MinElementsToScroll, OverrideAlignOnLowAmount, MinDistanceToBeSeen,
+                          MaxDistanceToBeSeen),
+                         (), (_shadowStart, _shadowEnd, _scrollBarsContainer, _shadowStartAt, _shadowEndAt))
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/ui/scroll/ScrollBar.h"
+#include "engine/ui/scroll/ScrollView.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// The scroll view of the game's windows.
+class UIScrollRect : public ScrollView {
+public:
+    /// From the space of `Node::Position` to the view's own.
+    Vec2 PointRelativeToViewport(Vec2 point) const { return GetNode()->ToLocal(Vec3(point, 0)); }
+    /// Glides just so far that the item is seen, with half of `offset` on each side. False if it is already, or none.
+    bool Focus(Node* itemTransform, Vec2 offset = Vec2(0)) {
+        return BringIntoView(itemTransform, glm::abs(offset) / 2.0f);
+    }
+
+    BOOST_DESCRIBE_CLASS(UIScrollRect, (ScrollView), (), (), ())
+};
+
+/// Scrolls along an axis only while its content is too large along it.
+class ScrollPanel : public ScrollView {
+public:
+    bool AutoHorizontal = true;
+    bool AutoVertical = true;
+
+private:
+    void Update(float deltaTime) override;
+
+    BOOST_DESCRIBE_CLASS(ScrollPanel, (ScrollView), (AutoHorizontal, AutoVertical), (), ())
+};
+
+}  // namespace game
