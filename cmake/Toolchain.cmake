@@ -6,6 +6,8 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR})
 
 # Records are filled by naming only the members that differ from their defaults.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
+# With optimisation, g++ 12 suspects every std::variant of this.
+add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
 
 option(HOLLOWBECK_SANITIZE "Build with the address and undefined-behaviour sanitisers" OFF)
 if(HOLLOWBECK_SANITIZE)

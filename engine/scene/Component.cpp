@@ -31,6 +31,14 @@ const ComponentClass* Component::Class() const {
     return ComponentClass::Find(typeid(*this));
 }
 
+std::string Component::Problem(std::string_view field, std::string_view what) const {
+    // One that a control has made for itself counts as the control's.
+    const Element* source = Source();
+    for (const Node* node = GetNode(); node && !source; node = node->Parent())
+        source = node->Components().empty() ? nullptr : node->Components().front()->Source();
+    return source ? source->Error(field, what).what() : fmt::format("{} {}: {}", GetNode()->Path(), field, what);
+}
+
 void Component::SetOn(bool on) {
     _on = on;
     FollowSwitches();

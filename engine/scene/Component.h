@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "engine/core/Describe.h"
@@ -24,6 +25,8 @@ public:
     const ComponentClass* Class() const;
     /// The template element that this component was made from, if any: its place belongs into messages.
     const Element* Source() const { return _source.get(); }
+    /// A line for the log about a bad value, with the place in the template; the field may be empty.
+    std::string Problem(std::string_view field, std::string_view what) const;
 
     /// The component's own switch. (Controls use "enabled" for whether they take clicks.)
     bool IsOn() const { return _on; }

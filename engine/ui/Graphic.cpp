@@ -2,7 +2,6 @@
 
 #include <numbers>
 
-#include "engine/assets/Element.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/time/Clock.h"
 
@@ -27,14 +26,6 @@ void Graphic::Created() {
 void Graphic::InvalidateLayout() {
     if (RectFrame* frame = RectFrame::Find(GetNode()))
         frame->InvalidateLayout();
-}
-
-std::string Graphic::Problem(std::string_view field, std::string_view what) const {
-    // One that a control has made for itself counts as the control's.
-    const Element* source = Source();
-    for (const Node* node = GetNode(); node && !source; node = node->Parent())
-        source = node->Components().empty() ? nullptr : node->Components().front()->Source();
-    return source ? source->Error(field, what).what() : fmt::format("{} {}: {}", GetNode()->Path(), field, what);
 }
 
 void HitArea::EnsureOn(Node* node) {

@@ -53,8 +53,6 @@ protected:
     void Created() override;
     /// To be called when the preferred size may have changed. Cheap.
     void InvalidateLayout();
-    /// A line for the log about a bad value, with the graphic's place in its template.
-    std::string Problem(std::string_view field, std::string_view what) const;
 
 private:
     Color _color;

@@ -68,11 +68,12 @@ TEST(Draggable, IsPutBackHoweverItsDragEnds) {
         const char* What;
         void (*Happen)(CarriedEgg&);
         DragEnd End;
+        bool IsLogged = false;
     };
     const Case cases[] = {
         {"accepted", [](CarriedEgg&) {}, DragEnd::Dropped},
         {"refused", [](CarriedEgg& s) { s.Basket->Accepts = false; }, DragEnd::NotDropped},
-        {"target gone", [](CarriedEgg& s) { s.Basket->GetNode()->Destroy(); }, DragEnd::NotDropped},
+        {"target gone", [](CarriedEgg& s) { s.Basket->GetNode()->Destroy(); }, DragEnd::NotDropped, true},
         {"filtered", [](CarriedEgg& s) { SetClickFilter(s.Canvas, [](const Node&) { return false; }); },
          DragEnd::NotDropped},
         {"second finger",
@@ -88,6 +89,7 @@ TEST(Draggable, IsPutBackHoweverItsDragEnds) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.What);
+        const CaughtLog log;
         CarriedEgg scene;
         c.Happen(scene);
         scene.LetGo();
@@ -96,6 +98,8 @@ TEST(Draggable, IsPutBackHoweverItsDragEnds) {
         RunFrames();
 
         EXPECT_THAT(scene.Ends, testing::ElementsAre(c.End));
+        EXPECT_EQ(log.Lines.size(), c.IsLogged);
+        EXPECT_THAT(log.Lines, testing::Each(testing::HasSubstr("test.xml:5: <TestBasket>")));
         EXPECT_EQ(scene.Basket ? scene.Basket->Received : 0, c.End == DragEnd::Dropped);
         EXPECT_FALSE(Draggable::Current());
         EXPECT_EQ(scene.Shelf->Children().size(), 3u);

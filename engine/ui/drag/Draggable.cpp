@@ -1,5 +1,7 @@
 #include "engine/ui/drag/Draggable.h"
 
+#include <spdlog/spdlog.h>
+
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
@@ -100,6 +102,7 @@ void Draggable::OnBeginDrag(const PointerEvent& event) {
     _fingerPoint = PointAt(event.Position);
     _grabOffset = _home->Position - _fingerPoint + CarryOffset;
     _farthest = 0;
+    _lastTarget.reset();
 
     current = this;
     LetPointerThrough(LetsPointerThrough ? node : nullptr);
@@ -109,8 +112,10 @@ void Draggable::OnBeginDrag(const PointerEvent& event) {
 
 void Draggable::OnDrag(const PointerEvent& event) {
     const auto isMine = [&] { return IsDragged() && event.Finger == _finger; };
-    if (DropTarget* target = isMine() ? TargetAt(event.Position) : nullptr)
-        target->GiveDropFeedback(*this, event);
+    if (Component* target = isMine() ? TargetComponentAt(event.Position) : nullptr) {
+        _lastTarget = {target, target->Problem("", "this drop target has vanished during a drag")};
+        dynamic_cast<DropTarget*>(target)->GiveDropFeedback(*this, event);
+    }
     if (!isMine())
         return;
     _fingerPoint = PointAt(event.Position);
@@ -127,6 +132,8 @@ void Draggable::OnEndDrag(const PointerEvent& event) {
 
     DropTarget* target = nullptr;
     Guarded("Asking a drop target", [&] { target = AcceptingTarget(event); });
+    if (!target && _lastTarget && !(_lastTarget->Target && _lastTarget->Target->IsRunning()))
+        spdlog::warn(_lastTarget->IfGone);
     if (!target || !IsDragged())
         return End(DragEnd::NotDropped);
     Release();

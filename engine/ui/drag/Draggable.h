@@ -84,6 +84,12 @@ private:
         Ref<Node> Placeholder;
     };
 
+    /// The target that the item was over last. One that is gone can no longer say where it came from.
+    struct Visit {
+        Ref<Component> Target;
+        std::string IfGone;
+    };
+
     void LiftOntoCanvas(Node* canvas);
     void Follow(float deltaTime);
     void MoveToFinger();
@@ -92,6 +98,7 @@ private:
     void PutBack();
 
     std::optional<Home> _home;
+    std::optional<Visit> _lastTarget;
     Ref<Camera> _camera;
     Subscription _following;
     int _finger = 0;
