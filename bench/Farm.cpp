@@ -6,8 +6,10 @@
 #include "bench/Bench.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "game/core/GameRunner.h"
 #include "game/farm/camera/FarmCamera.h"
+#include "game/interface/UIManager.h"
 
 namespace bench {
 namespace {
@@ -23,16 +25,15 @@ double PeakMegabytes() {
     throw std::runtime_error("the system does not tell how much memory the program uses");
 }
 
-/// The running game with so many sample farms, laid close enough to each other that all are in view.
-void MeasureFarm(std::string_view name, int farms) {
+/// The running game, with its heads-up display and with what `enlarge` adds to the sample farm.
+void MeasureFarm(std::string_view name, void (*enlarge)()) {
     const auto report = [&](std::string_view figure, double value, std::string_view unit) {
         Report(fmt::format("{}.{}", name, figure), value, unit);
     };
     const auto start = std::chrono::steady_clock::now();
     Application application({.Shown = Application::Output::OffScreen});
     const GameRunner runner(application);
-    for (int copy = 1; copy < farms; ++copy)
-        Instantiate("scenes/SampleFarm")->SetPosition(Vec3(copy % 2, 0, copy / 2) * 7.0f);
+    enlarge();
 
     float sway = 0;
     const auto frame = [&] {
@@ -59,8 +60,26 @@ void MeasureFarm(std::string_view name, int farms) {
     report("peak_memory", PeakMegabytes(), "MB");
 }
 
-const Measurement sample("farm", [] { MeasureFarm("farm", 1); });
-const Measurement large("farm_x4", [] { MeasureFarm("farm_x4", 4); });
+/// Three more farms, so close to the first that all are in view.
+void AddFarms() {
+    for (int copy = 1; copy < 4; ++copy)
+        Instantiate("scenes/SampleFarm")->SetPosition(Vec3(copy % 2, 0, copy / 2) * 7.0f);
+}
+
+/// A village and an orchard, seen from as far as a player can go: about 48,000 triangles. The scene alone,
+/// as the goals for frame times mean it.
+void AddVillage() {
+    UIManager::instance->BaseCanvas->SetOn(false);
+    FarmCamera::Instance->SetZoomFactor(FarmCamera::MaxZoom());
+    for (int lot = 0; lot < 16; ++lot)
+        Instantiate("objects/cottage")->SetPosition(Vec3(229, 0, 192) + Vec3(lot % 4, 0, lot / 4) * 4.5f);
+    for (int tree = 0; tree < 132; ++tree)
+        Instantiate("objects/nature/oak")->SetPosition(Vec3(212, 0, 216) + Vec3(tree % 12, 0, tree / 12) * 2.3f);
+}
+
+const Measurement sample("farm", [] { MeasureFarm("farm", [] {}); });
+const Measurement grown("farm_grown", [] { MeasureFarm("farm_grown", AddVillage); });
+const Measurement fourfold("farm_x4", [] { MeasureFarm("farm_x4", AddFarms); });
 
 }  // namespace
 }  // namespace bench
