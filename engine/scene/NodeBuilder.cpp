@@ -41,7 +41,9 @@ void NodeBuilder::Attempt(Step step) {
     try {
         step();
     } catch (const ContentError& error) {
-        _problems.emplace_back(error.what());
+        // Once, however often the faulty template is used in this one.
+        if (std::ranges::count(_problems, error.what()) == 0)
+            _problems.emplace_back(error.what());
     }
 }
 

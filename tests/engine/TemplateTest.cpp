@@ -97,6 +97,7 @@ TEST(Template, AFaultGivesOneMessageWithItsPlace) {
     for (const Case& c : {
              Case{"<Node>\n<TestBell metal='tin'/></Node>", "bad.xml:2: <TestBell> metal: 'tin' is no colour", true},
              Case{"<Node>\n\n<TestBell wood='1'/></Node>", "bad.xml:3: <TestBell> wood: there is no such field", true},
+             Case{"<Node><Node scale='x'/><Node scale='x'/></Node>", "<Node> scale: 'x' is no number", true},
              Case{"<Node position='1 2'/>", "bad.xml:1: <Node> position: '1 2' is not 3 numbers", true},
              Case{"<Node><Gate open='true'/></Node>", "bad.xml:1: <Gate>: there is no such class", true},
              Case{"<TestDoor/>", "bad.xml:1: <TestDoor> _bell: is required", true},

@@ -4,6 +4,7 @@
 #include "game/configuration/GameData.h"
 #include "game/configuration/files/DocumentWriter.h"
 #include "game/configuration/files/Patches.h"
+#include "tests/support/Documents.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -12,10 +13,6 @@ namespace {
 using namespace game;
 using testing::HasSubstr, testing::ThrowsMessage;
 using Format = GameData::Format;
-
-std::string FileOf(std::string_view collections) {
-    return fmt::format(R"({{"Collections": {{{}}}}})", collections);
-}
 
 std::string BytesOf(const std::string& json, Format format) {
     const MemberTree tree = MemberTree::parse(json);
