@@ -4,6 +4,7 @@
 #include <thread>
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include "engine/app/Frame.h"
 #include "engine/app/WindowInput.h"
@@ -19,9 +20,18 @@ using Stopwatch = std::chrono::steady_clock;
 /// A little under a 60th of a second, so that a display at 60 Hz, and not this limit, sets the pace.
 constexpr std::chrono::microseconds ShortestFrame(16'000);
 
+/// Large blocks go back to the system when they are freed; what a frame needs again and again is kept.
+void TuneAllocator() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 2 << 20);
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);
+#endif
+}
+
 }  // namespace
 
 Application::Application(const Options& options) {
+    TuneAllocator();
     // Mouse and fingers both come as what they are, not once more as each other.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");

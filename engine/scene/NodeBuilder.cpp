@@ -225,8 +225,12 @@ void NodeBuilder::CopyFields(Component& original, Component& copy, const Node& r
         }
     }
     copy._source = original._source;
-    if (copy._source)
-        Guarded("Copying a node", [&] { copy.ReadOwnElements(*copy._source); });
+    try {
+        if (copy._source)
+            copy.ReadOwnElements(*copy._source);
+    } catch (const ContentError&) {
+        // The original has met the same fault, and its template has told of it.
+    }
 }
 
 Node* NodeBuilder::Launch(std::unique_ptr<Node> root, Node* parent) {

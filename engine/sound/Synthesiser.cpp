@@ -138,18 +138,25 @@ float LoudestLevel(const Stereo& sound) {
     return static_cast<float>(std::sqrt(most / (2 * Window)));
 }
 
-SoundClip ToClip(const Stereo& sound, float loudness) {
+/// Uses the channel up: a piece of music is tens of megabytes, and should not be there twice.
+std::vector<int16_t> ToWholeNumbers(Channel channel, float gain) {
+    std::vector<int16_t> samples(channel.size());
+    std::ranges::transform(channel, samples.begin(),
+                           [gain](float sample) { return static_cast<int16_t>(sample * gain * SoundClip::FullScale); });
+    return samples;
+}
+
+SoundClip ToClip(Stereo sound, float loudness) {
     const float level = LoudestLevel(sound);
     if (!(level > 1e-6f))
         throw ContentError("nothing of it can be heard");
     const float gain = std::min(std::pow(10.0f, loudness / 20) / level, HighestPeak / PeakOf(sound));
+    const std::vector<int16_t> left = ToWholeNumbers(std::move(sound.Left), gain);
+    const std::vector<int16_t> right = ToWholeNumbers(std::move(sound.Right), gain);
     SoundClip clip;
-    clip.Frames.resize(sound.Size());
-    const float *left = sound.Left.data(), *right = sound.Right.data();
-    for (glm::i16vec2& frame : clip.Frames) {
-        frame.x = static_cast<int16_t>(*left++ * gain * SoundClip::FullScale);
-        frame.y = static_cast<int16_t>(*right++ * gain * SoundClip::FullScale);
-    }
+    clip.Frames.reserve(left.size());
+    for (size_t frame = 0; frame < left.size(); ++frame)
+        clip.Frames.emplace_back(left[frame], right[frame]);
     return clip;
 }
 
@@ -166,7 +173,7 @@ SoundClip Synthesise(const Score& score) {
         CloseLoop(std::max<size_t>(FramesIn(score.Seconds), 1), sound);
     else
         TrimEnd(sound);
-    return ToClip(sound, score.Loudness);
+    return ToClip(std::move(sound), score.Loudness);
 }
 
 }  // namespace engine
