@@ -4,16 +4,19 @@
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/paint/Image.h"
 #include "engine/ui/paint/Panel.h"
 #include "engine/ui/text/Text.h"
 #include "game/interface/controls/ColoredText.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UICounterEffect.h"
 #include "game/interface/controls/UIMultiIcon.h"
+#include "game/interface/controls/UIWorldAttachableChild.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/bars/TextProgressBar.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/bars/UITimer.h"
+#include "game/interface/controls/buttons/ButtonContents.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/interface/controls/buttons/UIToggleGroup.h"
 #include "game/interface/controls/layouts/PreciseLayout.h"
@@ -359,6 +362,28 @@ TEST(Controls, BadContentIsLoggedWithItsPlaceAndTheRestWorks) {
         Tap(Middle);
         EXPECT_EQ(clicks, 1);
         canvas->Destroy();
+    }
+}
+
+TEST(ButtonContents, WorkOnTheFaceOfTheirButton) {
+    const TestFarm farm;
+    auto& button = BuildControl<UIButtonTextIcon>(R"(<UIButtonTextIcon look="green" text="Buy" icon="emoji/1f48e"/>)");
+    button.TextContent->SetTextCaption("Sell");
+    button.ImageContent->SetIconVisibility(false);
+    RunFrames();
+    EXPECT_EQ(TextsOf(button), "Sell");
+    EXPECT_FALSE(button.Icon()->IsRunning());
+}
+
+TEST(UIWorldAttachableChild, ShowsOnlyWhileItsOwnerAndItsTypeAgree) {
+    const TestFarm farm;
+    auto& part = BuildControl<UIWorldAttachableChild>("<UIWorldAttachableChild/>");
+    for (const bool isWanted : {false, true}) {
+        part.SetVisibleByType(false);
+        part.SetVisibility(isWanted);
+        EXPECT_FALSE(part.GetNode()->IsActive());
+        part.SetVisibleByType(true);
+        EXPECT_EQ(part.GetNode()->IsActive(), isWanted);
     }
 }
 

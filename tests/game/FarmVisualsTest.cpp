@@ -1,18 +1,17 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/Graphic.h"
 #include "game/farm/camera/FarmCamera.h"
 #include "game/farm/visuals/CameraOriented.h"
 #include "game/farm/visuals/RotatorControllerEngine.h"
 #include "game/farm/visuals/ShadedView.h"
 #include "game/farm/visuals/ShadowProjectors.h"
+#include "game/farm/visuals/SmallEffects.h"
+#include "tests/support/Interface.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {
 namespace {
-
-MATCHER_P(IsNear, other, "") {
-    return glm::distance(arg, other) < 0.01f;
-}
 
 TEST(CameraOriented, LeansAndStretchesByItsPlaceOnTheScreen) {
     TestFarm farm;
@@ -34,7 +33,7 @@ TEST(CameraOriented, LeansAndStretchesByItsPlaceOnTheScreen) {
         figure->Get<CameraOriented>()->MirrorView = c.IsMirrored;
         figure->SetPosition(FarmCamera::Instance->EngineCamera()->ScreenToWorld(c.OnScreen * Screen::Size(), 5));
         RunFrames(3);
-        EXPECT_THAT(figure->LocalEuler(), IsNear(c.Angles));
+        EXPECT_THAT(figure->LocalEuler(), IsNear(c.Angles, 0.01f));
         EXPECT_THAT(figure->LocalScale(), IsNear(Vec3(1, c.Height, 1)));
     }
 }
@@ -86,6 +85,26 @@ TEST(MeshProjection, FlattensOntoTheGroundOrGivesUp) {
         MeshProjection::PointFloorProjection(mesh, direction);
         EXPECT_THAT(mesh.Vertices.at(0).Position, IsNear(landed));
     }
+}
+
+TEST(SmallEffects, BlinkCloudsAndPuffsFindWhatTheyActOn) {
+    const auto* picture = BuildOnCanvas(R"(<HitArea size="100"><Add.UIBlink/></HitArea>)")->GetBelow<Graphic>();
+    EXPECT_GT(picture->Blink, 0);
+    picture->GetNode()->Get<UIBlink>()->SetOn(false);
+    EXPECT_EQ(picture->Blink, 0);
+
+    EXPECT_TRUE(Build(R"(<Body on="false"><Box/><Add.CloudsController/></Body>)")->Get<Visual>()->IsRunning());
+
+    Node* trucks = Build(R"(<SalesTruckEvents>
+                              <Particles name="carsPoof" burst="5" life="0.5"/>
+                              <Particles name="carsPoof" burst="5" life="0.5"/>
+                            </SalesTruckEvents>)");
+    RunSeconds(2);
+    trucks->Get<SalesTruckEvents>()->Hide(1);
+    RunFrames();
+    const std::vector<Particles*> puffs = trucks->GetAllBelow<Particles>();
+    EXPECT_FALSE(puffs[0]->IsPlaying());
+    EXPECT_TRUE(puffs[1]->IsPlaying());
 }
 
 }  // namespace

@@ -13,12 +13,14 @@ const Vec2 Middle(800, 450);
 /// A list in the middle of the screen, 500 long, with views of 100.
 template <class List = UIScrollList>
 struct FilledList {
-    FilledList(int count, std::string_view opening, std::string_view scrolling = "", std::string_view lines = "") {
+    FilledList(int count, std::string_view opening, std::string_view scrolling = "", std::string_view lines = "",
+               std::string_view beside = "") {
         const std::string_view tag = Split(opening)[0];
         View = BuildOnCanvas(fmt::format(R"(<{} size="500"><Add.UIScrollRect {}/><Add.RecyclingList {}/>
                                               <Node name="_content"><ScrollListItem name="_template" size="100"/></Node>
+                                              {}
                                             </{}>)",
-                                         opening, scrolling, lines, tag))
+                                         opening, scrolling, lines, beside, tag))
                    ->template GetBelow<List>();
         for (int index = 0; index < count; ++index)
             Entries.push_back(Make<IScrollListItemData>());
@@ -193,6 +195,39 @@ TEST(DragAndDropable, DropsOnlyWhereBothSidesAgreeAndAlwaysGoesHome) {
         EXPECT_EQ(PixelsOf(item).Center(), Middle);
         canvas->Destroy();
     }
+}
+
+TEST(UIScrollList, ShadesTheEndsBeyondWhichItGoesOn) {
+    FilledList list(20, R"(UIScrollList _shadowStart="#Start" _shadowEnd="#End")", "", "",
+                    R"(<Node name="Start"/><Node name="End"/>)");
+    const Node& node = *list.View->GetNode();
+    for (const float scrolled : {0.0f, 700.0f, 1500.0f}) {
+        list.View->ScrollRect().SetScrolled({0, scrolled});
+        RunFrames();
+        EXPECT_EQ(node.Find("Start")->IsActive(), scrolled > 0) << scrolled;
+        EXPECT_EQ(node.Find("End")->IsActive(), scrolled < 1500) << scrolled;
+    }
+}
+
+TEST(DragAndDropable, AThingOfTheWorldNoticesALongTapAndLeavesItsParentOnlyWhileCarried) {
+    Node* cart = Build(R"(<Node>
+                            <Camera position="0 10 0" rotation="90 0 0"/>
+                            <DragAndDropable unparent="true"><Add.BoxCollider/></DragAndDropable>
+                          </Node>)");
+    const auto* crate = cart->GetBelow<DragAndDropable>();
+    Input::PressFinger(0, Middle);
+    RunSeconds(0.9f);
+    EXPECT_FALSE(crate->IsLongTapPerformed());
+    RunSeconds(0.2f);
+    EXPECT_TRUE(crate->IsLongTapPerformed());
+
+    Input::MoveFinger(0, Middle + 100.0f);
+    RunFrames(2);
+    EXPECT_EQ(crate->GetNode()->Parent(), nullptr);
+    Input::LiftFinger(0, Middle + 100.0f);
+    RunFrames();
+    EXPECT_EQ(crate->GetNode()->Parent(), cart);
+    EXPECT_EQ(crate->GetNode()->Position(), Vec3(0));
 }
 
 }  // namespace
