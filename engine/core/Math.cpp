@@ -32,8 +32,12 @@ Quat LookRotation(Vec3 forward, Vec3 up) {
     return glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward));
 }
 
+float DegreesBetween(Quat from, Quat to) {
+    return glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(from, to)), 1.0f)));
+}
+
 Quat TurnToward(Quat from, Quat to, float maxDegrees) {
-    const float degrees = glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(from, to)), 1.0f)));
+    const float degrees = DegreesBetween(from, to);
     return degrees <= maxDegrees || degrees == 0 ? to : glm::normalize(glm::slerp(from, to, maxDegrees / degrees));
 }
 

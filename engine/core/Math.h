@@ -77,6 +77,8 @@ Quat FromEuler(Vec3 degrees);
 Vec3 ToEuler(Quat rotation);
 /// The rotation that points z along `forward`; none for a direction without length.
 Quat LookRotation(Vec3 forward, Vec3 up = Axis::Up);
+/// Of the shortest turn from one to the other.
+float DegreesBetween(Quat from, Quat to);
 /// Turns by at most `maxDegrees`, and lands exactly on `to`.
 Quat TurnToward(Quat from, Quat to, float maxDegrees);
 

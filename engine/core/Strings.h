@@ -13,6 +13,11 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 /// Whether two spellings mean one name, whatever their case, dashes and underscores: "top-right" and `TopRight`.
 bool IsSameName(std::string_view a, std::string_view b);
 
+/// In UTF-8: whether this byte is the first of a character.
+constexpr bool BeginsCharacter(char byte) {
+    return (byte & 0xC0) != 0x80;
+}
+
 std::string_view Trim(std::string_view text);
 
 /// The pieces between any of the separators, trimmed; empty ones are left out.

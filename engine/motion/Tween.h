@@ -102,7 +102,7 @@ float DistanceBetween(T from, T to) {
     if constexpr (std::same_as<T, Color>)
         return glm::length(to.ToVec4() - from.ToVec4());
     else if constexpr (std::same_as<T, Quat>)
-        return glm::degrees(2 * std::acos(glm::min(glm::abs(glm::dot(from, to)), 1.0f)));
+        return DegreesBetween(from, to);
     else
         return glm::length(to - from);
 }

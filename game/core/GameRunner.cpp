@@ -31,7 +31,7 @@ public:
         Scene::UnloadAll();
         Object::DestroyReleased();
         _managers.reset();
-        Scene::UnloadAll();
+        Scene::UnloadAll();  // whatever the last hooks and the managers' tear-down have made
         Object::DestroyReleased();
         Sound::StopAll();
         TimeUtils::Reset();

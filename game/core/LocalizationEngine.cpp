@@ -57,8 +57,7 @@ std::string GetTermWithLimit(std::string_view key, int maxLength) {
     const std::string text = WithoutTags(GetTerm(key));
     int characters = 0;
     for (size_t at = 0; at < text.size(); ++at) {
-        const bool beginsCharacter = (text[at] & 0xC0) != 0x80;  // in UTF-8
-        if (beginsCharacter && ++characters > maxLength)
+        if (BeginsCharacter(text[at]) && ++characters > maxLength)
             return text.substr(0, at) + "...";
     }
     return text;

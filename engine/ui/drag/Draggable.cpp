@@ -113,7 +113,8 @@ void Draggable::OnBeginDrag(const PointerEvent& event) {
 void Draggable::OnDrag(const PointerEvent& event) {
     const auto isMine = [&] { return IsDragged() && event.Finger == _finger; };
     if (Component* target = isMine() ? TargetComponentAt(event.Position) : nullptr) {
-        _lastTarget = {target, target->Problem("", "this drop target has vanished during a drag")};
+        if (!_lastTarget || _lastTarget->Target != target)
+            _lastTarget = {target, target->Problem("", "this drop target has vanished during a drag")};
         dynamic_cast<DropTarget*>(target)->GiveDropFeedback(*this, event);
     }
     if (!isMine())

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/core/Strings.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
@@ -17,18 +18,14 @@ namespace {
 
 constexpr float BlinkSeconds = 1;
 
-bool StartsCharacter(char byte) {
-    return (byte & 0xC0) != 0x80;
-}
-
 int CountCharacters(std::string_view text) {
-    return static_cast<int>(std::ranges::count_if(text, StartsCharacter));
+    return static_cast<int>(std::ranges::count_if(text, BeginsCharacter));
 }
 
 /// How many bytes the first so many characters take.
 size_t BytesOf(std::string_view text, int characters) {
     size_t bytes = 0;
-    while (bytes < text.size() && !(StartsCharacter(text[bytes]) && characters-- <= 0))
+    while (bytes < text.size() && !(BeginsCharacter(text[bytes]) && characters-- <= 0))
         ++bytes;
     return bytes;
 }

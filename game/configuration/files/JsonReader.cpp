@@ -154,7 +154,7 @@ bool JsonReader::HasOnlyBracesLeft() {
 
 ReaderException JsonReader::Error(std::string reason) const {
     const std::string_view before = _text.substr(_lineStart, _tokenStart - std::min(_tokenStart, _lineStart));
-    const auto letters = std::ranges::count_if(before, [](char byte) { return (byte & 0xC0) != 0x80; });
+    const auto letters = std::ranges::count_if(before, engine::BeginsCharacter);
     return ReaderException(_file, _line, static_cast<int>(letters) + 1, std::move(reason));
 }
 

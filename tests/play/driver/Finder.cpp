@@ -31,17 +31,13 @@ template <class... Args>
     throw std::runtime_error(fmt::format(why, std::forward<Args>(args)...));
 }
 
-Rect Around(const Rect& a, const Rect& b) {
-    return {glm::min(a.Min, b.Min), glm::max(a.Max, b.Max)};
-}
-
 Rect ScreenAreaOf(const Collider& collider, const Camera& camera) {
     const Bounds bounds = collider.LocalBounds();
     std::optional<Rect> area;
     for (int corner = 0; corner < 8; ++corner) {
         const Vec3 local = glm::mix(bounds.Min, bounds.Max, Vec3(corner & 1, corner >> 1 & 1, corner >> 2));
         const Vec2 pixel = camera.WorldToScreen(collider.GetNode()->ToWorld(local));
-        area = Around(area.value_or(Rect{pixel, pixel}), {pixel, pixel});
+        area = Union(area.value_or(Rect{pixel, pixel}), {pixel, pixel});
     }
     return *area;
 }
@@ -58,7 +54,7 @@ std::string ShownText(Graphic& graphic) {
 std::vector<Patch> Patches() {
     std::vector<Patch> patches;
     const auto add = [&](Node* node, Rect area, const Rect& clip, std::string text) {
-        area = {glm::max(area.Min, clip.Min), glm::min(area.Max, clip.Max)};
+        area = Intersection(area, clip);
         if (area.Size().x >= 1 && area.Size().y >= 1)
             patches.push_back({node, area, std::move(text)});
     };
@@ -104,7 +100,7 @@ std::vector<Thing> FindAll(std::string_view name) {
             if (!isWhole && !((says || node->Name() == steps.back()) && LiesWithin(node->Parent(), ancestors)))
                 continue;
             if (const auto known = std::ranges::find(things, node, &Thing::Place); known != things.end())
-                known->Area = Around(known->Area, patch.Area);
+                known->Area = Union(known->Area, patch.Area);
             else
                 things.push_back({node, patch.Area});
         }
