@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
 #include "bench/Bench.h"
-#include "game/configuration/checker/ContentChecker.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/core/Content.h"
 
 namespace bench {

@@ -7,9 +7,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
-#include "game/core/GameRunner.h"
-#include "game/farm/camera/FarmCamera.h"
+#include "game/camera/FarmCamera.h"
 #include "game/interface/UIManager.h"
+#include "game/start/GameRunner.h"
 
 namespace bench {
 namespace {
@@ -72,9 +72,9 @@ void AddVillage() {
     UIManager::instance->BaseCanvas->SetOn(false);
     FarmCamera::Instance->SetZoomFactor(FarmCamera::MaxZoom());
     for (int lot = 0; lot < 16; ++lot)
-        Instantiate("objects/cottage")->SetPosition(Vec3(229, 0, 192) + Vec3(lot % 4, 0, lot / 4) * 4.5f);
+        Instantiate("bodies/cottage")->SetPosition(Vec3(229, 0, 192) + Vec3(lot % 4, 0, lot / 4) * 4.5f);
     for (int tree = 0; tree < 132; ++tree)
-        Instantiate("objects/nature/oak")->SetPosition(Vec3(212, 0, 216) + Vec3(tree % 12, 0, tree / 12) * 2.3f);
+        Instantiate("bodies/nature/oak")->SetPosition(Vec3(212, 0, 216) + Vec3(tree % 12, 0, tree / 12) * 2.3f);
 }
 
 const Measurement sample("farm", [] { MeasureFarm("farm", [] {}); });

@@ -3,7 +3,7 @@
 #include "bench/Bench.h"
 #include "engine/app/Frame.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/Managers.h"
+#include "game/start/Managers.h"
 
 namespace bench {
 namespace {

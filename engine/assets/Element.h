@@ -29,7 +29,7 @@ struct Element {
     /// The attribute's text, or none.
     const std::string* Find(std::string_view name) const;
 
-    /// "objects/barn.xml:12: <Box> size: <what>"; the field may be empty.
+    /// "bodies/barn.xml:12: <Box> size: <what>"; the field may be empty.
     ContentError Error(std::string_view field, std::string_view what) const;
 
     /// Reads one attribute into `value`; an error names its place.

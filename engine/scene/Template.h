@@ -19,7 +19,7 @@ namespace engine {
 ///       <Param name="wood" value="#8A4A1E"/>       "$wood" stands for this value, unless a Use gives another
 ///       <Add.BoxCollider size="1 2 0.2"/>          one more component on the parent's node
 ///       <Node name="_hinge"/>                      no component; fills the slot `_hinge` of the nearest one above
-///       <Use template="objects/bell" name="Bell" metal="#FFD34E">     another template, with attributes replaced
+///       <Use template="bodies/bell" name="Bell" metal="#FFD34E">     another template, with attributes replaced
 ///         <Set node="Clapper" active="false"/>     replaces attributes of an element inside it
 ///       </Use>
 ///     </Door>

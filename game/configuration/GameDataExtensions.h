@@ -6,7 +6,7 @@
 #include "engine/core/Math.h"
 #include "game/Game.h"
 #include "game/configuration/Catalogue.h"
-#include "game/farm/Grid.h"
+#include "game/core/Grid.h"
 
 /// Small questions that the whole game asks of documents. See also AssetPaths.h, AssetLoads.h and Evolution.h.
 namespace game {

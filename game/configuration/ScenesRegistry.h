@@ -8,7 +8,7 @@
 #include <boost/describe/class.hpp>
 
 #include "game/configuration/Catalogue.h"
-#include "game/farm/Grid.h"
+#include "game/core/Grid.h"
 
 namespace game {
 

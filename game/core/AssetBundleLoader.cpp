@@ -6,7 +6,7 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
 #include "engine/draw/Texture.h"
-#include "game/core/LocalizationEngine.h"
+#include "game/core/texts/LocalizationEngine.h"
 
 namespace game::AssetBundleLoader {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "engine/assets/Files.h"
 #include "engine/core/Errors.h"
-#include "game/core/LocalizationEngine.h"
+#include "game/core/texts/LocalizationEngine.h"
 
 namespace game {
 namespace {

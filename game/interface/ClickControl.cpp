@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/GameController.h"
+#include "game/player/GameController.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/layout/Layout.h"
+#include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
-#include "game/farm/camera/FarmCamera.h"
 
 namespace game {
 namespace {

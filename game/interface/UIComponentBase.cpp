@@ -3,7 +3,7 @@
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Graphic.h"
-#include "game/farm/camera/FarmCamera.h"
+#include "game/camera/FarmCamera.h"
 
 namespace game {
 namespace {

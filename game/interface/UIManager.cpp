@@ -8,10 +8,10 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/paint/Image.h"
+#include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
-#include "game/farm/camera/FarmCamera.h"
-#include "game/interface/devkeys/Devkey.h"
+#include "game/developer/devkeys/Devkey.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/interface/overlays/WindowsRootController.h"
 

@@ -1,7 +1,7 @@
 // What keeps the screen busy, and how others wait for its end.
 
 #include "game/core/EventAggregator.h"
-#include "game/core/TimeManager.h"
+#include "game/core/time/TimeManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"

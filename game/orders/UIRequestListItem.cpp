@@ -4,7 +4,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
-#include "game/core/TimeUtils.h"
+#include "game/core/time/TimeUtils.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
 

@@ -5,7 +5,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/core/NotYet.h"
-#include "game/core/TimeUtils.h"
+#include "game/core/time/TimeUtils.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
 

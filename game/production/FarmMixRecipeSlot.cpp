@@ -4,7 +4,7 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/Production.h"
 #include "game/core/NotYet.h"
-#include "game/core/TimeUtils.h"
+#include "game/core/time/TimeUtils.h"
 #include "game/interface/ShowCopies.h"
 
 namespace game {

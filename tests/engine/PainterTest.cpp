@@ -169,7 +169,7 @@ TEST(Looks, AFaultInTheirFileIsNamed) {
              {R"(<Look name="a" each="button"/>)", "'a' is taken"},
              {R"(<Look name="a"><Use look="a"/></Look>)", "<Use>"},
          }) {
-        Files::MountText("interface/looks.xml", R"(<Looks palette="interface/palette">)" + looks + "</Looks>");
+        Files::MountText("theme/looks.xml", R"(<Looks palette="theme/palette">)" + looks + "</Looks>");
         Assets::ClearCache();
         CaughtLog log;
         EXPECT_THROW(Look::Named("a"), ContentError);

@@ -156,7 +156,7 @@ TEST(Text, FollowsTheLanguageWithItsSize) {
 
 TEST(Text, StillTakesItsRoomWithABrokenFont) {
     Files::MountText("fonts/broken.woff2", "wOF2 and then nothing");
-    Files::MountText("interface/styles.xml", R"(<Styles><Typeface name="a" files="fonts/broken, fonts/missing"/>
+    Files::MountText("theme/styles.xml", R"(<Styles><Typeface name="a" files="fonts/broken, fonts/missing"/>
                                                   <Style name="body" typeface="a" size="20"/></Styles>)");
     CaughtLog log;
     Text& text = BuildText(R"(text="Hello")");

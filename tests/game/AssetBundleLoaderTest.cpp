@@ -1,5 +1,5 @@
 #include "game/core/AssetBundleLoader.h"
-#include "game/core/LocalizationEngine.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "tests/support/Pack.h"
 #include "tests/support/Support.h"
 

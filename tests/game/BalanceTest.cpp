@@ -1,5 +1,5 @@
 #include "engine/assets/Files.h"
-#include "game/configuration/balance/Balance.h"
+#include "game/developer/balance/Balance.h"
 #include "tests/support/Support.h"
 
 namespace tests {

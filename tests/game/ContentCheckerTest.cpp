@@ -1,4 +1,4 @@
-#include "game/configuration/checker/ContentChecker.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/configuration/files/DocumentWriter.h"
 #include "game/core/Content.h"
 #include "tests/support/SampleOverlays.h"

@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
+#include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/camera/FarmCamera.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {

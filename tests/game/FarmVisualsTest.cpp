@@ -1,7 +1,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Graphic.h"
-#include "game/farm/camera/FarmCamera.h"
+#include "game/camera/FarmCamera.h"
 #include "game/farm/visuals/CameraOriented.h"
 #include "game/farm/visuals/RotatorControllerEngine.h"
 #include "game/farm/visuals/ShadedView.h"

@@ -1,6 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Errors.h"
-#include "game/core/GameRunner.h"
+#include "game/start/GameRunner.h"
 #include "tests/support/Support.h"
 
 namespace tests {

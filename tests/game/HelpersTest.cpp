@@ -9,11 +9,11 @@
 #include "game/core/utils/DeviceHelper.h"
 #include "game/core/utils/JsonHelper.h"
 #include "game/core/utils/LogUtils.h"
-#include "game/core/utils/MissclickHelper.h"
 #include "game/core/utils/ParseUtils.h"
-#include "game/core/utils/RectFrameUtils.h"
-#include "game/core/utils/RendererVisibleChecker.h"
 #include "game/core/utils/TagLogger.h"
+#include "game/farm/visuals/RendererVisibleChecker.h"
+#include "game/interface/RectFrameUtils.h"
+#include "game/interface/overlays/MissclickHelper.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {

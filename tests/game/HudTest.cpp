@@ -2,7 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "game/core/texts/GroupDigits.h"
-#include "game/interface/hud/UINotify.h"
+#include "game/hud/UINotify.h"
 #include "tests/support/Interface.h"
 #include "tests/support/InterfaceFarm.h"
 

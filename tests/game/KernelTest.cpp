@@ -1,6 +1,6 @@
 #include "game/core/EventAggregator.h"
-#include "game/core/TimeManager.h"
-#include "game/core/TimeUtils.h"
+#include "game/core/time/TimeManager.h"
+#include "game/core/time/TimeUtils.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {

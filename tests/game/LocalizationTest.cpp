@@ -6,11 +6,11 @@
 #include "engine/device/Preferences.h"
 #include "engine/ui/text/Terms.h"
 #include "engine/ui/text/Text.h"
-#include "game/core/LocalizationComponent.h"
-#include "game/core/LocalizationEngine.h"
-#include "game/core/TimeUtils.h"
+#include "game/core/texts/LocalizationComponent.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/core/texts/LocalizationHelper.h"
 #include "game/core/texts/TextTable.h"
+#include "game/core/time/TimeUtils.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {

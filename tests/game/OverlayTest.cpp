@@ -7,7 +7,7 @@
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/configuration/checker/ContentChecker.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/SampleOverlays.h"

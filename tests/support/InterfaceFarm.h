@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Scene.h"
+#include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/camera/FarmCamera.h"
 #include "game/interface/UIManager.h"
 #include "tests/support/Interface.h"
 #include "tests/support/TestFarm.h"

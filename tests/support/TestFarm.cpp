@@ -1,7 +1,7 @@
 #include "tests/support/TestFarm.h"
 
 #include "game/configuration/DB.h"
-#include "game/core/TimeUtils.h"
+#include "game/core/time/TimeUtils.h"
 
 namespace tests {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/time/WallClock.h"
-#include "game/core/Managers.h"
 #include "game/player/PlayerState.h"
+#include "game/start/Managers.h"
 #include "tests/support/Support.h"
 
 namespace tests {

@@ -14,7 +14,7 @@ BOOST_DESCRIBE_STRUCT(Look::Layer, (ShapeStyle), (Anchors, Margins, Size, Offset
 
 namespace {
 
-constexpr std::string_view LooksPath = "interface/looks.xml";
+constexpr std::string_view LooksPath = "theme/looks.xml";
 
 /// Loads its pictures, so it is never decoded in the background.
 struct LookBook {

@@ -13,7 +13,7 @@ namespace engine {
 class Painter;
 class Texture;
 
-/// A stack of shapes that fits any rectangle. All looks stand in "interface/looks.xml" (see also Palette.h):
+/// A stack of shapes that fits any rectangle. All looks stand in "theme/looks.xml" (see also Palette.h):
 ///
 ///     <Look name="window" size="1280 820">             the size of a panel that is given none
 ///       <Use look="frame"/>                            the layers of a look further up

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Reads a file of looks or text styles, with the values of the palette that its root names (`palette="interface/…"`)
+/// Reads a file of looks or text styles, with the values of the palette that its root names (`palette="theme/…"`)
 /// in place of each "$name". Throws a ContentError with the place. A palette file:
 ///
 ///     <Palette>

@@ -11,7 +11,7 @@ BOOST_DESCRIBE_STRUCT(TextStyle, (), (Name, Size, LineHeight, Color, Outline, De
 
 namespace {
 
-constexpr std::string_view StylesPath = "interface/styles.xml";
+constexpr std::string_view StylesPath = "theme/styles.xml";
 
 struct TypefaceEntry {
     std::string Name;

@@ -10,7 +10,7 @@ namespace engine {
 
 class Typeface;
 
-/// How a text looks. All styles stand in "interface/styles.xml" (see also Palette.h); the first is the default:
+/// How a text looks. All styles stand in "theme/styles.xml" (see also Palette.h); the first is the default:
 ///
 ///     <Typeface name="black" files="fonts/latin-900, fonts/cyrillic-900"/>
 ///     <Style name="title" typeface="black" size="54" color="#FFFFFF" outline="4 #5E2C10" depth="3"/>

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/core/LocalizationEngine.h"
+#include "game/core/texts/LocalizationEngine.h"
 
 namespace game::LocalizationHelper {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/farm/camera/FarmCamera.h"
+#include "game/camera/FarmCamera.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"
-#include "game/farm/RotationType.h"
+#include "game/core/RotationType.h"
 
 namespace game {
 

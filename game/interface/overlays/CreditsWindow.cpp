@@ -1,6 +1,6 @@
 #include "engine/scene/ComponentClass.h"
+#include "game/developer/devkeys/Devkey.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/devkeys/Devkey.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentClass.h"
-#include "game/configuration/checker/ContentChecker.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/interface/Views.h"
 #include "game/interface/overlays/OverlayCache.h"
 #include "game/interface/overlays/UIPopupBase.h"

@@ -6,9 +6,9 @@
 #include "engine/draw/Veils.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
-#include "game/farm/camera/FarmCamera.h"
 #include "game/interface/UIManager.h"
 
 namespace game {

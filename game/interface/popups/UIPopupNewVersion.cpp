@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/core/LocalizationEngine.h"
+#include "game/core/texts/LocalizationEngine.h"
 
 namespace game {
 

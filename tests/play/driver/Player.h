@@ -5,7 +5,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/time/WallClock.h"
-#include "game/core/GameRunner.h"
+#include "game/start/GameRunner.h"
 
 namespace play {
 

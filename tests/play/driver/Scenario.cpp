@@ -6,8 +6,8 @@
 #include "engine/core/Background.h"
 #include "engine/draw/Screen.h"
 #include "engine/sound/Sound.h"
+#include "game/camera/FarmCamera.h"
 #include "game/core/Content.h"
-#include "game/farm/camera/FarmCamera.h"
 #include "tests/play/driver/Finder.h"
 
 namespace play {

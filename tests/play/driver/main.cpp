@@ -4,7 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
-#include "game/interface/devkeys/Devkey.h"
+#include "game/developer/devkeys/Devkey.h"
 #include "tests/play/driver/Scenario.h"
 #include "tests/support/SampleOverlays.h"
 

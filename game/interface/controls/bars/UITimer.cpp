@@ -3,7 +3,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/TimeManager.h"
+#include "game/core/time/TimeManager.h"
 
 namespace game {
 

@@ -1,0 +1,152 @@
+#include "game/developer/balance/Progression.h"
+
+#include <algorithm>
+#include <regex>
+
+#include "engine/core/Parse.h"
+#include "game/configuration/Evolution.h"
+#include "game/configuration/documents/Levels.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Shop.h"
+
+namespace game {
+
+Progression::Progression(const DB& configuration) : _configuration(configuration) {
+    CollectBuildings();
+    for (const cfg::SceneObject* building : _buildings)
+        CollectGoods(*building);
+    FollowIngredients();
+    std::ranges::stable_sort(_goods, {}, [](const Good& good) { return std::pair(good.Level, good.Seconds); });
+}
+
+void Progression::CollectBuildings() {
+    for (const cfg::ShopItem& card : _configuration.GameData.GetShopItems()) {
+        if (card.SceneObject)
+            _sold.push_back(&GetEndChildResult(*card.SceneObject, true));
+    }
+    _buildings = _sold;
+
+    const ScenesRegistry& registry = _configuration.Scenes;
+    if (const SceneData* farm = registry.Scenes.Find(registry.DefaultScene)) {
+        for (const StartSceneObject& object : farm->StartObjects) {
+            const cfg::SceneObject* building = &_configuration.GameData.GetSceneObject(object.SceneObject);
+            ++_startCopies[building];
+            if (std::ranges::count(_buildings, building) == 0)
+                _buildings.push_back(building);
+        }
+    }
+}
+
+void Progression::CollectGoods(const cfg::SceneObject& building) {
+    const int built = LevelOf(building);
+    const auto add = [&](const cfg::Recipe& recipe, int atOnce) {
+        _goods.push_back({.Item = recipe.Result,
+                          .Building = &building,
+                          .Ingredients = recipe.Content,
+                          .Seconds = static_cast<double>(recipe.MinimalProductionTime),
+                          .AtOnce = atOnce,
+                          .OfferedAtLevel = std::max(built, recipe.RequiredLevelToUnlock),
+                          .Level = Never});
+    };
+
+    if (const cfg::FactoryData* factory = building.FactoryData) {
+        for (const auto& recipe : factory->Recipes)
+            add(*recipe, 1);
+    }
+    if (const cfg::FieldData* field = building.FieldData) {
+        for (const auto& recipe : field->Recipes)
+            add(*recipe, static_cast<int>(field->FieldCells.size()));
+    }
+    if (const cfg::PastureData* pasture = building.PastureData) {
+        _goods.push_back({.Item = pasture->ProducedItem,
+                          .Building = &building,
+                          .Ingredients = {},
+                          .Seconds = pasture->DropDelay.count(),
+                          .AtOnce = pasture->MaxAnimals,
+                          .OfferedAtLevel = built,
+                          .Level = Never});
+    }
+}
+
+// Levels only ever fall, from `Never`: goods that need each other stay there.
+void Progression::FollowIngredients() {
+    for (bool changed = true; std::exchange(changed, false);) {
+        for (Good& good : _goods) {
+            int level = good.OfferedAtLevel;
+            double waiting = 0;
+            for (const cfg::ItemPile& ingredient : good.Ingredients) {
+                level = std::max(level, LevelOf(*ingredient.Item));
+                if (const Good* source = Find(*ingredient.Item)) {
+                    const int furtherRounds = (ingredient.Count - 1) / std::max(source->AtOnce, 1);
+                    waiting = std::max(waiting, source->SecondsFromScratch + furtherRounds * source->Seconds);
+                }
+            }
+            if (level < good.Level) {
+                good.Level = level;
+                good.SecondsFromScratch = waiting + good.Seconds;
+                changed = true;
+            }
+        }
+    }
+}
+
+int Progression::TopLevel() const {
+    return static_cast<int>(_configuration.GameData.GetLevels().size());
+}
+
+const Good* Progression::Find(const cfg::Item& item) const {
+    const Good* earliest = nullptr;
+    for (const Good& good : _goods) {
+        if (good.Item == &item && (!earliest || good.Level < earliest->Level))
+            earliest = &good;
+    }
+    return earliest;
+}
+
+int Progression::CopiesAt(const cfg::SceneObject& building, int level) const {
+    const auto start = _startCopies.find(&building);
+    int copies = start != _startCopies.end() ? start->second : 0;
+    if (std::ranges::count(_sold, &building) > 0) {
+        for (const cfg::LevelLock& step : building.LevelRequirements) {
+            if (step.Level <= level)
+                copies = std::max(copies, step.Count);
+        }
+    }
+    return copies;
+}
+
+int Progression::LevelOf(const cfg::Item& item) const {
+    if (item.Type == cfg::ItemType::Currency)
+        return 1;
+    const Good* good = Find(item);
+    return good ? good->Level : Never;
+}
+
+int Progression::LevelOf(const cfg::SceneObject& building) const {
+    for (int level = 1; level <= TopLevel(); ++level) {
+        if (CopiesAt(building, level) > 0)
+            return level;
+    }
+    return Never;
+}
+
+int Progression::LevelOfCondition(std::string_view condition) const {
+    static const std::regex demand(R"(level\('player'\) *>(=?) *(\d+)|have_building\('(\w+)'\))");
+    static const std::regex notUnderstood(R"(\b(or|not)\b)");
+
+    const std::string text = _configuration.ReplaceAliases(condition);
+    int level = 1;
+    if (std::regex_search(text, notUnderstood))
+        return level;
+    for (std::sregex_iterator match(text.begin(), text.end(), demand), end; match != end; ++match) {
+        if ((*match)[2].matched) {
+            level = std::max(level, ParseAs<int>(match->str(2)) + (match->length(1) > 0 ? 0 : 1));
+        } else {
+            const cfg::SceneObject* building = _configuration.GameData.FindSceneObject(match->str(3));
+            level = std::max(level, building ? LevelOf(*building) : Never);
+        }
+    }
+    return level;
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/hud/UINotify.h"
+
+#include <optional>
+
+#include "engine/scene/ComponentClass.h"
+#include "game/interface/controls/Sprites.h"
+
+namespace game {
+
+COMPONENT(UINotify)
+
+namespace {
+
+using enum NotifyType;
+
+bool IsWhite(NotifyType type) {
+    return type <= HUDWorkers || type == JournalAvailable || type == FairTickets;
+}
+
+std::optional<int> NumberFor(NotifyType type, int amount) {
+    constexpr int MostTickets = 99;
+    if (amount < 0 || type >= Red)
+        return std::nullopt;
+    if (type == FairTickets)
+        return std::min(amount, MostTickets);
+    if (type == JournalAvailable || amount <= UINotify::MaxShowAmount)
+        return amount;
+    return std::nullopt;
+}
+
+}  // namespace
+
+void UINotify::Show(NotifyType type, int amount) {
+    WhiteNotify->SetActive(IsWhite(type));
+    RedSmallNotify->SetActive(type == RedSmall);
+    RedNotify->SetActive(!IsWhite(type) && type != RedSmall);
+
+    const std::optional<int> number = NumberFor(type, amount);
+    for (Text* text : {RedNotifyText.Get(), WhiteNotifyText.Get()}) {
+        SetShown(text, number.has_value());
+        text->SetText(std::to_string(number.value_or(0)));
+    }
+    CheckIcon->SetActive(amount < 0);
+    ExclamationIconWhite->SetActive(!number && amount >= 0);
+    ExclamationIconRed->SetActive(!number);
+    GetNode()->SetActive(true);
+}
+
+}  // namespace game

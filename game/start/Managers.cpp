@@ -1,0 +1,48 @@
+#include "game/start/Managers.h"
+
+#include "engine/core/Errors.h"
+#include "game/camera/CameraManager.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/time/TimeManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/fair/FairManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/interface/UIManager.h"
+#include "game/network/ConnectivityManager.h"
+#include "game/people/CharacterManager.h"
+#include "game/story/ConversationManager.h"
+#include "game/story/NarrativeManager.h"
+#include "game/story/PseudoQuestManager.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+
+Managers::Managers() {
+    // The order matters: in its `Initialize` a manager may rely only on those above it.
+    _managers = {
+        EventAggregator::Create(),     TimeManager::Create(),      LevelManager::Create(),
+        ConversationManager::Create(), NarrativeManager::Create(), TutorialManager::Create(),
+        CameraManager::Create(),       UIManager::Create(),        CharacterManager::Create(),
+        PseudoQuestManager::Create(),  FairManager::Create(),      SceneManager::Create(),
+        ConnectivityManager::Create(),
+    };
+}
+
+Managers::~Managers() {
+    for (IManager* manager : _managers)
+        Guarded("Tearing down a manager", [manager] { manager->TearDown(); });
+}
+
+void Managers::Initialize(PlayerState& state) {
+    for (IManager* manager : _managers)
+        manager->Initialize(state);
+    for (IManager* manager : _managers)
+        manager->PostInitialize();
+}
+
+void Managers::HandleSceneObjectsLoad() {
+    for (IManager* manager : _managers)
+        manager->HandleSceneObjectsLoad();
+}
+
+}  // namespace game
