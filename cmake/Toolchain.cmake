@@ -6,8 +6,10 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR})
 
 # Records are filled by naming only the members that differ from their defaults.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
-# With optimisation, g++ 12 suspects every std::variant of this.
-add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
+# A dragged thing has the hooks of the engine and those of the game, under the same names.
+add_compile_options(-Wno-overloaded-virtual)
+# Nothing that is built may say where and when it was built, or a second checkout finds nothing in the cache.
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp" -fdebug-compilation-dir=.)
 
 option(HOLLOWBECK_SANITIZE "Build with the address and undefined-behaviour sanitisers" OFF)
 if(HOLLOWBECK_SANITIZE)
@@ -18,9 +20,7 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # Without this sloppiness ccache refuses every file that uses the precompiled header.
-    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
-    add_compile_options($<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>)
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/scripts/cached-compile.sh ${PROJECT_SOURCE_DIR})
 endif()
 
 find_program(MOLD mold)

@@ -11,7 +11,7 @@ has_boost() { grep -qsE 'define BOOST_VERSION 10(8[1-9]|9)' /usr/{,local/}includ
 
 # One need a line: the Debian package, then how to tell that the need is met, by whatever package.
 BUILD_NEEDS='
-g++                   has_command g++
+clang-16              has_command clang++-16
 cmake                 has_command cmake
 ninja-build           has_command ninja
 pkgconf               has_command pkg-config
@@ -34,10 +34,13 @@ libpugixml-dev        has_library pugixml
 libcurl4-openssl-dev  has_library libcurl
 libzip-dev            has_library libzip
 libcpp-httplib-dev    has_library cpp-httplib
+libsqlite3-dev        has_library sqlite3
+nettle-dev            has_library nettle
 libgtest-dev          has_library gtest
 libgmock-dev          has_library gmock
 '
-WINDOW_TEST_NEEDS='
+TEST_NEEDS='
+libclang-rt-16-dev    has_file /usr/lib/llvm-16/lib/clang/16*/lib/linux/libclang_rt.asan-*.a
 xvfb                  has_command xvfb-run
 xauth                 has_command xauth
 xdotool               has_command xdotool
@@ -80,9 +83,9 @@ install_pictures() {
 # build PRESET [TARGET]
 build() {
     local preset=$1 target=${2:-}
-    if [[ ! -f build/$preset/build.ninja ]]; then
-        say "Configuring build/$preset; the first build takes some minutes"
-        cmake --preset "$preset" --log-level=WARNING >/dev/null ||
+    if [[ ! -f build/$preset/build.ninja || CMakePresets.json -nt build/$preset/CMakeCache.txt ]]; then
+        say "Configuring build/$preset; the first build takes a minute or two"
+        cmake --preset "$preset" --fresh --log-level=WARNING >/dev/null ||
             fail "CMake could not configure build/$preset; its message stands above."
     fi
     say "Building build/$preset"

@@ -97,7 +97,7 @@ private:
         MethodId id{};
         if constexpr (std::is_member_function_pointer_v<Function>)
             id = IdOf(handler);
-        return AddHandler(owner, id, once, [owner, handler = std::move(handler)](void* packed) mutable {
+        return AddHandler(owner, id, once, [=, handler = std::move(handler)](void* packed) mutable {
             auto& arguments = *static_cast<std::tuple<Args&...>*>(packed);
             if constexpr (std::is_member_function_pointer_v<Function>)
                 Call(handler, arguments, owner);

@@ -14,7 +14,7 @@ namespace {
 constexpr size_t MostParticles = 1000;
 /// Of one template. One more takes over the one that has played longest.
 constexpr size_t MostBursts = 24;
-constexpr float GroundLead = 0.3f;
+constexpr float ParticleLead = 0.3f;
 
 float Within(Vec2 range) {
     return Random::Shared().Range(range[0], range[1]);
@@ -116,7 +116,7 @@ void Particles::Submit(DrawList& list) const {
              .Up = up * size.y,
              .Look = {finish.Tint * particle.Paint * Color{}.WithAlpha(opacity), finish.Grey, finish.Glow},
              .When = list.TurnAt(Order, particle.Position),
-             .Lead = Vec2(GroundLead + size.y / 2),
+             .Lead = Vec2(ParticleLead + size.y / 2),
              .IsAdditive = Additive});
     }
 }

@@ -11,28 +11,28 @@ namespace engine {
 namespace {
 
 template <class T>
-struct Property {
+struct TweenedProperty {
     T (Node::*Get)() const;
     void (Node::*Set)(T);
 };
 
-constexpr Property<Vec3> WorldPosition{&Node::Position, &Node::SetPosition};
-constexpr Property<Vec3> LocalPosition{&Node::LocalPosition, &Node::SetLocalPosition};
-constexpr Property<Vec3> LocalScale{&Node::LocalScale, &Node::SetLocalScale};
-constexpr Property<Quat> WorldRotation{&Node::Rotation, &Node::SetRotation};
-constexpr Property<Quat> LocalRotation{&Node::LocalRotation, &Node::SetLocalRotation};
+constexpr TweenedProperty<Vec3> WorldPosition{&Node::Position, &Node::SetPosition};
+constexpr TweenedProperty<Vec3> LocalPosition{&Node::LocalPosition, &Node::SetLocalPosition};
+constexpr TweenedProperty<Vec3> LocalScale{&Node::LocalScale, &Node::SetLocalScale};
+constexpr TweenedProperty<Quat> WorldRotation{&Node::Rotation, &Node::SetRotation};
+constexpr TweenedProperty<Quat> LocalRotation{&Node::LocalRotation, &Node::SetLocalRotation};
 
 /// An offset for each share of the time.
 using Offsets = std::function<Vec3(float share)>;
 
 template <class T>
-RunningTween TweenWhole(const Object* owner, Node* node, Property<T> property, T to, float seconds) {
+RunningTween TweenWhole(const Object* owner, Node* node, TweenedProperty<T> property, T to, float seconds) {
     return TweenTo(owner, std::bind_front(property.Get, node), to, seconds, std::bind_front(property.Set, node))
         .Target(node);
 }
 
-RunningTween TweenCoordinate(const Object* owner, Node* node, Property<Vec3> property, Coordinate coordinate, float to,
-                             float seconds) {
+RunningTween TweenCoordinate(const Object* owner, Node* node, TweenedProperty<Vec3> property, Coordinate coordinate,
+                             float to, float seconds) {
     const int axis = static_cast<int>(coordinate);
     const auto get = [=] { return (node->*property.Get)()[axis]; };
     const auto set = [=](float value) {
@@ -43,7 +43,7 @@ RunningTween TweenCoordinate(const Object* owner, Node* node, Property<Vec3> pro
     return TweenTo(owner, get, to, seconds, set).Target(node);
 }
 
-RunningTween TweenAdding(const Object* owner, Node* node, Property<Vec3> property, Vec3 offset, float seconds) {
+RunningTween TweenAdding(const Object* owner, Node* node, TweenedProperty<Vec3> property, Vec3 offset, float seconds) {
     const auto add = [=, added = Vec3(0)](Vec3 sum) mutable {
         (node->*property.Set)((node->*property.Get)() + (sum - std::exchange(added, sum)));
     };

@@ -58,5 +58,10 @@ int KeyOf(E key) {
 
 DOCUMENT_CATALOGUE(DOCUMENT, SETTINGS)
 SECOND_KEYS(KEY)
+#undef KEY
+#undef SETTINGS
+#undef DOCUMENT
+#undef LOOK_UPS
+#undef AS
 
 }  // namespace game

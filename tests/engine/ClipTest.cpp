@@ -30,10 +30,6 @@ private:
 };
 COMPONENT(TestLamp)
 
-void RunQuarters(int count) {
-    RunFrames(count, 0.25f);
-}
-
 TEST(Clip, TracksChangeNodesAndFields) {
     Files::MountText("clips/test/all.xml", R"(<Clip>
         <Track property="position.y" relative="true" keys="0: 0, 1: 4 in-quad"/>

@@ -7,8 +7,6 @@
 namespace tests {
 namespace {
 
-const Vec2 Middle{800, 450};
-
 /// A view of 400 × 400 in the middle of the screen, on content that is 2000 high.
 ScrollView* BuildView(std::string_view settings = "", std::string_view more = "") {
     return BuildOnCanvas(fmt::format(R"(<ScrollView size="400" {}>

@@ -37,7 +37,7 @@ public:
 REQUIRED(TestDoor, _bell)
 COMPONENT(TestDoor)
 
-constexpr const char* Door = R"(
+constexpr const char* DoorTemplate = R"(
     <TestDoor hinge="top-right" _openSeconds="0.5" _latch="#Latch" position="1 2 3">
       <Node name="Leaf"><Node name="_planks" tag="a"/><Node name="_planks" tag="b"/><Node name="Latch"/></Node>
       <TestBell name="_bell" metal="#FF0000" active="false"/>
@@ -58,11 +58,11 @@ void ExpectWholeDoor(Node* node) {
 }
 
 TEST(Template, FillsFieldsAndSlots) {
-    ExpectWholeDoor(Build(Door));
+    ExpectWholeDoor(Build(DoorTemplate));
 }
 
 TEST(Template, ACloneHasItsOwnSlots) {
-    ExpectWholeDoor(Build(Door)->Clone());
+    ExpectWholeDoor(Build(DoorTemplate)->Clone());
 }
 
 TEST(Template, DescribedMethodsAreCalledByName) {

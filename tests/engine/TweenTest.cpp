@@ -9,10 +9,6 @@ using testing::ElementsAre;
 using testing::FloatNear;
 using testing::Pointwise;
 
-void RunQuarters(int count) {
-    RunFrames(count, 0.25f);
-}
-
 TEST(Ease, HasTheUsualShapes) {
     struct Case {
         const char* Curve;

@@ -5,8 +5,6 @@
 namespace tests {
 namespace {
 
-const Vec2 Middle(800, 450);
-
 /// An element in the middle of the screen that writes down its events.
 struct Clickable : Object {
     Clickable() {

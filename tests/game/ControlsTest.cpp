@@ -29,8 +29,6 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-const Vec2 Middle(800, 450);
-
 template <class Control>
 Control& BuildControl(const std::string& xml) {
     return *BuildOnCanvas(xml)->GetBelow<Control>(Search::All);

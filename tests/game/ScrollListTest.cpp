@@ -8,8 +8,6 @@
 namespace tests {
 namespace {
 
-const Vec2 Middle(800, 450);
-
 /// A list in the middle of the screen, 500 long, with views of 100.
 template <class List = UIScrollList>
 struct FilledList {

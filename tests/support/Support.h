@@ -28,6 +28,13 @@ constexpr float FrameTime = 1.0f / 60;
 
 /// Runs frames, each after all background work is done.
 void RunFrames(int count = 1, float frameTime = FrameTime);
+/// Frames of a quarter of a second.
+inline void RunQuarters(int count) {
+    RunFrames(count, 0.25f);
+}
+
+/// Of the screen.
+inline const Vec2 Middle(800, 450);
 void RunSeconds(float seconds);
 
 /// Instantiates a template given as text.

@@ -30,7 +30,7 @@ void ShowWarning() {
     popup->SetContent("Popup_confirm_title", "Popup_confirm_text", "Popup_yes", "Popup_no", close, close);
 }
 
-const Devkey keys[] = {
+const Devkey popupKeys[] = {
     {"Popups", "Connection", ShowConnection},
     {"Popups", "New version", [] { Open<UIPopupNewVersion>()->SetContent("", true, nullptr, nullptr, nullptr, {}); }},
     {"Popups", "Question", [] { Open<UiPopupConfirm>(); }},

@@ -1,0 +1,18 @@
+#!/usr/bin/env bash
+# cached-compile.sh CHECKOUT COMPILER ARGUMENTS…: compiles through ccache, so that all checkouts share their results.
+set -euo pipefail
+checkout=$1
+shift
+
+if [[ " $* " != *" -emit-pch "* ]]; then
+    # The sloppiness is what ccache asks for wherever a precompiled header is used.
+    CCACHE_BASEDIR=$checkout CCACHE_DEPEND=1 CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 \
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime exec ccache "$@"
+fi
+
+# A precompiled header holds its checkout's path. ccache is told to know it by the headers that went into it instead.
+"$@"
+while [[ $1 != -MF ]]; do shift; done
+headers=$2
+while [[ $1 != -o ]]; do shift; done
+tr -d '\\' <"$headers" | tr -s ' ' '\n' | grep -v cmake_pch | xargs cat | sha256sum >"$2.sum"
