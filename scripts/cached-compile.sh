@@ -5,9 +5,9 @@ checkout=$1
 shift
 
 if [[ " $* " != *" -emit-pch "* ]]; then
-    # The sloppiness is what ccache asks for wherever a precompiled header is used.
+    # ccache needs the sloppiness for a precompiled header, and doesn't make that header's path relative itself.
     CCACHE_BASEDIR=$checkout CCACHE_DEPEND=1 CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 \
-        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime exec ccache "$@"
+        CCACHE_SLOPPINESS=pch_defines,time_macros exec ccache "${@/#"$PWD"\//}"
 fi
 
 # A precompiled header holds its checkout's path. ccache is told to know it by the headers that went into it instead.
