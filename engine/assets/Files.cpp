@@ -16,6 +16,7 @@ namespace {
 std::mutex mutex;
 std::map<std::string, ContentFile, std::less<>> index;
 std::map<std::string, Link, std::less<>> links;
+std::optional<std::pair<decltype(index), decltype(links)>> beforeTemporary;
 
 std::string_view WithoutExtension(std::string_view path) {
     const size_t dot = path.find_last_of("./");
@@ -82,8 +83,21 @@ void MountText(std::string path, std::string text) {
     Mount({{std::move(path), [text = std::move(text)] { return text; }}});
 }
 
+void MountTemporary(std::vector<ContentFile> files) {
+    if (const std::scoped_lock lock(mutex); !beforeTemporary)
+        beforeTemporary.emplace(index, links);
+    Mount(std::move(files));
+}
+
+void UnmountTemporary() {
+    const std::scoped_lock lock(mutex);
+    if (beforeTemporary)
+        std::tie(index, links) = *std::exchange(beforeTemporary, std::nullopt);
+}
+
 void UnmountAll() {
     const std::scoped_lock lock(mutex);
+    beforeTemporary.reset();
     index.clear();
     links.clear();
 }

@@ -28,6 +28,9 @@ void Mount(std::vector<ContentFile> files);
 void MountFolder(const std::filesystem::path& folder, std::string_view prefix = "");
 /// Mounts one file that exists only in memory.
 void MountText(std::string path, std::string text);
+/// Like `Mount`, until `UnmountTemporary` puts the index back as it was before the first of these calls.
+void MountTemporary(std::vector<ContentFile> files);
+void UnmountTemporary();
 void UnmountAll();
 
 /// The file at `path` with one of the extensions (".png"), the first that exists. The path may have no extension or

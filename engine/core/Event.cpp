@@ -33,10 +33,6 @@ void EventBase::RemoveAll(const Object* owner) {
         handler->Removed |= handler->Owner == lifetime;
 }
 
-void EventBase::Clear() {
-    _list.reset();
-}
-
 bool EventBase::HasHandlers() const {
     return _list && !std::ranges::all_of(*_list, &Handler::HasEnded);
 }

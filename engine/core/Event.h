@@ -34,7 +34,6 @@ public:
 
     /// Ends all subscriptions of one owner.
     void RemoveAll(const Object* owner);
-    void Clear();
     bool HasHandlers() const;
 
 protected:

@@ -81,6 +81,16 @@ void Component::LateUpdateAll() {
 void Component::CollectParts(std::vector<Object*>& parts) {
     if (_routineOwner)
         parts.push_back(_routineOwner.get());
+    if (_whileActive)
+        parts.push_back(_whileActive.Get());
+}
+
+Object* Component::OwnerIn(Own<Object>& holder) {
+    if (!IsAlive())
+        return this;
+    if (!holder)
+        holder = Make<Object>();
+    return holder.Get();
 }
 
 void Component::Leave() {
@@ -107,8 +117,10 @@ void Component::FollowSwitches() {
     const bool runs = _created && _on && _node->IsActiveInTree();
     if (runs == std::exchange(_running, runs))
         return;
-    if (!runs)
+    if (!runs) {
+        _whileActive.Reset();
         return RunHook("Disabled", [this] { Disabled(); });
+    }
     if ((_updates || _updatesLate) && !std::exchange(_listed, true))
         updated.emplace_back(this);
     RunHook("Enabled", [this] { Enabled(); });

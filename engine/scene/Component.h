@@ -33,6 +33,8 @@ public:
     void SetOn(bool on);
     /// Switched on, on a node that is active in its tree: between `Enabled` and `Disabled`.
     bool IsRunning() const { return _running && IsAlive(); }
+    /// An owner that ends when the component next stops running: for what `Enabled` subscribes to or starts.
+    Object* WhileActive() { return OwnerIn(_whileActive); }
 
     /// Takes the component off its node. It is gone at once; its last hooks run at the end of the frame.
     void Destroy();
@@ -61,6 +63,11 @@ protected:
     /// Reads those children, after the fields and before `Created`. Throws `element.Error(…)` for bad ones.
     virtual void ReadOwnElements(const Element& /*element*/) {}
 
+    /// The owner of a stretch of the component's life, made at the first call after `holder` was reset. A class with a
+    /// holder of its own adds that to its parts, so that the stretch ends with the component at the latest.
+    Object* OwnerIn(Own<Object>& holder);
+    void CollectParts(std::vector<Object*>& parts) override;
+
 private:
     friend class Node;
     friend class NodeBuilder;
@@ -70,7 +77,6 @@ private:
     virtual void Update(float /*deltaTime*/) { _updates = false; }
     virtual void LateUpdate(float /*deltaTime*/) { _updatesLate = false; }
 
-    void CollectParts(std::vector<Object*>& parts) final;
     void Leave() final;
     void Create();
     void FollowSwitches();
@@ -82,6 +88,7 @@ private:
     Node* _node = nullptr;
     std::shared_ptr<const Element> _source;
     std::unique_ptr<Object> _routineOwner;  // lives until the node is deactivated
+    Own<Object> _whileActive;
     bool _on = true;
     bool _created = false;
     bool _started = false;

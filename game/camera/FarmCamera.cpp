@@ -52,21 +52,28 @@ std::vector<Touch> FingersDown() {
 
 // Locks
 
-void FarmCamera::Lock(bool includeLookAt) {
+void FarmCamera::Lock(const Object* owner, bool includeLookAt) {
     if (!Instance)
         return;
-    ++Instance->_lockCount;
+    std::erase_if(Instance->_locks, std::not_fn(&Lifetime::IsAlive));
+    Instance->_locks.emplace_back(owner);
     Instance->StopPlayerInput(includeLookAt);
 }
 
-void FarmCamera::DecreaseLock() {
-    if (Instance)
-        Instance->_lockCount = std::max(Instance->_lockCount - 1, 0);
+void FarmCamera::DecreaseLock(const Object* owner) {
+    if (!Instance)
+        return;
+    if (const auto lock = std::ranges::find(Instance->_locks, Lifetime(owner)); lock != Instance->_locks.end())
+        Instance->_locks.erase(lock);
 }
 
 void FarmCamera::Unlock() {
     if (Instance)
-        Instance->_lockCount = 0;
+        Instance->_locks.clear();
+}
+
+int FarmCamera::LockCount() const {
+    return static_cast<int>(std::ranges::count_if(_locks, &Lifetime::IsAlive));
 }
 
 void FarmCamera::SetOverridingLock(bool isOn) {
@@ -135,20 +142,21 @@ void FarmCamera::StopLooking() {
     _targetFactor.reset();
 }
 
-void FarmCamera::Follow(Node* target, Vec3 followOffset, bool isRigid) {
+void FarmCamera::Follow(const Object* owner, Node* target, Vec3 followOffset, bool isRigid) {
     if (!Instance)
         return;
+    CancelFollow();
+    Instance->_follower = owner;
     Instance->_followTarget = target;
     Instance->_followOffset = followOffset;
     Instance->_followsRigidly = isRigid;
     CancelLook();
-    Lock();
+    Lock(owner);
 }
 
 void FarmCamera::CancelFollow() {
     if (Instance)
-        Instance->_followTarget = nullptr;
-    DecreaseLock();
+        DecreaseLock(std::exchange(Instance->_follower, nullptr));
 }
 
 void FarmCamera::LimitForcedMove() {
@@ -198,8 +206,7 @@ void FarmCamera::Created() {
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnWorkerSilhouetteDropped.Add(this, &FarmCamera::ClearScroll);
     hub.OnPlayerControlReceived.Add(this, [this] { _hitPlane = FindAnywhere<CameraHitPlane>(); });
-    if (OnInitialized)
-        OnInitialized();
+    OnInitialized.Raise();
 }
 
 void FarmCamera::Update(float deltaTime) {
@@ -215,7 +222,7 @@ void FarmCamera::Update(float deltaTime) {
 }
 
 void FarmCamera::LateUpdate(float deltaTime) {
-    if (!_followTarget || _lookAt)
+    if (!FollowTarget() || _lookAt)
         return;
     // Measured on the ground, where the rig stays: it could never come near a target in the air.
     const Vec3 goal = OnGround(_followTarget->Position() + _followOffset);

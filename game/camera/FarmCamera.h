@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 
+#include "engine/core/Event.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Curve.h"
 #include "engine/motion/Tween.h"
@@ -28,8 +28,10 @@ public:
     static inline Ref<FarmCamera> Instance;
 
     /// Takes a counted lock: the player can't scroll or zoom, but the game can. `includeLookAt` ends a running look-at.
-    static void Lock(bool includeLookAt = false);
-    static void DecreaseLock();
+    /// The lock ends with its owner at the latest.
+    static void Lock(const Object* owner, bool includeLookAt = false);
+    /// Gives back one of this owner's locks, and never another's.
+    static void DecreaseLock(const Object* owner);
     /// Drops the counted locks of all holders.
     static void Unlock();
 
@@ -41,8 +43,9 @@ public:
     static void Zoom(float zoomFactor, float duration, Ease ease);
     /// Stops a look-at scroll and the easing of the zoom where they are.
     static void CancelLook();
-    /// Holds a counted lock until `CancelFollow`. Unless `isRigid`, it catches up with the target first.
-    static void Follow(Node* target, Vec3 followOffset, bool isRigid);
+    /// Holds a counted lock until `CancelFollow`, the next `Follow` or the owner's end. Unless `isRigid`, it catches up
+    /// with the target first.
+    static void Follow(const Object* owner, Node* target, Vec3 followOffset, bool isRigid);
     static void CancelFollow();
     /// Puts the view back inside the borders.
     static void LimitForcedMove();
@@ -55,10 +58,10 @@ public:
     float ZoomSpeed = 6;
     /// No look-at at a building should go beyond its z.
     Vec3 SafeCameraPosition{260, 0, 238};
-    std::function<void()> OnInitialized;
+    Event<> OnInitialized;
 
     Camera* EngineCamera() const { return _camera; }
-    Node* FollowTarget() const { return _followTarget; }
+    Node* FollowTarget() const { return _follower ? _followTarget.Get() : nullptr; }
 
     Vec3 Position() const;
     void SetPosition(Vec3 position);
@@ -78,11 +81,11 @@ public:
     bool HasZoomingTouches() const { return _hasZoomingTouches; }
     bool IsZoomToFactor() const { return _targetFactor.has_value(); }
 
-    int LockCount() const { return _lockCount; }
+    int LockCount() const;
     /// A lock that `Unlock` leaves alone.
     bool OverridingLock() const { return _overridingLock; }
     void SetOverridingLock(bool isOn);
-    bool IsLocked() const { return _lockCount > 0 || _overridingLock; }
+    bool IsLocked() const { return LockCount() > 0 || _overridingLock; }
 
 private:
     /// The ground that the finger holds, as the camera saw it when the drag began.
@@ -154,11 +157,12 @@ private:
     float _lookAtSpeed = 0;
     RunningTween _lookAtTween;
 
+    Ref<const Object> _follower;
     Ref<Node> _followTarget;
     Vec3 _followOffset;
     bool _followsRigidly = false;
 
-    int _lockCount = 0;
+    std::vector<Lifetime> _locks;
     bool _overridingLock = false;
 
     BOOST_DESCRIBE_CLASS(FarmCamera, (Component), (ZoomSpeed, SafeCameraPosition), (),

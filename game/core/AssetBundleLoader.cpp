@@ -33,7 +33,7 @@ void Open(const AssetBundle& bundle) {
             throw ContentError("{} holds no configuration", bundle.File.string());
         opened.Configuration = TextAsset::Decode(*text);
     }
-    Files::Mount(std::move(files));
+    Files::MountTemporary(std::move(files));
     openBundles.push_back(std::move(opened));
 }
 
@@ -62,6 +62,16 @@ Routine LoadBundles(std::vector<AssetBundle> bundles) {
         ClearGlobalCache();
         LocalizationEngine::ResetTermMap();
     }
+}
+
+void CloseBundles() {
+    progress = 0;
+    variant = nullptr;
+    if (std::exchange(openBundles, {}).empty())
+        return;
+    Files::UnmountTemporary();
+    ClearGlobalCache();
+    LocalizationEngine::ResetTermMap();
 }
 
 float CurrentBundleLoadProgress() {

@@ -28,9 +28,10 @@ struct AssetBundle {
 namespace AssetBundleLoader {
 
 /// Opens one bundle a frame; a later one hides an earlier one. One that cannot be opened is logged and left out. Assets
-/// and texts that were looked up before are looked up anew afterwards. Bundles stay open through a restart, and take
-/// no time then.
+/// and texts that were looked up before are looked up anew afterwards.
 Routine LoadBundles(std::vector<AssetBundle> bundles);
+/// At the end of a run of the game: the next one may be told to use other bundles, or none.
+void CloseBundles();
 /// From 0 to 1.
 float CurrentBundleLoadProgress();
 /// The first text in the variant bundle; none without one.

@@ -10,7 +10,7 @@ template <class T>
 class BaseController : public Object {
 public:
     /// None before `Create`.
-    static inline T* Instance = nullptr;
+    static inline Ref<T> Instance;
 
     /// Makes the instance unless there is one.
     static T* Create() {

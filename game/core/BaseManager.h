@@ -24,8 +24,8 @@ public:
 template <class T>
 class BaseManager : public IManager {
 public:
-    /// None before `Create` and after `TearDown`.
-    static inline T* instance = nullptr;
+    /// Empty before `Create` and after `TearDown`: a call that comes then throws, and is logged.
+    static inline Ref<T> instance;
 
     /// Makes the instance unless there is one.
     static T* Create() {

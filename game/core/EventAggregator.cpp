@@ -27,9 +27,9 @@ void EventAggregator::HandleActivateOverlay(UIOverlayBase* overlay, PrevWindow s
 void EventAggregator::HandleOverlayDeactivated(UIOverlayBase* window) {
     OnOverlayDeactivated.Raise(window);
     OnSomeOverlayDeactivated.Raise();
-    if (!UIManager::instance->GetTop())
+    if (!UIManager::instance || !UIManager::instance->GetTop())
         OnAllOverlaysDeactivated.Raise();
-    if (!UIManager::instance->GetTopWithBlur())
+    if (!UIManager::instance || !UIManager::instance->GetTopWithBlur())
         OnAllOverlaysWithBlurDeactivated.Raise();
 }
 

@@ -2,22 +2,26 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/scene/ComponentClass.h"
-#include "engine/scene/Scene.h"
 
 namespace game {
 
 COMPONENT(ResourceSpritesRef)
 
+void ResourceSpritesRef::Created() {
+    Current = this;
+    SetSprites(_sprites);
+}
+
+void ResourceSpritesRef::SetSprites(std::vector<std::string> paths) {
+    _sprites = std::move(paths);
+    _pictures.clear();
+    for (const std::string& path : _sprites)
+        _pictures[ToLower(std::filesystem::path(path).stem().string())] = Load<Texture>(path);
+}
+
 const std::map<std::string, Asset<Texture>>& ResourceHelper::GetResourceSprites() {
-    static const auto resourceSprites = [] {
-        std::map<std::string, Asset<Texture>> sprites;
-        if (const auto* list = FindAnywhere<ResourceSpritesRef>()) {
-            for (const std::string& path : list->Sprites())
-                sprites[ToLower(std::filesystem::path(path).stem().string())] = engine::Load<Texture>(path);
-        }
-        return sprites;
-    }();
-    return resourceSprites;
+    static const std::map<std::string, Asset<Texture>> none;
+    return ResourceSpritesRef::Current ? ResourceSpritesRef::Current->Pictures() : none;
 }
 
 }  // namespace game

@@ -18,10 +18,18 @@ namespace game {
 class ResourceSpritesRef : public Component {
 public:
     const std::vector<std::string>& Sprites() const { return _sprites; }
-    void SetSprites(std::vector<std::string> paths) { _sprites = std::move(paths); }
+    void SetSprites(std::vector<std::string> paths);
+    /// By their file names in lower case.
+    const std::map<std::string, Asset<Texture>>& Pictures() const { return _pictures; }
+
+    /// That of the present scene, if it has one.
+    static inline Ref<ResourceSpritesRef> Current;
 
 private:
+    void Created() override;
+
     std::vector<std::string> _sprites;
+    std::map<std::string, Asset<Texture>> _pictures;
 
     BOOST_DESCRIBE_CLASS(ResourceSpritesRef, (Component), (), (), (_sprites))
 };
@@ -36,7 +44,7 @@ const Asset<T>& Load(std::string_view path, Asset<T>& cachedValue) {
     return cachedValue;
 }
 
-/// The pictures of the scene's `ResourceSpritesRef` as it was at the first call, by their file names in lower case.
+/// The pictures of the scene's `ResourceSpritesRef`, by their file names in lower case.
 const std::map<std::string, Asset<Texture>>& GetResourceSprites();
 
 }  // namespace ResourceHelper

@@ -40,7 +40,8 @@ public:
     const std::vector<Ref<Graphic>>& GetGraphicComponents(bool forceSearchGraphics);
 
     void SetOneShotButton(bool oneShot, bool resetOneShotFlag);
-    void ClearOnClick() { OnClick.Clear(); }
+    /// Ends what one owner does on a click; the other listeners stay.
+    void ClearOnClick(const Object* owner) { OnClick.RemoveAll(owner); }
 
     void PerformNormalClick();
     void PerformLockedClick() { OnLockedClick.Raise(); }

@@ -34,7 +34,7 @@ void UIWindowRequestList::Place(UIRequestListItem& card, int index) {
     frame.SetAnchoredPosition(Vec2(index % RowLength, -(index / RowLength)) * (frame.Size() + _spacing));
     card.GetNode()->SetName(fmt::format("Order {}", index + 1));
     card.SetAngle(index);
-    card.OnItemClick.Clear();
+    card.OnItemClick.RemoveAll(this);
     card.OnItemClick.Add(this, &UIWindowRequestList::Select);
 }
 

@@ -10,7 +10,7 @@ COMPONENT(ProductionRecipePanel)
 
 void ProductionRecipePanel::SetContent(const std::vector<RecipeContent>& recipes) {
     for (FarmMixRecipeSlot* slot : ShowCopies(*_recipePrefab, *_recipeItemsParent, recipes)) {
-        slot->OnChosen.Clear();
+        slot->OnChosen.RemoveAll(this);
         slot->OnChosen.Add(this, &ProductionRecipePanel::HandleUnlockedRecipeClick);
     }
     _scrollRect->SetScrolled(Vec2(0));

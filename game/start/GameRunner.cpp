@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
+#include "game/core/AssetBundleLoader.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
@@ -35,6 +36,7 @@ public:
         Object::DestroyReleased();
         Sound::StopAll();
         TimeUtils::Reset();
+        AssetBundleLoader::CloseBundles();
     }
 
     void Start() {

@@ -46,16 +46,21 @@ TEST(AssetBundleLoader, GoesOnWithoutBundlesThatAreOfNoUse) {
     EXPECT_TRUE(Exists<TextAsset>("sign"));
 }
 
-TEST(AssetBundleLoader, BundlesStayOpenThroughARestart) {
-    const AssetBundle trial{.Name = "Trial", .File = Pack({{"cheaper.gdjs", "{}"}}), .IsVariant = true};
+TEST(AssetBundleLoader, NothingOfABundleIsLeftAfterARestart) {
+    const AssetBundle trial{.Name = "Trial", .File = Pack({{"sign.txt", "on trial"}}), .IsVariant = true};
+    Files::MountText("sign.txt", "built in");
     EXPECT_FALSE(AssetBundleLoader::GetAssetBundle("Trial"));
     OpenAll({trial});
     EXPECT_TRUE(AssetBundleLoader::GetAssetBundle("Trial"));
 
     EXPECT_THAT(OpenAll({trial}), testing::IsEmpty());
     EXPECT_TRUE(AssetBundleLoader::GameDataVariant());
-    OpenAll({});
+    EXPECT_EQ(Load<TextAsset>("sign")->Text, "on trial");
+
+    AssetBundleLoader::CloseBundles();
+    EXPECT_FALSE(AssetBundleLoader::GetAssetBundle("Trial"));
     EXPECT_FALSE(AssetBundleLoader::GameDataVariant());
+    EXPECT_EQ(Load<TextAsset>("sign")->Text, "built in");
 }
 
 }  // namespace

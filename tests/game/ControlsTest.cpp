@@ -198,8 +198,8 @@ TEST(UIProgressBar, CountReachesItsTargetAlsoWhileHidden) {
     for (const auto& [from, to] : {std::pair{0, 10}, {900, 3}, {1'999'001, 1'999'003}, {512'345, 1'876'543}}) {
         auto& bar = BuildControl<UIProgressBar>(R"(<Use template="UI/Controls/Bar" active="false"/>)");
         std::string done;
-        bar.SetProgress(from, 2e6f, {.Time = 1, .OnDone = [&] { done += "first"; }});
-        bar.SetProgress(to, 2e6f, {.Time = 0.2f, .AnimateText = true, .OnDone = [&] { done += "second"; }});
+        bar.SetProgress(from, 2e6f, {.Time = 1, .OnDone = {&bar, [&] { done += "first"; }}});
+        bar.SetProgress(to, 2e6f, {.Time = 0.2f, .AnimateText = true, .OnDone = {&bar, [&] { done += "second"; }}});
         RunFrames(8);
         EXPECT_NEAR(std::stoi(TextsOf(bar)), std::lerp(from, to, 8.0 / 17), 1);
         RunFrames(10);
@@ -211,8 +211,8 @@ TEST(UIProgressBar, CountReachesItsTargetAlsoWhileHidden) {
 TEST(ProgressBar, TakesTheTimeOfItsUnclampedWay) {
     auto& bar = BuildControl<ProgressBar>(R"(<ProgressBar><Panel name="_fill"/></ProgressBar>)");
     int completions = 0;
-    bar.SetProgress(0.5f, true, 0, [&] { ++completions; });
-    bar.SetProgress(2, true, 0, [&] { ++completions; });
+    bar.SetProgress(0.5f, true, 0, {&bar, [&] { ++completions; }});
+    bar.SetProgress(2, true, 0, {&bar, [&] { ++completions; }});
     RunSeconds(1.4f);
     EXPECT_EQ(completions, 1);
     RunSeconds(0.2f);
@@ -224,7 +224,7 @@ TEST(TextProgressBar, CountsInShrinkingSteps) {
     auto& bar = BuildControl<TextProgressBar>(
         R"(<TextProgressBar active="false"><Text name="_countText" text="50%"/></TextProgressBar>)");
     bool isDone = false;
-    bar.SetProgress(80, true, 0, [&] { isDone = true; });
+    bar.SetProgress(80, true, 0, {&bar, [&] { isDone = true; }});
     std::string shown;
     for (int frame = 0; frame < 13; ++frame) {
         RunFrames();

@@ -29,15 +29,20 @@ struct FarmCameraTest : testing::Test {
 
 TEST_F(FarmCameraTest, LocksAreCounted) {
     struct Case {
-        std::string_view Steps;  // Lock, Decrease, Unlock; the overriding lock on (+) and off (-)
+        std::string_view Steps;  // Lock, Decrease, Unlock, another's decrease, the owner's End; the overriding lock on
+                                 // (+) and off (-)
         bool IsFree;
     };
-    for (const Case& c : {Case{"L", false}, Case{"LD", true}, Case{"LLD", false}, Case{"LLU", true}, Case{"DDL", false},
-                          Case{"+LU", false}, Case{"L+-", false}, Case{"+L-D", true}}) {
+    for (const Case& c :
+         {Case{"L", false}, Case{"LD", true}, Case{"LLD", false}, Case{"LLU", true}, Case{"DDL", false},
+          Case{"Ld", false}, Case{"LLE", true}, Case{"+LU", false}, Case{"L+-", false}, Case{"+L-D", true}}) {
+        Own<Object> owner = Make<Object>();
         for (const char step : c.Steps) {
             switch (step) {
-                case 'L': FarmCamera::Lock(); break;
-                case 'D': FarmCamera::DecreaseLock(); break;
+                case 'L': FarmCamera::Lock(owner.Get()); break;
+                case 'D': FarmCamera::DecreaseLock(owner.Get()); break;
+                case 'd': FarmCamera::DecreaseLock(&Farm); break;
+                case 'E': owner.Reset(); break;
                 case 'U': FarmCamera::Unlock(); break;
                 default: View().SetOverridingLock(step == '+');
             }
@@ -60,8 +65,8 @@ TEST_F(FarmCameraTest, ALookAtAlwaysEnds) {
         {"linear", {60, 7, 40}, false, [] {}, {60, 0, 40}},
         {"eased", {60, 7, 40}, true, [] {}, {60, 0, 40}},
         {"beyond the border", {130, 0, 50}, false, [] {}, {100, 0, 50}},
-        {"beyond the border while locked", {130, 0, 50}, false, [] { FarmCamera::Lock(false); }, {130, 0, 50}},
-        {"cut short", {60, 0, 40}, true, [] { FarmCamera::Lock(true); }, {50, 0, 50}},
+        {"beyond the border while locked", {130, 0, 50}, false, [&] { FarmCamera::Lock(&Farm, false); }, {130, 0, 50}},
+        {"cut short", {60, 0, 40}, true, [&] { FarmCamera::Lock(&Farm, true); }, {50, 0, 50}},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.What);
@@ -82,7 +87,7 @@ TEST_F(FarmCameraTest, OnlyTheGamesOwnZoomIsSaved) {
     EXPECT_NEAR(View().ZoomFactor(), 1.875f, 0.011f);
     EXPECT_EQ(Farm.State.CameraState.zoomFactor, 1.5f);
 
-    FarmCamera::Lock();
+    FarmCamera::Lock(&Farm);
     FarmCamera::Zoom(0.5f, 1, Ease::Linear);
     FarmCamera::LookAt({10, 3, 20}, 1, Ease::OutQuad);
     RunSeconds(1.1f);
@@ -92,7 +97,7 @@ TEST_F(FarmCameraTest, OnlyTheGamesOwnZoomIsSaved) {
 
 TEST_F(FarmCameraTest, CatchesUpWithWhatItFollows) {
     Node* bird = Build(R"(<Node position="70 4 50"/>)");
-    FarmCamera::Follow(bird, {}, false);
+    FarmCamera::Follow(&Farm, bird, {}, false);
     RunFrames(5);
     EXPECT_LT(View().Position().x, 60);
     RunSeconds(2);

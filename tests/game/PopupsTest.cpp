@@ -19,7 +19,7 @@ TEST(Popups, AQuestionGivesOneAnswerOrNone) {
         std::string answers;
         const Ref popup = farm.Manager.ActivatePopup<UiPopupConfirm>();
         popup->SetContent("Popup_confirm_text", "Popup_confirm_title", "Popup_yes", "Popup_no",
-                          [&](bool isConfirmed) { answers += isConfirmed ? "yes" : "no"; });
+                          {&farm, [&](bool isConfirmed) { answers += isConfirmed ? "yes" : "no"; }});
         farm.Settle();
         for (int tap = 0; tap < 2; ++tap)
             *button ? farm.TapOn(popup, button) : Tap({20, 20});
@@ -28,13 +28,25 @@ TEST(Popups, AQuestionGivesOneAnswerOrNone) {
     }
 }
 
+TEST(Popups, AnAnswerDoesNotReachAnAskerWhoIsGone) {
+    InterfaceFarm farm;
+    Own<Object> asker = Make<Object>();
+    const Ref popup = farm.Manager.ActivatePopup<UiPopupConfirm>();
+    popup->SetContent("Popup_confirm_text", "Popup_confirm_title", "Popup_yes", "Popup_no",
+                      {asker.Get(), [](bool) { ADD_FAILURE(); }});
+    farm.Settle();
+    asker.Reset();
+    farm.TapOn(popup, "_confirmButton");
+    EXPECT_FALSE(farm.Manager.IsTop());
+}
+
 TEST(Popups, AnAnswerMayAskTheNextQuestion) {
     InterfaceFarm farm;
     int questions = 0;
     std::function<void(bool)> ask = [&](bool) {
         if (++questions <= 2)
             farm.Manager.ActivatePopup<UiPopupConfirm>()->SetContent("Popup_confirm_text", "Popup_confirm_title",
-                                                                     "Popup_yes", "Popup_no", ask);
+                                                                     "Popup_yes", "Popup_no", {&farm, ask});
     };
     ask(true);
     for (const bool staysOpen : {true, false}) {
@@ -81,7 +93,7 @@ TEST(Popups, ANewVersionIsOpenedOnlyOnTheWeb) {
         int links = 0, calls = 0;
         Device::OnLinkOpened().Add(&farm, [&] { ++links; });
         const Ref popup = farm.Manager.ActivatePopup<UIPopupNewVersion>();
-        popup->SetContent(link, false, nullptr, nullptr, nullptr, [&] { ++calls; });
+        popup->SetContent(link, false, nullptr, nullptr, nullptr, {&farm, [&] { ++calls; }});
         farm.Settle();
         farm.TapOn(popup, "_updateButton");
         EXPECT_EQ(links, opens) << link;

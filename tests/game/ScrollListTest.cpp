@@ -60,8 +60,8 @@ TEST(UIScrollList, BringsAnyEntryWhollyIntoViewAndSaysSoOnce) {
         FilledList list(100, "UIScrollList", "", R"(per-line="3" spacing="10")");
         for (const int index : {99, 0, 50, 4}) {
             int arrivals = 0;
-            list.View->ScrollToData(list.Entries[20].Get(), animated, [&] { ++arrivals; });
-            list.View->ScrollToData(list.Entries[index].Get(), animated, [&] { ++arrivals; });
+            list.View->ScrollToData(list.Entries[20].Get(), animated, {list.View, [&] { ++arrivals; }});
+            list.View->ScrollToData(list.Entries[index].Get(), animated, {list.View, [&] { ++arrivals; }});
             EXPECT_EQ(list.View->ScrollRect().DragEnabled, !animated);
             RunSeconds(0.6f);
             EXPECT_TRUE(list.ShowsWhole(index)) << index;

@@ -26,7 +26,7 @@ void ShowConnection() {
 
 void ShowWarning() {
     const Ref popup = Open<UIPopupWaringConfirm>();
-    const auto close = [popup] { popup->Close(); };
+    const Callback<> close(popup, [popup] { popup->Close(); });
     popup->SetContent("Popup_confirm_title", "Popup_confirm_text", "Popup_yes", "Popup_no", close, close);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Errors.h"
 #include "engine/input/Input.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/camera/FarmCamera.h"
@@ -33,17 +34,16 @@ void UIOverlayBase::Initialize() {
     _canvasGroup = GetNode()->GetOrAdd<CanvasGroup>();
     InitializeBackgroundTargets();
     OnActivated.Add(this, &UIOverlayBase::HandleActivation);
-    OnDeactivated.Add(this, &UIOverlayBase::Unsubscribe);
+    OnDeactivated.Add(this, &UIOverlayBase::HandleDeactivation);
 }
 
 void UIOverlayBase::Destroyed() {
-    SetCameraLock(false);
     // Blur, heads-up display and all who wait go by its end, unless the whole interface goes with it.
     const Component* root = UIManager::instance ? UIManager::instance->WindowsRoot.Get() : nullptr;
     if (_state == OverlayState::Hidden || !root || !root->IsAlive())
         return;
     EndClosing();
-    UIOverlayBase::Unsubscribe();
+    HandleDeactivation();
 }
 
 void UIOverlayBase::InitializeBackgroundTargets() {
@@ -142,6 +142,7 @@ void UIOverlayBase::FinishClosing() {
 
 void UIOverlayBase::EndClosing() {
     _state = OverlayState::Hidden;
+    _whileOpen.Reset();
     Show(false);
     GetNode()->SetLocalScale(Vec3(1));
     if (ConversationManager::instance)
@@ -161,15 +162,20 @@ void UIOverlayBase::SetCameraLock(bool holds) {
     if (std::exchange(_holdsCamera, holds) == holds)
         return;
     if (holds)
-        FarmCamera::Lock();
+        FarmCamera::Lock(this);
     else
-        FarmCamera::DecreaseLock();
+        FarmCamera::DecreaseLock(this);
 }
 
 void UIOverlayBase::HandleActivation() {
-    Subscribe();
+    // Some popups open on the loading screen, before there is a hub.
+    if (EventAggregator* hub = EventAggregator::instance) {
+        hub->OnFrameTick.Add(WhileOpen(), [this](float deltaTime) { FrameUpdate(deltaTime); });
+        hub->OnSecondTick.Add(WhileOpen(), [this](float deltaTime) { PerSecondUpdate(deltaTime); });
+    }
     if (HideTutorialHintsOnOpen)
         SetTutorialHintsVisible(false);
+    Opened();
 }
 
 void UIOverlayBase::HandleDeactivationStarted() {
@@ -178,21 +184,16 @@ void UIOverlayBase::HandleDeactivationStarted() {
         SetTutorialHintsVisible(true);
 }
 
-// Some popups open on the loading screen, before there is a hub.
-
-void UIOverlayBase::Subscribe() {
-    if (EventAggregator* hub = EventAggregator::instance) {
-        hub->OnFrameTick.Add(this, &UIOverlayBase::FrameUpdate);
-        hub->OnSecondTick.Add(this, &UIOverlayBase::PerSecondUpdate);
-    }
+void UIOverlayBase::HandleDeactivation() {
+    Guarded("Closing an overlay", [this] { Closed(); });
+    if (EventAggregator* hub = EventAggregator::instance)
+        hub->HandleOverlayDeactivated(this);
 }
 
-void UIOverlayBase::Unsubscribe() {
-    if (EventAggregator* hub = EventAggregator::instance) {
-        hub->OnFrameTick.Remove(this, &UIOverlayBase::FrameUpdate);
-        hub->OnSecondTick.Remove(this, &UIOverlayBase::PerSecondUpdate);
-        hub->HandleOverlayDeactivated(this);
-    }
+void UIOverlayBase::CollectParts(std::vector<Object*>& parts) {
+    UIBase::CollectParts(parts);
+    if (_whileOpen)
+        parts.push_back(_whileOpen.Get());
 }
 
 UIOverlayBase::Motion UIOverlayBase::GetMotion() const {

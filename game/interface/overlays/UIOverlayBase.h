@@ -77,6 +77,8 @@ public:
     OverlayState State() const { return _state; }
     /// Opening or shown. One that is closing is still visible, but no longer on top.
     bool IsShowing() const { return _state == OverlayState::Opening || _state == OverlayState::Shown; }
+    /// An owner that ends when the overlay is next hidden. The overlay itself is kept for the next time.
+    Object* WhileOpen() { return OwnerIn(_whileOpen); }
 
     /// Asks the window manager to close it.
     virtual void Close() = 0;
@@ -109,9 +111,10 @@ protected:
     /// An override calls its base.
     void Destroyed() override;
 
-    /// As it opens, and when it is hidden. Overrides call their base.
-    virtual void Subscribe();
-    virtual void Unsubscribe();
+    /// As it begins to open: the place to subscribe, with `WhileOpen()` as the owner.
+    virtual void Opened() {}
+    /// When it is hidden, and `WhileOpen()` has ended.
+    virtual void Closed() {}
     /// Between those two.
     virtual void FrameUpdate(float /*deltaTime*/) {}
     virtual void PerSecondUpdate(float /*deltaTime*/) {}
@@ -127,8 +130,11 @@ private:
     void Animate(float seconds, std::function<void(float elapsed)> show, std::function<void()> end);
     void ShowFade(float opacity);
     void HandleActivation();
+    void HandleDeactivation();
+    void CollectParts(std::vector<Object*>& parts) final;
 
     OverlayState _state = OverlayState::Hidden;
+    Own<Object> _whileOpen;
     RunningTween _motion;
     Ref<CanvasGroup> _canvasGroup;
     float _fade = 1;

@@ -3,16 +3,6 @@
 #include "engine/scene/ComponentClass.h"
 
 namespace game {
-namespace {
-
-/// Takes a copy: the action may give the popup its next question.
-template <class... Args>
-void CallIfSet(std::function<void(Args...)> action, Args... args) {
-    if (action)
-        action(args...);
-}
-
-}  // namespace
 
 COMPONENT(UiPopupConfirm)
 COMPONENT(UIPopupWaringConfirm)
@@ -24,7 +14,7 @@ void UiPopupConfirm::Initialize() {
 }
 
 void UiPopupConfirm::SetContent(std::string_view text, std::string_view captionText, std::string_view confirmButtonText,
-                                std::string_view cancelButtonText, std::function<void(bool)> onConfirm) {
+                                std::string_view cancelButtonText, Callback<bool> onConfirm) {
     _onConfirm = std::move(onConfirm);
     _title->SetTerm(captionText);
     _textComponent->SetTerm(text);
@@ -33,20 +23,20 @@ void UiPopupConfirm::SetContent(std::string_view text, std::string_view captionT
 }
 
 void UiPopupConfirm::Answer(bool isConfirmed) {
-    CallIfSet(std::exchange(_onConfirm, nullptr), isConfirmed);
+    std::exchange(_onConfirm, {})(isConfirmed);
     if (!_onConfirm)
         Close();
 }
 
 void UIPopupWaringConfirm::Initialize() {
     UIPopupBase::Initialize();
-    _confirmButton->OnClick.Add(this, [this] { CallIfSet(_onConfirm); });
-    _cancelButton->OnClick.Add(this, [this] { CallIfSet(_onReject); });
+    _confirmButton->OnClick.Add(this, [this] { _onConfirm(); });
+    _cancelButton->OnClick.Add(this, [this] { _onReject(); });
 }
 
 void UIPopupWaringConfirm::SetContent(std::string_view title, std::string_view description,
                                       std::string_view confirmButtonText, std::string_view cancelButtonText,
-                                      std::function<void()> onConfirm, std::function<void()> onReject) {
+                                      Callback<> onConfirm, Callback<> onReject) {
     _onConfirm = std::move(onConfirm);
     _onReject = std::move(onReject);
     _title->SetTerm(title);

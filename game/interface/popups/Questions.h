@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
 #include <string_view>
 
+#include "engine/core/Callback.h"
 #include "engine/ui/text/Text.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/overlays/UIPopupBase.h"
@@ -15,7 +15,7 @@ namespace game {
 class UiPopupConfirm : public UIPopupBase {
 public:
     void SetContent(std::string_view text, std::string_view captionText, std::string_view confirmButtonText,
-                    std::string_view cancelButtonText, std::function<void(bool isConfirmed)> onConfirm);
+                    std::string_view cancelButtonText, Callback<bool> onConfirm);
 
 private:
     void Initialize() override;
@@ -25,7 +25,7 @@ private:
     Ref<Text> _textComponent;
     Ref<UIButton> _confirmButton;
     Ref<UIButton> _cancelButton;
-    std::function<void(bool)> _onConfirm;
+    Callback<bool> _onConfirm;
 
     BOOST_DESCRIBE_CLASS(UiPopupConfirm, (UIPopupBase), (), (), (_title, _textComponent, _confirmButton, _cancelButton))
 };
@@ -35,7 +35,7 @@ REQUIRED(UiPopupConfirm, _title, _textComponent, _confirmButton, _cancelButton)
 class UIPopupWaringConfirm : public UIPopupBase {
 public:
     void SetContent(std::string_view title, std::string_view description, std::string_view confirmButtonText,
-                    std::string_view cancelButtonText, std::function<void()> onConfirm, std::function<void()> onReject);
+                    std::string_view cancelButtonText, Callback<> onConfirm, Callback<> onReject);
 
 private:
     void Initialize() override;
@@ -44,8 +44,8 @@ private:
     Ref<Text> _description;
     Ref<UIButton> _confirmButton;
     Ref<UIButton> _cancelButton;
-    std::function<void()> _onConfirm;
-    std::function<void()> _onReject;
+    Callback<> _onConfirm;
+    Callback<> _onReject;
 
     BOOST_DESCRIBE_CLASS(UIPopupWaringConfirm, (UIPopupBase), (), (),
                          (_title, _description, _confirmButton, _cancelButton))

@@ -12,18 +12,17 @@ void UIPopupConnection::Initialize() {
     if (ConnectivityManager::instance)
         ConnectivityManager::instance->CheckDone.Add(this, [this] { ToggleReconnectButton(true); });
     _reconnect->OnClick.Add(this, &UIPopupConnection::HandleReconnect);
-    OnDeactivated.Add(this, [this] { _customReconnection.Remove(); });
 }
 
 void UIPopupConnection::CustomReconnection(const Object* owner, std::function<void()> onTryClick, bool canBeClosed) {
     SetContent(canBeClosed);
-    _customReconnection.Remove();
-    _customReconnection = _reconnect->OnClick.Add(owner, std::move(onTryClick));
+    _customReconnection = {owner, std::move(onTryClick)};
 }
 
 void UIPopupConnection::HandleReconnect() {
     if (ConnectivityManager::instance && ConnectivityManager::instance->RetryAll())
         ToggleReconnectButton(false);
+    _customReconnection();
 }
 
 void UIPopupConnection::ToggleReconnectButton(bool active) {

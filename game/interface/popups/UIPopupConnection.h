@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/core/Callback.h"
 #include "engine/motion/Animator.h"
 #include "game/interface/popups/UIServerPopupBase.h"
 
@@ -18,12 +19,13 @@ public:
 
 private:
     void Initialize() override;
+    void Closed() override { _customReconnection = {}; }
     void HandleReconnect();
 
     Ref<UIComponentBase> _reconnect;
     Ref<Animator> _connectionAnimation;
     Ref<Node> _warningSign;
-    Subscription _customReconnection;
+    Callback<> _customReconnection;
 
     BOOST_DESCRIBE_CLASS(UIPopupConnection, (UIServerPopupBase), (), (),
                          (_reconnect, _connectionAnimation, _warningSign))

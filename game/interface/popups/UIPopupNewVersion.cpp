@@ -14,8 +14,7 @@ void UIPopupNewVersion::Initialize() {
 }
 
 void UIPopupNewVersion::SetContent(std::string link, bool canBeClosed, const Localization* title,
-                                   const Localization* description, const Localization* button,
-                                   std::function<void()> onLinkOpen) {
+                                   const Localization* description, const Localization* button, Callback<> onLinkOpen) {
     _link = std::move(link);
     _onLinkOpen = std::move(onLinkOpen);
     AllowClosing(canBeClosed);
@@ -28,9 +27,8 @@ void UIPopupNewVersion::SetContent(std::string link, bool canBeClosed, const Loc
 }
 
 void UIPopupNewVersion::HandleUpdateButtonClick() {
-    const std::function<void()> onLinkOpen = _onLinkOpen;
-    if (!_link.empty() && Device::TryOpenLink(_link) && onLinkOpen)
-        onLinkOpen();
+    if (!_link.empty() && Device::TryOpenLink(_link))
+        _onLinkOpen();
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "engine/ui/text/Text.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/popups/UIServerPopupBase.h"
@@ -17,7 +17,7 @@ public:
     /// A text that is none stays as it is. `onLinkOpen` is called once the link has been opened; only web addresses
     /// are.
     void SetContent(std::string link, bool canBeClosed, const Localization* title, const Localization* description,
-                    const Localization* button, std::function<void()> onLinkOpen);
+                    const Localization* button, Callback<> onLinkOpen);
     void ToggleButton(bool active) { _updateButton->SetEnabled(active); }
 
 private:
@@ -28,7 +28,7 @@ private:
     Ref<Text> _title;
     Ref<Text> _desc;
     std::string _link;
-    std::function<void()> _onLinkOpen;
+    Callback<> _onLinkOpen;
 
     BOOST_DESCRIBE_CLASS(UIPopupNewVersion, (UIServerPopupBase), (), (), (_updateButton, _title, _desc))
 };

@@ -7,7 +7,7 @@ namespace game {
 
 COMPONENT(ProgressBar)
 
-void ProgressBar::SetProgress(float value, bool animated, float delay, std::function<void()> onComplete) {
+void ProgressBar::SetProgress(float value, bool animated, float delay, Callback<> onComplete) {
     CompleteProgressAnimation();
     // Its completion may have started another one.
     Kill();

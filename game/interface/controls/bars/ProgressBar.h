@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-
+#include "engine/core/Callback.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Graphic.h"
 #include "game/Game.h"
@@ -18,7 +17,7 @@ public:
 
     /// A running animation is completed first. A value above 1 takes its time as if the bar were that long.
     /// `onComplete` is for an animated change.
-    void SetProgress(float value, bool animated = false, float delay = 0, std::function<void()> onComplete = {});
+    void SetProgress(float value, bool animated = false, float delay = 0, Callback<> onComplete = {});
     void CompleteProgressAnimation() { _animation.Finish(); }
     /// Stops it where it is, without its completion.
     void Kill() { _animation.Stop(); }

@@ -26,7 +26,7 @@ std::vector<int> CountBetween(int from, int to) {
 
 }  // namespace
 
-void TextProgressBar::SetProgress(int value, bool animated, float delay, std::function<void()> animationCompleted) {
+void TextProgressBar::SetProgress(int value, bool animated, float delay, Callback<> animationCompleted) {
     Kill();
     if (!animated)
         return Show(value);

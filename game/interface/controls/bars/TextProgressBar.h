@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-
+#include "engine/core/Callback.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
@@ -16,7 +15,7 @@ namespace game {
 class TextProgressBar : public Component {
 public:
     /// `animationCompleted` is for an animated change.
-    void SetProgress(int value, bool animated = false, float delay = 0, std::function<void()> animationCompleted = {});
+    void SetProgress(int value, bool animated = false, float delay = 0, Callback<> animationCompleted = {});
     void Kill() { _count.Stop(); }
 
 private:

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-
+#include "engine/core/Callback.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Graphic.h"
 #include "game/interface/UIBase.h"
@@ -22,7 +21,7 @@ struct ProgressChange {
     /// `Time` is a speed: whole bars a second, or units where the width changes.
     bool SpeedBased = false;
     /// Not called when another change comes first.
-    std::function<void()> OnDone;
+    Callback<> OnDone;
     /// A running change stops where it is, in place of jumping to its end.
     bool KillPrevious = false;
 };

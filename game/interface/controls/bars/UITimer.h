@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "game/interface/UIBase.h"
 
 namespace engine {
@@ -21,14 +22,12 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override;
 
 private:
     Ref<Text> _timerCaption;
     Lifetime _owner;
     std::function<std::string()> _func;
-    std::function<void()> _tickAction;
-    Subscription _ticking;
+    Callback<> _tickAction;
 
     BOOST_DESCRIBE_CLASS(UITimer, (UIBase), (), (), (_timerCaption))
 };

@@ -74,7 +74,6 @@ void UIButton::Enabled() {
 void UIButton::Disabled() {
     UIComponentBase::Disabled();
     _pressed = _downAnimationFlag = false;
-    _watchingFinger.Remove();
     ShowPressed(false);
 }
 
@@ -175,7 +174,7 @@ void UIButton::OnPointerDown(const PointerEvent& event) {
 
     // In a list that scrolls, the button travels with the finger; but it will not be clicked, and should not look so.
     _watchingFinger.Remove();
-    _watchingFinger = Clock::OnTick().Add(this, [this, start = event.Position] {
+    _watchingFinger = Clock::OnTick().Add(WhileActive(), [this, start = event.Position] {
         if (glm::distance(Input::PointerPosition(), start) >= Input::DragThreshold())
             EndPressAnimation();
     });

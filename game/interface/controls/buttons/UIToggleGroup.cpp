@@ -14,7 +14,6 @@ void UIToggleGroup::Initialize() {
     std::erase(_buttons, nullptr);
     for (UIToggleGroupElement* button : _buttons) {
         button->SetToggleEnabled(true);
-        button->ClearOnClick();
         _wiring.push_back(button->OnClick.Add(this, [this, button] { HandleElementClick(button); }));
         _wiring.push_back(
             button->OnLockedClick.Add(this, [this, button] { OnLockedElementClicked.Raise(IndexOf(button)); }));

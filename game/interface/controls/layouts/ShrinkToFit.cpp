@@ -7,8 +7,9 @@ namespace {
 
 /// Scales an element whose width follows its content down to its parent's width: `<Add.ShrinkToFit margin="8"/>`.
 class ShrinkToFit : public Component {
-    void Enabled() override { OnAfterLayout().Add(this, &ShrinkToFit::Fit); }
-    void Disabled() override { OnAfterLayout().Remove(this, &ShrinkToFit::Fit); }
+    void Enabled() override {
+        OnAfterLayout().Add(WhileActive(), [this] { Fit(); });
+    }
 
     void Fit() {
         const float room = std::max(RectFrame::Of(GetNode()->Parent()).Width() - 2 * _margin, 0.0f);

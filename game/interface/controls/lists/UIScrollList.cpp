@@ -94,7 +94,7 @@ void UIScrollList::Fill(Node& view, int index) {
     _areSeenMarksStale = true;
 }
 
-void UIScrollList::ScrollToData(const IScrollListItemData* data, bool animated, std::function<void()> onComplete) {
+void UIScrollList::ScrollToData(const IScrollListItemData* data, bool animated, Callback<> onComplete) {
     constexpr float ScrollSeconds = 0.5f;
     if (_areViewsStale)
         RefreshContent();
@@ -106,8 +106,7 @@ void UIScrollList::ScrollToData(const IScrollListItemData* data, bool animated, 
     const float place = static_cast<float>(index / _lines->PerLine()) / static_cast<float>(lastLine);
     const auto arrive = [this, onComplete = std::move(onComplete)] {
         FollowDragSwitches();
-        if (onComplete)
-            onComplete();
+        onComplete();
     };
     if (!animated) {
         _lines->JumpTo(index, place);

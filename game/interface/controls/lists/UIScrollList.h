@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
+#include "engine/core/Callback.h"
 #include "engine/ui/scroll/RecyclingList.h"
 #include "game/interface/controls/lists/ScrollListItem.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
@@ -53,7 +53,7 @@ public:
     void SetInitialPosition() { _scrollRect->SetScrolled(Vec2(0)); }
     /// To the start for an entry that it doesn't have. It cannot be dragged on the way. `onComplete` is called once,
     /// also if the way is cut short.
-    void ScrollToData(const IScrollListItemData* data, bool animated, std::function<void()> onComplete = {});
+    void ScrollToData(const IScrollListItemData* data, bool animated, Callback<> onComplete = {});
     void SetScrollActive(bool isActive);
 
     int TotalNumElements() const { return static_cast<int>(_scrollListData.size()); }

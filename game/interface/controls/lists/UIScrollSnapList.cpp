@@ -25,7 +25,7 @@ ScrollListItem* UIScrollSnapList::GetElementByPosition() const {
     return nearest ? nearest->Get<ScrollListItem>() : nullptr;
 }
 
-void UIScrollSnapList::SnapToTransform(Node* toTransform, bool animated, std::function<void()> onComplete) {
+void UIScrollSnapList::SnapToTransform(Node* toTransform, bool animated, Callback<> onComplete) {
     _snap->SnapTo(toTransform, animated).OnComplete(std::move(onComplete));
 }
 

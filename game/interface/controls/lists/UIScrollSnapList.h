@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/ui/scroll/ScrollSnap.h"
 #include "game/interface/controls/lists/UIScrollList.h"
 
@@ -11,7 +12,7 @@ public:
     /// The view nearest to the middle; none in an empty list.
     ScrollListItem* GetElementByPosition() const;
     /// `onComplete` is not called if the player's drag, `Stop` or another snap comes first.
-    void SnapToTransform(Node* toTransform, bool animated, std::function<void()> onComplete = {});
+    void SnapToTransform(Node* toTransform, bool animated, Callback<> onComplete = {});
     void Stop();
 
     /// It sets out for this view.
