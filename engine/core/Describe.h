@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string_view>
 #include <type_traits>
@@ -8,7 +9,8 @@
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 
-/// Names the members of a described type that may not be missing. Stands after the type, in its namespace.
+/// Names the members of a described type that may not be missing. Stands after the type, in its namespace. A
+/// wrong name does not compile. The single slots of a component need no mention: their type says it.
 #define REQUIRED(Type, ...)                                                                 \
     [[maybe_unused]] constexpr std::string_view RequiredMembers(std::type_identity<Type>) { \
         return #__VA_ARGS__;                                                                \
@@ -35,16 +37,37 @@ constexpr void ForEachMember(Visit&& visit) {
     boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_inherited>>(visit);
 }
 
+namespace detail {
+
+/// The first name of "a, b, c"; the list loses it.
+constexpr std::string_view TakeName(std::string_view& list) {
+    const std::string_view name = list.substr(0, list.find_first_of(", "));
+    list.remove_prefix(std::min(list.size(), list.find_first_not_of(", ", name.size())));
+    return name;
+}
+
+template <Described T>
+constexpr bool AreMembers(std::string_view list) {
+    bool found = true;
+    while (found && !list.empty()) {
+        const std::string_view name = TakeName(list);
+        found = false;
+        ForEachMember<T>([&](auto member) { found |= name == member.name; });
+    }
+    return found;
+}
+
+}  // namespace detail
+
 /// Whether `REQUIRED` names this member for T or for one of its bases.
 template <Described T>
 constexpr bool IsRequired(std::string_view member) {
     bool required = false;
     if constexpr (requires { RequiredMembers(std::type_identity<T>{}); }) {
-        for (std::string_view rest = RequiredMembers(std::type_identity<T>{}); !rest.empty() && !required;) {
-            const std::string_view name = rest.substr(0, rest.find_first_of(", "));
-            required = name == member;
-            rest.remove_prefix(std::min(rest.size(), name.size() + 1));
-        }
+        constexpr std::string_view names = RequiredMembers(std::type_identity<T>{});
+        static_assert(detail::AreMembers<T>(names), "REQUIRED names something that is no described member");
+        for (std::string_view rest = names; !rest.empty() && !required;)
+            required = detail::TakeName(rest) == member;
     }
     using Bases = boost::describe::describe_bases<T, boost::describe::mod_any_access>;
     boost::mp11::mp_for_each<Bases>([&](auto base) { required |= IsRequired<typename decltype(base)::type>(member); });

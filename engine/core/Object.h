@@ -89,6 +89,14 @@ private:
 template <class T>
 Ref(T*) -> Ref<T>;
 
+/// A slot of a component that its template may leave empty. One that is a plain `Ref` must be filled.
+template <class T>
+class OptionalRef : public Ref<T> {
+public:
+    using Ref<T>::Ref;
+    OptionalRef(const Ref<T>& other) : Ref<T>(other) {}
+};
+
 /// The one holder of an Object that is no node. Letting go releases it, so an object may remove itself.
 template <class T>
 class Own {

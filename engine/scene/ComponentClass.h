@@ -30,7 +30,7 @@ struct Field {
     void (*Parse)(std::string_view text, void* field) = nullptr;
     void (*Copy)(const void* from, void* to) = nullptr;
 
-    // For slots: `Ref<T>` and `std::vector<Ref<T>>`
+    // For slots: `Ref<T>`, which is required, `OptionalRef<T>` and `std::vector<Ref<T>>`
     /// Points the slot at the target, or adds it to the list; a node stands for its component of the slot's class.
     /// False if there is none.
     bool (*Fill)(void* field, Object& target) = nullptr;
@@ -105,6 +105,11 @@ void DescribeAccess(Field& field, std::type_identity<Ref<T>>) {
 }
 
 template <class T>
+void DescribeAccess(Field& field, std::type_identity<OptionalRef<T>>) {
+    DescribeAccess(field, std::type_identity<Ref<T>>{});
+}
+
+template <class T>
 void DescribeAccess(Field& field, std::type_identity<std::vector<Ref<T>>>) {
     field.Fill = [](void* slots, Object& target) {
         T* found = SlotTarget<T>(target);
@@ -130,7 +135,7 @@ bool ComponentClass::Register(std::string_view name, bool isImplied) {
 
     ForEachMember<T>([&]<class Member>(Member) {
         using Value = std::remove_reference_t<decltype(std::declval<T&>().*Member::pointer)>;
-        Field field{Member::name, IsRequired<T>(Member::name), &typeid(Value),
+        Field field{Member::name, IsInstanceOf<Value, Ref> || IsRequired<T>(Member::name), &typeid(Value),
                     [](Component& component) -> void* { return &(static_cast<T&>(component).*Member::pointer); }};
         detail::DescribeAccess(field, std::type_identity<Value>{});
         description.Fields.push_back(field);

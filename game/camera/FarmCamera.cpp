@@ -12,10 +12,8 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/SceneManager.h"
 #include "game/interface/UIManager.h"
 #include "game/player/CameraState.h"
-#include "game/story/ConversationManager.h"
 
 namespace game {
 
@@ -302,9 +300,9 @@ void FarmCamera::Glide(float deltaTime) {
 }
 
 void FarmCamera::KeepInBordersAndTilt(float deltaTime) {
-    const bool isEditing = SceneManager::instance->CurrentGameMode() != GameMode::Game;
+    const bool isEditing = UIManager::instance->IsBusyWith(Activity::Building);
     const bool restsForEditing = isEditing && static_cast<int>(_tilt) == static_cast<int>(_initialTilt);
-    if (restsForEditing && !ConversationManager::instance->IsConversationPending())
+    if (restsForEditing && !UIManager::instance->IsBusyWith(Activity::Conversation))
         return;
 
     SetPosition(WithinBorders(Position()));

@@ -1,7 +1,5 @@
 #include "game/core/EventAggregator.h"
 
-#include "game/interface/UIManager.h"
-
 namespace game {
 
 EventAggregator::EventAggregator() = default;
@@ -27,10 +25,6 @@ void EventAggregator::HandleActivateOverlay(UIOverlayBase* overlay, PrevWindow s
 void EventAggregator::HandleOverlayDeactivated(UIOverlayBase* window) {
     OnOverlayDeactivated.Raise(window);
     OnSomeOverlayDeactivated.Raise();
-    if (!UIManager::instance || !UIManager::instance->GetTop())
-        OnAllOverlaysDeactivated.Raise();
-    if (!UIManager::instance || !UIManager::instance->GetTopWithBlur())
-        OnAllOverlaysWithBlurDeactivated.Raise();
 }
 
 void EventAggregator::HandleQuestBecomesAvailable(QuestItemBase* quest) {

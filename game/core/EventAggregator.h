@@ -337,10 +337,10 @@ public:
     Event<UIOverlayBase*> OnActivateOverlay;
     Event<> OnSomeOverlayActivate;
 
-    /// The last two only if no such overlay is left once the first two were heard.
     void HandleOverlayDeactivated(UIOverlayBase* window);
     Event<UIOverlayBase*> OnOverlayDeactivated;
     Event<> OnSomeOverlayDeactivated;
+    /// The window manager raises these after those two, if no such overlay is left.
     Event<> OnAllOverlaysDeactivated;
     Event<> OnAllOverlaysWithBlurDeactivated;
 

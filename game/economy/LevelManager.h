@@ -8,6 +8,8 @@ namespace game {
 /// Turns experience into levels.
 class LevelManager : public BaseManager<LevelManager> {
 public:
+    void Initialize(PlayerState& state) override;
+
     bool LevelingInProgress() const {
         NotYet("economy: is the player rising a level");
         return false;

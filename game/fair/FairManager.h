@@ -8,6 +8,8 @@ namespace game {
 /// Runs the weekly fair.
 class FairManager : public BaseManager<FairManager> {
 public:
+    void Initialize(PlayerState& state) override;
+
     bool IsPlaying() const {
         NotYet("fair: is a mini-game being played");
         return false;

@@ -11,6 +11,8 @@ class SceneManager : public BaseManager<SceneManager> {
 public:
     using GameMode = game::GameMode;
 
+    void Initialize(PlayerState& state) override;
+
     GameMode CurrentGameMode() const {
         NotYet("farm: is the player moving or placing something");
         return GameMode::Game;

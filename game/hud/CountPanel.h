@@ -15,7 +15,6 @@ protected:
 
     BOOST_DESCRIBE_CLASS(CountPanel, (UIBase), (), (_countText), ())
 };
-REQUIRED(CountPanel, _countText)
 
 /// A counter that leads to the bank.
 class CurrencyCountPanel : public CountPanel {
@@ -30,7 +29,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(CurrencyCountPanel, (CountPanel), (), (), (_button))
 };
-REQUIRED(CurrencyCountPanel, _button)
 
 class CoinsCountPanel : public CurrencyCountPanel {
     BOOST_DESCRIBE_CLASS(CoinsCountPanel, (CurrencyCountPanel), (), (), ())
@@ -55,6 +53,5 @@ public:
 
     BOOST_DESCRIBE_CLASS(ExperienceCountPanel, (CountPanel), (LevelText, XPProgressBar), (), ())
 };
-REQUIRED(ExperienceCountPanel, LevelText, XPProgressBar)
 
 }  // namespace game

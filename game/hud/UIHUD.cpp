@@ -5,8 +5,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/interface/UIManager.h"
-#include "game/orders/UIWindowRequestList.h"
-#include "game/production/UIWindowMix.h"
 #include "game/story/ConversationManager.h"
 
 namespace game {
@@ -28,16 +26,14 @@ void DropGroup(const PanelGroup& group) {
     SetGroupShown(group, false);
 }
 
-/// Large windows in which the player earns and spends leave room for the counters above them.
-bool KeepsCounters(const UIOverlayBase* overlay) {
-    return dynamic_cast<const UIWindowRequestList*>(overlay) || dynamic_cast<const UIWindowMix*>(overlay);
-}
-
 }  // namespace
 
 void UIHUD::Initialize() {
     UIBase::Initialize();
     SubscribeGameButtons();
+    UIManager::instance->HUD = this;
+    UIManager::instance->OnShowHud.Add(this, &UIHUD::Appear);
+    EventAggregator::instance->OnUiInitialized.Add(this, [this] { SetVisibility(false); });
     EventAggregator::instance->OnActivateOverlay.Add(this, &UIHUD::GiveWayTo);
     EventAggregator::instance->OnSomeOverlayDeactivated.Add(this, &UIHUD::HandleOverlayDeactivated);
 }
@@ -59,10 +55,17 @@ void UIHUD::SubscribeGameButtons() {
 }
 
 void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
-    if (KeepsCounters(overlay) || KeepsCounters(overlay->ParentOverlay))
-        HideHUDElementsAnimatedWithoutTopRight();
-    else
-        HideHUDElementsAnimated(false);
+    switch (overlay->HidesOfHud()) {
+        case HudHiding::All: return HideHUDElementsAnimated(false);
+        case HudHiding::AllButCounters: return HideHUDElementsAnimatedWithoutTopRight();
+        case HudHiding::Bottom: return SetBottomPartVisibilityAnimated(false);
+    }
+}
+
+void UIHUD::Appear() {
+    SetVisibility(true);
+    if (!ConversationManager::instance->IsConversationPending())
+        ShowHUDElementsAnimated();
 }
 
 void UIHUD::HandleOverlayDeactivated() {

@@ -42,6 +42,7 @@ protected:
 
 private:
     void SubscribeGameButtons();
+    void Appear();
     void GiveWayTo(UIOverlayBase* overlay);
     void HandleOverlayDeactivated();
 
@@ -63,8 +64,5 @@ private:
                           _mailNotify, _leftSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide,
                           _bottomRightSide))
 };
-REQUIRED(UIHUD, ShopNotify, RequestsNotify, _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal,
-         _buttonStorage, _buttonExp, _buttonRequests, _buttonMinigame, _buttonMail, _coinsCountPanel, _boostCountPanel,
-         _experienceCountPanel, _cityRatingCountPanel, _inventoryBar, _minigameNotify, _journalNotify, _mailNotify)
 
 }  // namespace game

@@ -14,6 +14,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIInventoryBar, (UIBase), (), (), (_bar))
 };
-REQUIRED(UIInventoryBar, _bar)
 
 }  // namespace game

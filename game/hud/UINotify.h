@@ -42,7 +42,5 @@ private:
                          (RedNotify, RedSmallNotify, WhiteNotify, RedNotifyText, WhiteNotifyText, CheckIcon,
                           ExclamationIconWhite, ExclamationIconRed))
 };
-REQUIRED(UINotify, RedNotify, RedSmallNotify, WhiteNotify, RedNotifyText, WhiteNotifyText, CheckIcon,
-         ExclamationIconWhite, ExclamationIconRed)
 
 }  // namespace game

@@ -41,6 +41,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(HighlightController, (Component), (), (), (_opacity, _spotlight, _tapToContinue))
 };
-REQUIRED(HighlightController, _spotlight, _tapToContinue)
 
 }  // namespace game

@@ -52,7 +52,7 @@ class HudSafeArea : public CutOutFollower {
         }
     }
 
-    Ref<RectFrame> _upperRectTransform, _footerRectTransform, _leftRectTransform, _rightRectTransform;
+    OptionalRef<RectFrame> _upperRectTransform, _footerRectTransform, _leftRectTransform, _rightRectTransform;
 
     BOOST_DESCRIBE_CLASS(HudSafeArea, (Component), (), (),
                          (_upperRectTransform, _footerRectTransform, _leftRectTransform, _rightRectTransform))

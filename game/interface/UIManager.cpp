@@ -5,13 +5,11 @@
 
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
-#include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/paint/Image.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
-#include "game/developer/devkeys/Devkey.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/interface/overlays/WindowsRootController.h"
 
@@ -23,28 +21,6 @@ constexpr int TopPopupOrder = 1;
 constexpr int CoveredPopupOrder = -1;
 
 constexpr float OutlineWidth = 4;
-
-struct SourceWindow {
-    std::string_view Class;
-    PrevWindow Source;
-};
-constexpr SourceWindow SourceWindows[] = {
-    {"UIWindowMix", PrevWindow::Device},
-    {"UIWindowFair", PrevWindow::Fair},
-    {"UIWindowPasture", PrevWindow::FarmPasture},
-    {"UIWindowField", PrevWindow::FieldView},
-    {"UIWindowRequestList", PrevWindow::OrderBoard},
-    {"UIWindowPastureUpgrade", PrevWindow::PastureUpgrade},
-    {"UIWindowResourcesBuy", PrevWindow::ResourceBuy},
-    {"UIWindowSalesLoad", PrevWindow::SalesTruck},
-    {"UIWindowHeroLevelUp", PrevWindow::UpgradeHero},
-};
-
-PrevWindow SourceOfPopupOver(const UIWindowBase* window) {
-    const auto found =
-        std::ranges::find(SourceWindows, window ? window->Class()->Name : std::string_view(), &SourceWindow::Class);
-    return found == std::end(SourceWindows) ? PrevWindow::MainScreen : found->Source;
-}
 
 }  // namespace
 
@@ -75,20 +51,10 @@ void UIManager::Initialize(PlayerState& /*state*/) {
 void UIManager::HandleFrameTick(float deltaTime) {
     if (!_hasPlayerControl || !WindowsRoot)
         return;
-    FollowDevkeysKey();
     UpdateMissclicksForOverlays();
     UpdateOverlayQueues();
     FollowStandIns(deltaTime);
     ClearInputOnUp();
-}
-
-void UIManager::FollowDevkeysKey() {
-    if (!Devkey::AreAllowed || !Input::KeyWentDown("F1"))
-        return;
-    if (IsDevkeysVisible())
-        HideDevkeys();
-    else
-        ShowDevkeys();
 }
 
 void UIManager::UpdateMissclicksForOverlays() {
@@ -137,7 +103,7 @@ UIPopupBase* UIManager::ActivatePopup(const std::type_info& type, std::string_vi
     popup->GetNode()->SetAsLastSibling();
     popup->ParentOverlay = parentWindow;
     popup->SetParentWindow(parentWindow);
-    WindowsRoot->AnimatePopupShow(*popup, SourceOfPopupOver(parentWindow));
+    WindowsRoot->AnimatePopupShow(*popup, parentWindow ? parentWindow->AsSource() : PrevWindow::MainScreen);
     return popup;
 }
 

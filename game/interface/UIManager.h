@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "game/core/BaseManager.h"
+#include "game/interface/Activity.h"
 #include "game/interface/ClickControl.h"
 #include "game/interface/Views.h"
 #include "game/interface/overlays/UIContextMenuBase.h"
@@ -44,14 +45,16 @@ public:
     Ref<WindowsRootController> WindowsRoot;
     Ref<Node> ContextMenuRoot, OrbsRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
     Ref<CanvasGroup> OrbsGroup, DialogueGroup;
-    /// None in a scene without one.
+    /// It enters itself here. None in a scene without one.
     Ref<UIHUD> HUD;
+    /// The heads-up display is to appear.
+    Event<> OnShowHud;
 
     bool Initialized() const { return _initialized; }
     /// The search is over, with or without success.
     bool HaveComponentsFound() const { return _haveComponentsFound; }
     bool IsWindowsLoaded() const { return _initialized && _windowsToLoad < 1; }
-    void ShowHud();
+    void ShowHud() { OnShowHud.Raise(); }
     /// Makes the overlays that are marked `WarmUp`, in the background. The start does so only for windows.
     void WarmUp();
     void WarmUpPopups() { _activatedPopups.WarmUp(this); }
@@ -107,6 +110,8 @@ public:
     /// For the transitions.
     void ClearTopWindow() { _windowsQueue.ClearTop(); }
     void ClearTopContextMenu() { _contextMenuQueue.ClearTop(); }
+    /// After an overlay is hidden: tells the hub if none is left, and if none with a blur is.
+    void AnnounceWhatIsFree() const;
 
     /// A tap beside an overlay doesn't close it.
     bool GlobalIgnoreMissclicks = false;
@@ -161,9 +166,12 @@ public:
 
     // Waiting for a free screen
 
-    /// An overlay is shown, or a window is about to be.
+    /// For a feature's `Initialize`: how to ask whether its activity runs. It counts for as long as the owner lives.
+    void AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning);
+    bool IsBusyWith(Activity activity) const;
+    /// An overlay is shown, or a window is about to be, as in a level-up.
     static bool NeedWaitForOverlay();
-    /// That, or a conversation, the building mode, a tutorial, a new hero or a mini-game.
+    /// That, or any activity.
     bool HasBlockingActivities() const;
     /// Runs the action as soon as nothing blocks, which may be at once. After an activity it lets so many frames pass
     /// before it looks again.
@@ -235,6 +243,12 @@ public:
     static void SetOutline(Image* image, bool on = true);
 
 private:
+    struct SignedInActivity {
+        Activity Kind;
+        Lifetime Owner;
+        std::function<bool()> IsRunning;
+    };
+
     template <class T>
     static std::string_view NameOf() {
         return Views::ClassName(typeid(T));
@@ -262,10 +276,8 @@ private:
     void FindComponents();
     void FindRoots();
     void ShowComponents();
-    void SubscribeOnActivities();
 
     void HandleFrameTick(float deltaTime);
-    void FollowDevkeysKey();
     void UpdateMissclicksForOverlays();
     void UpdateOverlayQueues();
     void FollowStandIns(float deltaTime);
@@ -274,6 +286,7 @@ private:
     UIManagerOverlayQueue _contextMenuQueue;
     OverlayCache _activatedPopups{"Popups"};
     std::vector<Ref<UIPopupBase>> _popups;  // the last is on top
+    std::vector<SignedInActivity> _activities;
 
     Ref<UIBase> _selectedElement;
     Ref<UIBase> _devkeys;

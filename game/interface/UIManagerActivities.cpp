@@ -1,27 +1,15 @@
 // What keeps the screen busy, and how others wait for its end.
 
+#include <algorithm>
+
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
-#include "game/economy/LevelManager.h"
-#include "game/fair/FairManager.h"
-#include "game/farm/SceneManager.h"
 #include "game/interface/UIManager.h"
-#include "game/people/CharacterManager.h"
-#include "game/story/ConversationManager.h"
-#include "game/story/NarrativeManager.h"
-#include "game/story/PseudoQuestManager.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
 void UIManager::PostInitialize() {
-    PseudoQuestManager::instance->UpdateQuestMarker();
-    SubscribeOnActivities();
-}
-
-void UIManager::SubscribeOnActivities() {
     EventAggregator& hub = *EventAggregator::instance;
-    NarrativeManager& narrative = *NarrativeManager::instance;
     const struct {
         Event<>&Start, &End;
     } activities[] = {
@@ -31,7 +19,6 @@ void UIManager::SubscribeOnActivities() {
         {hub.OnNewHeroPresentationStart, hub.OnNewHeroPresentationEnd},
         {hub.OnExitGameMode, hub.OnEnterGameMode},
         {hub.OnSomeMiniGameStart, hub.OnSomeMiniGameComplete},
-        {narrative.OnNewCutscenesAdded, narrative.OnCutsceneDone},
     };
     for (const auto& activity : activities) {
         activity.Start.Add(this, [&hub] { hub.HandleActivityStart(); });
@@ -39,15 +26,30 @@ void UIManager::SubscribeOnActivities() {
     }
 }
 
+void UIManager::AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning) {
+    _activities.push_back({activity, Lifetime(owner), std::move(isRunning)});
+}
+
+bool UIManager::IsBusyWith(Activity activity) const {
+    return std::ranges::any_of(_activities, [&](const SignedInActivity& each) {
+        return each.Kind == activity && each.Owner.IsAlive() && each.IsRunning();
+    });
+}
+
 bool UIManager::NeedWaitForOverlay() {
-    return LevelManager::instance->LevelingInProgress() || instance->QueueCount() > 0 || instance->GetTop();
+    return instance->IsBusyWith(Activity::LevelUp) || instance->QueueCount() > 0 || instance->GetTop();
 }
 
 bool UIManager::HasBlockingActivities() const {
-    return ConversationManager::instance->IsConversationPending() ||
-           SceneManager::instance->CurrentGameMode() != GameMode::Game || NeedWaitForOverlay() ||
-           TutorialManager::instance->IsActiveAny() || CharacterManager::instance->ShowHeroInProgress() ||
-           FairManager::instance->IsPlaying();
+    return NeedWaitForOverlay() ||
+           std::ranges::any_of(_activities, [this](const SignedInActivity& each) { return IsBusyWith(each.Kind); });
+}
+
+void UIManager::AnnounceWhatIsFree() const {
+    if (!GetTop())
+        EventAggregator::instance->OnAllOverlaysDeactivated.Raise();
+    if (!GetTopWithBlur())
+        EventAggregator::instance->OnAllOverlaysWithBlurDeactivated.Raise();
 }
 
 void UIManager::WaitForActivities(const Object* owner, Action action, int skipFrames) {

@@ -4,11 +4,9 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/EventAggregator.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/interface/overlays/WindowsRootController.h"
-#include "game/story/ConversationManager.h"
 
 namespace game {
 namespace {
@@ -63,10 +61,6 @@ void UIManager::FindRoots() {
     _connectionBlocker = ComponentOn<ConnectionBlocker>(RootNamed(canvas, "Connection Blocker"));
     WindowsRoot = ComponentOn<WindowsRootController>(RootNamed(canvas, "Windows Controller"));
 
-    HUD = RootNamed(canvas, "UIHUD")->Get<UIHUD>();
-    if (HUD)
-        HUD->SetVisibility(false);
-
     _windowsQueue.Cache.Root = WindowsRoot->RootTransform;
     _contextMenuQueue.Cache.Root = ContextMenuRoot;
     _activatedPopups.Root = WindowsRoot->RootPopupTransform;
@@ -82,14 +76,6 @@ void UIManager::WarmUp() {
 void UIManager::ShowComponents() {
     _hasPlayerControl = true;
     ShowHud();
-}
-
-void UIManager::ShowHud() {
-    if (!HUD)
-        return;
-    HUD->SetVisibility(true);
-    if (!ConversationManager::instance->IsConversationPending())
-        HUD->ShowHUDElementsAnimated();
 }
 
 }  // namespace game

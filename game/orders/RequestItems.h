@@ -21,7 +21,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIRequestItemSticker, (UIBase), (), (), (_icon, _count))
 };
-REQUIRED(UIRequestItemSticker, _icon, _count)
 
 /// Goods that the selected order asks for, as held and needed.
 class UIRequestItemBig : public UIBase {
@@ -37,7 +36,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIRequestItemBig, (UIBase), (Icon), (), (_back, _count, _checkMark))
 };
-REQUIRED(UIRequestItemBig, Icon, _back, _count, _checkMark)
 
 /// A reward of the selected order.
 class UIRequestRewardItem : public UIBase {
@@ -51,6 +49,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIRequestRewardItem, (UIBase), (Count), (), (_icon))
 };
-REQUIRED(UIRequestRewardItem, Count, _icon)
 
 }  // namespace game

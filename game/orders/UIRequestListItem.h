@@ -40,7 +40,5 @@ private:
                          (_turnNode, _scaleNode, _selectedScale, _orderGroup, _selectedMark, _completionMark,
                           _stickersParent, _stickerPrefab, _progressBar, _emptyGroup, _timerText, _speedupButton))
 };
-REQUIRED(UIRequestListItem, _turnNode, _scaleNode, _orderGroup, _selectedMark, _completionMark, _stickersParent,
-         _stickerPrefab, _progressBar, _emptyGroup, _timerText, _speedupButton)
 
 }  // namespace game

@@ -27,6 +27,10 @@ public:
     Ref<UIRequestListItem> CurrentlySelected;
     int RowLength = 3;
 
+    WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
+    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
+    PrevWindow AsSource() const override { return PrevWindow::OrderBoard; }
+
     void SetContent(const OrderBoardContent& board);
     /// The first order that can be delivered, else the first of all.
     void SelectRequest();
@@ -56,7 +60,5 @@ private:
                           _requesterName, _bark, _itemPrefab, _rewardPrefab, _acceptButton, _removeButton,
                           _tooltipButton, _progressBar))
 };
-REQUIRED(UIWindowRequestList, _cardHolder, _cardPrefab, _details, _itemHolder, _rewardHolder, _portrait, _requesterName,
-         _bark, _itemPrefab, _rewardPrefab, _acceptButton, _removeButton, _tooltipButton, _progressBar)
 
 }  // namespace game

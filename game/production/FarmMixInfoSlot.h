@@ -17,6 +17,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(FarmMixInfoSlot, (Component), (), (), (_image, _text))
 };
-REQUIRED(FarmMixInfoSlot, _image, _text)
 
 }  // namespace game

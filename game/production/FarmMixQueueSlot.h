@@ -48,8 +48,5 @@ private:
                           _replaceWorker, _hasTaskObject, _noRecipe, _productName, _timerTextNormal, _progress,
                           _buttonConfirmSpeedup, _queueLayout, _queueItemPrefab, _buySlot, _nextCost, _storage))
 };
-REQUIRED(FarmMixQueueSlot, CurrentTask, _workerVisual, _skillIcon, _name, _skillLevel, _assignButton, _replaceWorker,
-         _hasTaskObject, _noRecipe, _productName, _timerTextNormal, _progress, _buttonConfirmSpeedup, _queueLayout,
-         _queueItemPrefab, _buySlot, _nextCost)
 
 }  // namespace game

@@ -33,7 +33,5 @@ private:
                          (_button, _normalState, _selectedState, _lockedState, _icon, _lockedIcon, _time, _unlockLevel,
                           _recipeParent, _infoItemPrefab))
 };
-REQUIRED(FarmMixRecipeSlot, _button, _normalState, _selectedState, _lockedState, _icon, _lockedIcon, _time,
-         _unlockLevel, _recipeParent, _infoItemPrefab)
 
 }  // namespace game

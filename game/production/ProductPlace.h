@@ -18,7 +18,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(ProductPlace, (UIBase), (), (), (_icon, _takenState, _freeState))
 };
-REQUIRED(ProductPlace, _icon)
 
 /// The place of the current task, or one in the queue.
 class FarmMixQueueSlotItem : public ProductPlace {

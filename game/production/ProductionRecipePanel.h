@@ -23,6 +23,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(ProductionRecipePanel, (UIBase), (), (), (_scrollRect, _recipeItemsParent, _recipePrefab))
 };
-REQUIRED(ProductionRecipePanel, _scrollRect, _recipeItemsParent, _recipePrefab)
 
 }  // namespace game

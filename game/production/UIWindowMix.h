@@ -16,6 +16,10 @@ struct FactoryContent;
 /// The window in which the player runs a factory.
 class UIWindowMix : public UIWindowBase {
 public:
+    WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
+    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
+    PrevWindow AsSource() const override { return PrevWindow::Device; }
+
     void SetContent(const FactoryContent& factory);
 
 private:
@@ -26,6 +30,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIWindowMix, (UIWindowBase), (), (), (_title, _titleIcon, _queue, _recipePanel))
 };
-REQUIRED(UIWindowMix, _title, _titleIcon, _queue, _recipePanel)
 
 }  // namespace game

@@ -11,6 +11,8 @@ public:
     /// While a conversation decides whether the heads-up display shows. Each overlay that is hidden ends that.
     bool HudStateLock = false;
 
+    void Initialize(PlayerState& state) override;
+
     bool IsConversationActive() const {
         NotYet("story: is a conversation playing");
         return false;

@@ -2,7 +2,6 @@
 
 #include "engine/core/Event.h"
 #include "game/core/BaseManager.h"
-#include "game/core/NotYet.h"
 
 namespace game {
 
@@ -12,7 +11,7 @@ public:
     Event<> OnNewCutscenesAdded;
     Event<> OnCutsceneDone;
 
-    void Initialize(PlayerState& /*state*/) override { NotYet("story: tell when cutscenes are added and done"); }
+    void Initialize(PlayerState& state) override;
 };
 
 }  // namespace game

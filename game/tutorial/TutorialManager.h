@@ -8,6 +8,8 @@ namespace game {
 /// Runs the tutorials.
 class TutorialManager : public BaseManager<TutorialManager> {
 public:
+    void Initialize(PlayerState& state) override;
+
     bool IsActiveAny() const {
         NotYet("tutorials: is one running");
         return false;

@@ -19,7 +19,7 @@ class Diarist : public Component {
     void Disabled() override { Note("disabled"); }
     void Destroyed() override { Note(_pet ? "destroyed with pet" : "destroyed"); }
 
-    Ref<Node> _pet;
+    OptionalRef<Node> _pet;
     BOOST_DESCRIBE_CLASS(Diarist, (Component), (), (), (_pet))
 };
 COMPONENT(Diarist)

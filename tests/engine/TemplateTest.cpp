@@ -29,12 +29,11 @@ public:
     Hinge _hinge = Hinge::Left;
     float _openSeconds = 1;
     Ref<TestBell> _bell;
-    Ref<Node> _latch;
+    OptionalRef<Node> _latch;
     std::vector<Ref<Node>> _planks;
 
     BOOST_DESCRIBE_CLASS(TestDoor, (Component), (_hinge, _openSeconds, _bell, _latch, _planks), (), ())
 };
-REQUIRED(TestDoor, _bell)
 COMPONENT(TestDoor)
 
 constexpr const char* DoorTemplate = R"(

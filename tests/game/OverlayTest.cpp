@@ -9,6 +9,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/interface/overlays/WindowsRootController.h"
+#include "game/orders/UIWindowRequestList.h"
+#include "game/production/UIWindowMix.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/SampleOverlays.h"
 
@@ -22,7 +24,7 @@ const Vec2 Beside(20, 20);
 
 /// Plays requests that are written as letters. A capital opens and its small letter closes: the First, Second and
 /// Urgent window, the Menu, the Popup and the Other popup. "." is a frame and "_" a pause; "x" closes what is on top,
-/// "X" everything, and "!" destroys what is on top.
+/// "X" everything, "!" destroys what is on top and "h" hides it.
 class Director : public InterfaceFarm {
 public:
     Director() {
@@ -76,6 +78,7 @@ private:
              if (const UIOverlayBase* top = Manager.GetTop())
                  top->GetNode()->Destroy();
          }},
+        {'h', [this] { Manager.GetTop()->Show(false); }},
         {'.', [] { RunFrames(); }},
         {'_', Settle},
     };
@@ -97,6 +100,8 @@ TEST(Overlays, ComeInTheirTurn) {
              Case{"a popup goes with its window", "F.Pf_", "FS", "", 0},
              Case{"a covered popup comes to the top, once", "POPx_", "SOS", "OtherPopup", 1},
              Case{"closing a popup twice frees no other's lock", "F.Ppp_", "FS", "FirstWindow", 1},
+             Case{"one that is hidden lets the next one come", "FS_h.", "FS", "SecondWindow", 1},
+             Case{"and gives the farm back", "F_h_", "F", "", 0},
              Case{"one that is destroyed gives the farm back", "F_!_", "F", "", 0},
              Case{"and leaves a popup that is no longer its own", "F_Pp!P_", "FSS", "SamplePopup", 1},
          }) {
@@ -155,6 +160,10 @@ TEST(Overlays, MayBeClosedAndReopenedByTheirOwnListeners) {
     const Ref window = director.Manager.EnqueueWindow<FirstWindow>();
     window->OnActivated.AddOnce(&director, [&] { window->Close(); });
     director.Play("_");
+    EXPECT_EQ(window->State(), OverlayState::Hidden);
+
+    director.Hub.OnOpenTransitionStarted.AddOnce(&director, [&] { window->Close(); });
+    director.Play("F_");
     EXPECT_EQ(window->State(), OverlayState::Hidden);
 
     director.Play("F_");
@@ -309,10 +318,30 @@ TEST(Overlays, LetThoseWhoWaitGoOnOnceTheScreenIsFree) {
     }
 }
 
+TEST(Activities, HoldUpThoseWhoWaitUntilTheyOrTheirOwnersEnd) {
+    for (const bool ownerEnds : {false, true}) {
+        InterfaceFarm farm;
+        Own<Object> game = Make<Object>();
+        bool isPlaying = true, hasWaited = false;
+        farm.Manager.AddActivity(Activity::MiniGame, game.Get(), [&] { return isPlaying; });
+        farm.Manager.WaitForActivities(&farm, [&] { hasWaited = true; });
+        farm.Hub.HandleActivityEnd();
+        EXPECT_FALSE(hasWaited || UIManager::NeedWaitForOverlay());
+
+        if (ownerEnds)
+            game.Reset();
+        else
+            isPlaying = false;
+        farm.Hub.HandleActivityEnd();
+        EXPECT_TRUE(hasWaited);
+    }
+}
+
 TEST(Overlays, WarmOnesAreThereBeforeTheyAreAskedFor) {
     InterfaceFarm farm;
     EXPECT_TRUE(farm.Manager.IsWindowsLoaded());
     EXPECT_FALSE(FindAnywhere<FirstWindow>(Search::All));
+    EXPECT_TRUE(FindAnywhere<UIWindowMix>(Search::All) && FindAnywhere<UIWindowRequestList>(Search::All));
     const UrgentWindow* warm = FindAnywhere<UrgentWindow>(Search::All);
     EXPECT_EQ(farm.Manager.EnqueueWindow<UrgentWindow>().Get(), warm);
 

@@ -83,6 +83,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(RecyclingList, (Component), (), (), (_template, _perLine, _spacing, _padding, _centersFew))
 };
-REQUIRED(RecyclingList, _template)
 
 }  // namespace engine

@@ -37,6 +37,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(ScrollBar, (Component), (), (), (_handle))
 };
-REQUIRED(ScrollBar, _handle)
 
 }  // namespace engine

@@ -88,7 +88,7 @@ private:
     void Report();
 
     Ref<Node> _content;
-    Ref<ScrollBar> _bar;
+    OptionalRef<ScrollBar> _bar;
 
     std::optional<int> _finger;
     Vec2 _draggedThisFrame{0};
@@ -101,6 +101,5 @@ private:
                          (ScrollsX, ScrollsY, DragEnabled, Elastic, Inertia, SpeedKept, WheelStep), (),
                          (_content, _bar))
 };
-REQUIRED(ScrollView, _content)
 
 }  // namespace engine

@@ -59,7 +59,7 @@ private:
     std::string _text;
     Ref<Text> _label;
     Ref<Node> _caret;
-    Ref<Node> _placeholder;
+    OptionalRef<Node> _placeholder;
 
     bool _isFocused = false;
     int _charactersBeforeCaret = 0;
@@ -68,6 +68,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(TextInput, (Component), (MaxLength), (), (_text, _label, _caret, _placeholder))
 };
-REQUIRED(TextInput, _label, _caret)
 
 }  // namespace engine

@@ -1,9 +1,11 @@
+#include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/developer/devkeys/Devkey.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/overlays/CreditsWindow.h"
 #include "game/start/GameRunner.h"
 
 namespace game {
@@ -51,8 +53,22 @@ class DevkeysWindow : public UIBase {
 
     BOOST_DESCRIBE_CLASS(DevkeysWindow, (UIBase), (), (), (_closeButton, _categoryPrefab, _buttonPrefab))
 };
-REQUIRED(DevkeysWindow, _closeButton, _categoryPrefab, _buttonPrefab)
 COMPONENT(DevkeysWindow)
+
+/// Put into the scene, it lets F1 show and hide the window.
+class DevkeysKey : public Component {
+    void Update(float /*deltaTime*/) override {
+        if (!Devkey::AreAllowed || !Input::KeyWentDown("F1"))
+            return;
+        if (UIManager::instance->IsDevkeysVisible())
+            UIManager::instance->HideDevkeys();
+        else
+            UIManager::instance->ShowDevkeys();
+    }
+
+    BOOST_DESCRIBE_CLASS(DevkeysKey, (Component), (), (), ())
+};
+COMPONENT(DevkeysKey)
 
 /// For testers without a keyboard: put into the scene, it opens the window. Players never see it.
 class DevkeysButton : public Component, public ClickHandler {
@@ -71,6 +87,7 @@ void BlockForAWhile() {
 const Devkey keys[] = {
     {"Game", "Restart", GameRunner::Restart},
     {"Game", "Wait for server", BlockForAWhile},
+    {"Windows", "Credits", [] { UIManager::instance->EnqueueWindow<CreditsWindow>(); }},
     {"Language", "English", [] { LocalizationEngine::SetLanguage(LocalizationLanguage::en); }},
     {"Language", "German", [] { LocalizationEngine::SetLanguage(LocalizationLanguage::de); }},
     {"Language", "Russian", [] { LocalizationEngine::SetLanguage(LocalizationLanguage::ru); }},

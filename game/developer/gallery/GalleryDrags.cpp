@@ -71,7 +71,6 @@ class GalleryDrags : public Component {
 
     BOOST_DESCRIBE_CLASS(GalleryDrags, (Component), (), (), (_outcome))
 };
-REQUIRED(GalleryDrags, _outcome)
 COMPONENT(GalleryDrags)
 
 }  // namespace

@@ -20,7 +20,6 @@ class GalleryGreeting : public Component {
 
     BOOST_DESCRIBE_CLASS(GalleryGreeting, (Component), (), (), (_field, _greeting))
 };
-REQUIRED(GalleryGreeting, _field, _greeting)
 COMPONENT(GalleryGreeting)
 
 }  // namespace

@@ -28,11 +28,11 @@ class GalleryRow : public ScrollListItem {
     }
 
     Ref<Image> _picture;
-    Ref<Text> _itemName, _number;
+    Ref<Text> _itemName;
+    OptionalRef<Text> _number;
 
     BOOST_DESCRIBE_CLASS(GalleryRow, (ScrollListItem), (), (), (_picture, _itemName, _number))
 };
-REQUIRED(GalleryRow, _picture, _itemName)
 COMPONENT(GalleryRow)
 
 /// Fills the list on its node with the given items, over and over.

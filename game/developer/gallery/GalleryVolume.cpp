@@ -42,7 +42,6 @@ class GalleryVolume : public Component {
 
     BOOST_DESCRIBE_CLASS(GalleryVolume, (Component), (), (), (_isMusic, _switch, _slider))
 };
-REQUIRED(GalleryVolume, _switch, _slider)
 COMPONENT(GalleryVolume)
 
 }  // namespace

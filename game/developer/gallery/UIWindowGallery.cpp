@@ -53,7 +53,7 @@ class UIWindowGallery : public UIWindowBase {
 
     BOOST_DESCRIBE_CLASS(UIWindowGallery, (UIWindowBase), (), (), (_pages, _turnPage, _languages, _tabs))
 };
-REQUIRED(UIWindowGallery, _pages, _turnPage, _languages, _tabs)
+REQUIRED(UIWindowGallery, _languages)
 COMPONENT(UIWindowGallery)
 
 const Devkey gallery("Windows", "Gallery", [] { UIManager::instance->EnqueueWindow<UIWindowGallery>(); });

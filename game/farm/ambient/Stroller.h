@@ -26,6 +26,5 @@ class Stroller : public Component {
 
     BOOST_DESCRIBE_CLASS(Stroller, (Component), (), (), (_figure, _range, _speed))
 };
-REQUIRED(Stroller, _figure)
 
 }  // namespace game

@@ -14,7 +14,7 @@ public:
 
 private:
     std::vector<Ref<Visual>> _views;
-    Ref<Node> _busySign;
+    OptionalRef<Node> _busySign;
     bool _shade = false;
 
     BOOST_DESCRIBE_CLASS(ShadedView, (Component), (), (), (_views, _busySign))

@@ -16,7 +16,7 @@ class ShadowProjectorsGenerator : public Component {
 /// Keeps one such spot under its body, until that has left the land or is gone.
 class ShadowProjectorController : public Component {
 public:
-    Ref<Body> Aim;
+    OptionalRef<Body> Aim;
 
 private:
     void Update(float deltaTime) override;

@@ -22,7 +22,7 @@ class AlphaPulsing : public Component {
         Tween(this, _alphaRange.y, _alphaRange.x, _duration, show).Target(target).Yoyo();
     }
 
-    Ref<Graphic> _targetText, _targetImage;
+    OptionalRef<Graphic> _targetText, _targetImage;
     Vec2 _alphaRange{0, 1};  // the faintest, and where it starts
     float _duration = 1;     // of one way
 

@@ -34,7 +34,7 @@ protected:
 private:
     void UpdateColoring();
 
-    Ref<Text> _label;
+    OptionalRef<Text> _label;
     Color _color, _defaultColor;
     ColoringType _coloringType = ColoringType::Whole;
 

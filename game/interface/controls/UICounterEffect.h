@@ -27,6 +27,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UICounterEffect, (Component), (), (), (_text))
 };
-REQUIRED(UICounterEffect, _text)
 
 }  // namespace game

@@ -54,6 +54,5 @@ private:
     BOOST_DESCRIBE_CLASS(UIItemCell, (Component, CellContent), (), (),
                          (_back, _picture, _currency, _number, _price, _need, _lock, _offer))
 };
-REQUIRED(UIItemCell, _back, _picture, _currency, _number, _price, _need, _lock, _offer)
 
 }  // namespace game

@@ -42,7 +42,7 @@ private:
     void AddCopy();
 
     Ref<Image> _mainIcon;
-    Ref<Node> _iconContainer, _originalPos, _multiPos;
+    OptionalRef<Node> _iconContainer, _originalPos, _multiPos;
     std::vector<Ref<Image>> _multiIcons;
     bool _hasGlitter = false;
     std::optional<IconMaterial> _cachedMaterial;
@@ -50,6 +50,5 @@ private:
     BOOST_DESCRIBE_CLASS(UIMultiIcon, (UIBase), (), (),
                          (_mainIcon, _iconContainer, _originalPos, _multiPos, _multiIcons))
 };
-REQUIRED(UIMultiIcon, _mainIcon)
 
 }  // namespace game

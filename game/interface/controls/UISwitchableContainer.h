@@ -17,7 +17,7 @@ protected:
 
 private:
     std::vector<Ref<Node>> _objects;
-    Ref<Node> _initialObject;
+    OptionalRef<Node> _initialObject;
     Ref<Node> _currentActive;
 
     BOOST_DESCRIBE_CLASS(UISwitchableContainer, (UIBase), (), (), (_objects, _initialObject))

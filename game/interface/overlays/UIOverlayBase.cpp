@@ -14,8 +14,6 @@
 #include "game/interface/overlays/MissclickHelper.h"
 #include "game/interface/overlays/WindowAnimationCurves.h"
 #include "game/interface/overlays/WindowsRootController.h"
-#include "game/story/ConversationManager.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -65,6 +63,18 @@ void UIOverlayBase::SetVisibility(bool value) {
         BeginOpening();
     else
         BeginClosing();
+}
+
+void UIOverlayBase::Show(bool value) {
+    if (!value && IsShowing()) {
+        Close();
+        FinishClosing();
+    }
+    UIBase::Show(value);
+}
+
+HudHiding UIOverlayBase::HidesOfHud() const {
+    return ParentOverlay ? ParentOverlay->HidesOfHud() : HudHiding::All;
 }
 
 void UIOverlayBase::BeginOpening() {
@@ -145,8 +155,6 @@ void UIOverlayBase::EndClosing() {
     _whileOpen.Reset();
     Show(false);
     GetNode()->SetLocalScale(Vec3(1));
-    if (ConversationManager::instance)
-        ConversationManager::instance->HudStateLock = false;
     OnDeactivated.Raise();
     if (_isDiscarded)
         GetNode()->Destroy();
@@ -180,7 +188,7 @@ void UIOverlayBase::HandleActivation() {
 
 void UIOverlayBase::HandleDeactivationStarted() {
     OnDeactivationStarted.Raise();
-    if (HideTutorialHintsOnOpen && !TutorialManager::instance->IsActiveAny())
+    if (HideTutorialHintsOnOpen && !UIManager::instance->IsBusyWith(Activity::Tutorial))
         SetTutorialHintsVisible(true);
 }
 
@@ -188,6 +196,8 @@ void UIOverlayBase::HandleDeactivation() {
     Guarded("Closing an overlay", [this] { Closed(); });
     if (EventAggregator* hub = EventAggregator::instance)
         hub->HandleOverlayDeactivated(this);
+    if (UIManager::instance)
+        UIManager::instance->AnnounceWhatIsFree();
 }
 
 void UIOverlayBase::CollectParts(std::vector<Object*>& parts) {

@@ -5,6 +5,7 @@
 
 #include "engine/motion/Tween.h"
 #include "game/interface/UIBase.h"
+#include "game/interface/overlays/PrevWindow.h"
 
 namespace engine {
 class CanvasGroup;
@@ -18,6 +19,9 @@ BOOST_DEFINE_ENUM_CLASS(OverlayState, Hidden, Opening, Shown, Closing);
 
 /// `WarmUp` overlays are made ahead, so that they open without a pause: windows while the game loads.
 enum class WindowLoadType { Default, WarmUp, Ignore };
+
+/// How far the heads-up display gives way to an overlay.
+enum class HudHiding { All, AllButCounters, Bottom };
 
 /// Whatever the window manager opens: a window, a popup or a context menu.
 ///
@@ -34,7 +38,7 @@ public:
     /// For analytics; without one, the node's name counts.
     std::string WindowName;
 
-    Ref<Node> MainBackground;
+    OptionalRef<Node> MainBackground;
     std::vector<Ref<Node>> AdditionalBackgrounds;
     /// A press on these, or on what lies below them in the tree, is no tap beside the overlay.
     std::vector<Ref<Node>> BackgroundTargets;
@@ -53,7 +57,8 @@ public:
     /// The next request makes a new one. Not for popups.
     bool IsDestroyOnClose = false;
     bool HideTutorialHintsOnOpen = false;
-    /// These two only describe it: its class decides what the heads-up display does, its template what shows through.
+    /// These two only describe it: `HidesOfHud` decides what the heads-up display does, its template what shows
+    /// through.
     HideHudTypes HideHudType = HideHudTypes::DoNotHide;
     bool TransparentBackground = false;
     /// The window from which a popup was opened.
@@ -69,6 +74,10 @@ public:
     /// Of those that wait, the highest comes first.
     virtual int Priority() const { return PriorityDefault; }
     virtual WindowLoadType LoadType() const { return WindowLoadType::Default; }
+    /// A popup does as the window that it came from.
+    virtual HudHiding HidesOfHud() const;
+    /// Where the popups that it opens are said to come from.
+    virtual PrevWindow AsSource() const { return PrevWindow::MainScreen; }
     /// It reports its pages to analytics itself.
     virtual bool HavePages() const { return false; }
     /// It serves several purposes, and reports its opening when its content is set.
@@ -82,6 +91,8 @@ public:
 
     /// Asks the window manager to close it.
     virtual void Close() = 0;
+    /// Hiding one that is open closes it at once: unseen, it would go on holding the camera and the queue.
+    void Show(bool value) override;
     /// Whether a press began beside it in this frame.
     virtual bool IsMisscliked() const;
     void InitializeBackgroundTargets();

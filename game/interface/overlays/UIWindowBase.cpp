@@ -2,7 +2,6 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/overlays/WindowsRootController.h"
 
 namespace game {
 
@@ -15,8 +14,7 @@ void UIWindowBase::Initialize() {
 }
 
 void UIWindowBase::Close() {
-    if (!UIManager::instance->WindowsRoot->IsOpenTransition())
-        UIManager::instance->DeEnqueueWindow(this);
+    UIManager::instance->DeEnqueueWindow(this);
 }
 
 UIOverlayBase::Motion UIWindowBase::GetMotion() const {

@@ -15,7 +15,7 @@ public:
     /// It is shown before the blurred farm.
     bool IsOpen = false;
 
-    /// Also takes it out of the queue while it waits. Refused to those who hear that a window begins to open.
+    /// Also takes it out of the queue while it waits. One that is just being opened closes right after that.
     void Close() override;
 
 protected:
@@ -24,11 +24,11 @@ protected:
     virtual void HandleClose() { Close(); }
     Motion GetMotion() const override;
 
-    Ref<UIComponentBase> _closeButton;
+    OptionalRef<UIComponentBase> _closeButton;
 
 private:
     /// Without them it is hidden at once.
-    Ref<WindowAnimationCurves> _curves;
+    OptionalRef<WindowAnimationCurves> _curves;
 
     BOOST_DESCRIBE_CLASS(UIWindowBase, (UIOverlayBase), (), (_closeButton), (_curves))
 };

@@ -73,7 +73,5 @@ private:
     BOOST_DESCRIBE_CLASS(WindowsRootController, (UIBase), (RootTransform, RootPopupTransform), (),
                          (_backdrop, _overTheFarm, _touchBlocker, _popupShade, _adHider))
 };
-REQUIRED(WindowsRootController, RootTransform, RootPopupTransform, _backdrop, _overTheFarm, _touchBlocker, _popupShade,
-         _adHider)
 
 }  // namespace game

@@ -19,7 +19,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(UiPopupText, (UIPopupBase), (), (), (_okButton))
 };
-REQUIRED(UiPopupText, _okButton)
 
 /// Says why nothing can be bought just now.
 class UIPopupBankError : public UiPopupText {
@@ -36,6 +35,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIPopupBankError, (UiPopupText), (), (), (_text))
 };
-REQUIRED(UIPopupBankError, _text)
 
 }  // namespace game

@@ -29,7 +29,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(UiPopupConfirm, (UIPopupBase), (), (), (_title, _textComponent, _confirmButton, _cancelButton))
 };
-REQUIRED(UiPopupConfirm, _title, _textComponent, _confirmButton, _cancelButton)
 
 /// Warns of a loss. It stays open after either answer, until the caller closes it.
 class UIPopupWaringConfirm : public UIPopupBase {
@@ -50,6 +49,5 @@ private:
     BOOST_DESCRIBE_CLASS(UIPopupWaringConfirm, (UIPopupBase), (), (),
                          (_title, _description, _confirmButton, _cancelButton))
 };
-REQUIRED(UIPopupWaringConfirm, _title, _description, _confirmButton, _cancelButton)
 
 }  // namespace game

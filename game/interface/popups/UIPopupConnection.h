@@ -30,6 +30,5 @@ private:
     BOOST_DESCRIBE_CLASS(UIPopupConnection, (UIServerPopupBase), (), (),
                          (_reconnect, _connectionAnimation, _warningSign))
 };
-REQUIRED(UIPopupConnection, _reconnect, _connectionAnimation, _warningSign)
 
 }  // namespace game

@@ -32,6 +32,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIPopupNewVersion, (UIServerPopupBase), (), (), (_updateButton, _title, _desc))
 };
-REQUIRED(UIPopupNewVersion, _updateButton, _title, _desc)
 
 }  // namespace game

@@ -16,6 +16,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UiUserId, (Component), (), (), (_textUserId))
 };
-REQUIRED(UiUserId, _textUserId)
 
 }  // namespace game

@@ -28,6 +28,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(ProgressBar, (Component), (AnimSpeed), (), (_fill))
 };
-REQUIRED(ProgressBar, _fill)
 
 }  // namespace game

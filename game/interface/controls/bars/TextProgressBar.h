@@ -27,6 +27,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(TextProgressBar, (Component), (), (), (_countText))
 };
-REQUIRED(TextProgressBar, _countText)
 
 }  // namespace game

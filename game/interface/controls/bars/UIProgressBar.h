@@ -59,8 +59,9 @@ private:
     void CountCaptionTo(float value, float max);
     void ShowCaption(float value, float max);
 
-    Ref<Graphic> _progressImage, _background, _icon;
-    Ref<Text> _textCaption;
+    Ref<Graphic> _progressImage;
+    OptionalRef<Graphic> _background, _icon;
+    OptionalRef<Text> _textCaption;
     bool _transformProgress = false;
     float _minTransformSize = 0;
     bool _remapToMin = false;
@@ -73,6 +74,5 @@ private:
                          (_progressImage, _background, _icon, _textCaption, _transformProgress, _minTransformSize,
                           _remapToMin, _fullWidth))
 };
-REQUIRED(UIProgressBar, _progressImage)
 
 }  // namespace game

@@ -31,12 +31,11 @@ private:
     float ShareAt(Vec2 pixel) const;
 
     float _value = 0;
-    Ref<Graphic> _fill;
+    OptionalRef<Graphic> _fill;
     Ref<Node> _knob;
     std::optional<float> _grip;  // from the knob's middle to the finger, while it is held
 
     BOOST_DESCRIBE_CLASS(UISlider, (Component), (), (), (_value, _fill, _knob))
 };
-REQUIRED(UISlider, _knob)
 
 }  // namespace game

@@ -31,6 +31,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UITimer, (UIBase), (), (), (_timerCaption))
 };
-REQUIRED(UITimer, _timerCaption)
 
 }  // namespace game

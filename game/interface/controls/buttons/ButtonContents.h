@@ -20,7 +20,7 @@ private:
     void Created() override;
     Image& IconImage() const;
 
-    Ref<Image> _buttonIconImage;
+    OptionalRef<Image> _buttonIconImage;
     bool _useNativeSize = true;
 
     BOOST_DESCRIBE_CLASS(UIButtonImageContent, (Component), (), (), (_buttonIconImage, _useNativeSize))
@@ -39,7 +39,7 @@ public:
 private:
     Text& Caption() const;
 
-    Ref<Text> _buttonTextCaption;
+    OptionalRef<Text> _buttonTextCaption;
     std::optional<std::string> _initialTextCaption;
 
     BOOST_DESCRIBE_CLASS(UIButtonTextContent, (Component), (), (), (_buttonTextCaption))

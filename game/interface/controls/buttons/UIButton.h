@@ -90,10 +90,10 @@ private:
     std::string _defaultSprite, _disabledSprite;
     bool _playSound = true;
     bool _useScaleAnimation = true;
-    Ref<Node> _scaleTarget;
-    Ref<Graphic> _targetGraphics;
-    Ref<Node> _tutorialHandParent;
-    Ref<Node> _boundTarget;
+    OptionalRef<Node> _scaleTarget;
+    OptionalRef<Graphic> _targetGraphics;
+    OptionalRef<Node> _tutorialHandParent;
+    OptionalRef<Node> _boundTarget;
 
     Ref<ButtonFace> _face;
     Ref<HitArea> _touchArea;

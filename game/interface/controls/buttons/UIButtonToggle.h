@@ -23,11 +23,11 @@ protected:
     void PointerClicked() override;
 
 private:
-    Ref<Graphic> _activeImage, _inactiveImage;
+    Ref<Graphic> _activeImage;
+    OptionalRef<Graphic> _inactiveImage;
 
     BOOST_DESCRIBE_CLASS(UIButtonToggle, (UIButton), (IsOn), (), (_activeImage, _inactiveImage))
 };
-REQUIRED(UIButtonToggle, _activeImage)
 
 /// A toggle whose knob slides to the right for on: `<Use template="UI/Controls/Switch" is-on="true"/>`.
 class UISwitch : public UIButtonToggle {
@@ -43,6 +43,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UISwitch, (UIButtonToggle), (), (), (_knob))
 };
-REQUIRED(UISwitch, _knob)
 
 }  // namespace game

@@ -18,6 +18,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(UISpeedupButton, (UIButton), (), (), (_currencyImage, _priceText, _freeText))
 };
-REQUIRED(UISpeedupButton, _currencyImage, _priceText, _freeText)
 
 }  // namespace game

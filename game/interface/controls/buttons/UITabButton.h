@@ -25,10 +25,10 @@ protected:
     void Initialize() override;
 
 private:
-    Ref<Graphic> _back;
+    OptionalRef<Graphic> _back;
     std::string _selected, _unselected;
-    Ref<CanvasGroup> _fadeCanvas;
-    Ref<Canvas> _upCanvas;
+    OptionalRef<CanvasGroup> _fadeCanvas;
+    OptionalRef<Canvas> _upCanvas;
 
     BOOST_DESCRIBE_CLASS(UITabButton, (UIButton), (Tab), (), (_back, _selected, _unselected, _fadeCanvas, _upCanvas))
 };

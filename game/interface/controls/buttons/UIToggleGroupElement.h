@@ -24,8 +24,8 @@ protected:
     void PointerClicked() override;
 
 private:
-    Ref<Graphic> _checkMarkImage, _targetImage;
-    Ref<Text> _text;
+    OptionalRef<Graphic> _checkMarkImage, _targetImage;
+    OptionalRef<Text> _text;
     std::string _normalSprite, _selectedSprite;
     bool _swapSpriteColor = false, _swapTextColor = false, _swapPosition = false;
     Color _normalSpriteColor, _selectedSpriteColor{0.5f, 0.5f, 0.5f, 1};

@@ -32,6 +32,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(PreciseLayout, (UIComponentBase), (), (), (_layoutOptions, _elementsContainer))
 };
-REQUIRED(PreciseLayout, _layoutOptions, _elementsContainer)
+REQUIRED(PreciseLayout, _layoutOptions)
 
 }  // namespace game

@@ -83,7 +83,7 @@ private:
     void UpdateItemsSeen();
     void UpdateShadows();
 
-    Ref<Node> _shadowStart, _shadowEnd, _scrollBarsContainer;
+    OptionalRef<Node> _shadowStart, _shadowEnd, _scrollBarsContainer;
     float _shadowStartAt = 1, _shadowEndAt = 1;
 
     Ref<UIScrollRect> _scrollRect;
