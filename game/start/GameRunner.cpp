@@ -1,16 +1,14 @@
 #include "game/start/GameRunner.h"
 
-#include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
-#include "game/core/AssetBundleLoader.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/utils/TagLogger.h"
 #include "game/player/PlayerState.h"
-#include "game/start/Managers.h"
+#include "game/start/Session.h"
 
 namespace game {
 namespace {
@@ -24,40 +22,25 @@ PlayerState LoadState() {
 
 }  // namespace
 
-/// One run of the game, from its start to the next restart.
-class GameRunner::Session {
+/// The state, and the session that plays on it.
+class GameRunner::Run {
 public:
-    ~Session() {
-        // The scene goes first: its last hooks may still ask the managers.
-        Scene::UnloadAll();
-        Object::DestroyReleased();
-        _managers.reset();
-        Scene::UnloadAll();  // whatever the last hooks and the managers' tear-down have made
-        Object::DestroyReleased();
-        Sound::StopAll();
-        TimeUtils::Reset();
-        AssetBundleLoader::CloseBundles();
-    }
-
     void Start() {
         DB::Load();
         _state = LoadState();
-        _managers.emplace().Initialize(_state);
-        Scene::Load("MainScene");
-        EventAggregator::instance->HandleSceneLoad();
-        _managers->HandleSceneObjectsLoad();
+        _session.StartManagers(_state);
+        _session.EnterScene("MainScene");
         SoundEngine::PlayMusic("MainTheme");
-        EventAggregator::instance->HandleGameLoad();
-        EventAggregator::instance->HandlePlayerControlReceived();
+        _session.GiveControl();
     }
 
 private:
     PlayerState _state;
-    std::optional<Managers> _managers;
+    Session _session;
 };
 
-GameRunner::GameRunner(Application& application) : _application(application), _session(std::make_unique<Session>()) {
-    _session->Start();
+GameRunner::GameRunner(Application& application) : _application(application), _run(std::make_unique<Run>()) {
+    _run->Start();
     TagLogger::Settings();  // read now, so that a fault in them shows at the start
     application.OnPause.Add(this, &GameRunner::HandlePause);
     application.BetweenFrames = [this] { RestartIfAsked(); };
@@ -85,8 +68,8 @@ void GameRunner::HandlePause(bool isPaused) {
 void GameRunner::RestartIfAsked() {
     if (!std::exchange(isRestartAsked, false))
         return;
-    _session = std::make_unique<Session>();
-    _session->Start();
+    _run = std::make_unique<Run>();
+    _run->Start();
 }
 
 }  // namespace game

@@ -19,13 +19,13 @@ public:
     static void Restart();
 
 private:
-    class Session;
+    class Run;
 
     void HandlePause(bool isPaused);
     void RestartIfAsked();
 
     Application& _application;
-    std::unique_ptr<Session> _session;
+    std::unique_ptr<Run> _run;
 };
 
 }  // namespace game

@@ -1,4 +1,5 @@
 -- Dragging, flinging and zooming the farm.
+stage("yard")
 local function moved_since(x, z)
     local now_x, now_z = camera()
     return math.sqrt((now_x - x) ^ 2 + (now_z - z) ^ 2)

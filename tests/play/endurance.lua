@@ -1,4 +1,5 @@
 -- An hour of play (five minutes in the short form) and a number of restarts keep their memory.
+stage("yard")
 local function play_a_minute()
     for _ = 1, 4 do
         tap("Blue House")

@@ -1,4 +1,5 @@
 -- While the window is hidden nothing moves, and afterwards the farm goes on where it was.
+stage("yard")
 press({0.3, 0.5})
 move({0.4, 0.5}, 0.1)
 hide_window()

@@ -1,4 +1,5 @@
 -- Someone who taps, drags and types at random, and never waits for anything to end, cannot get the game stuck.
+stage("yard")
 local function any(choices) return choices[math.random(#choices)] end
 local function anywhere() return {math.random(), math.random()} end
 

@@ -1,4 +1,5 @@
 -- Windows take their turns, close in every way, and give the farm back.
+stage("yard")
 local function devkey(name)
     key("F1")
     tap(name)

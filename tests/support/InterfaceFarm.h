@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Files.h"
 #include "engine/scene/Scene.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
@@ -13,16 +14,12 @@ namespace tests {
 class InterfaceFarm : public TestFarm {
 public:
     InterfaceFarm() {
-        Build(
-            R"(<FarmCamera _minCameraPosition="0 0 0" _maxCameraPosition="9 0 9"><Camera name="Camera"/></FarmCamera>)");
-        Instantiate("scenes/Interface");
-        Hub.HandleSceneLoad();
-        Hub.HandlePlayerControlReceived();
+        Files::MountText("scenes/Bare.xml", R"(<Node>
+            <FarmCamera _minCameraPosition="0 0 0" _maxCameraPosition="9 0 9"><Camera name="Camera"/></FarmCamera>
+            <Use template="scenes/Interface"/></Node>)");
+        _session.EnterScene("Bare");
+        _session.GiveControl();
         RunFrames();
-    }
-    ~InterfaceFarm() override {
-        Scene::UnloadAll();
-        Object::DestroyReleased();
     }
 
     /// Long enough for any overlay to open or to close.

@@ -1,7 +1,6 @@
 #include "tests/support/TestFarm.h"
 
 #include "game/configuration/DB.h"
-#include "game/core/time/TimeUtils.h"
 
 namespace tests {
 
@@ -10,14 +9,7 @@ TestFarm::TestFarm(PlayerState state) : State(std::move(state)) {
         static const std::unique_ptr<const DB> content = DB::Read();
         DB::instance = content.get();
     }
-    _managers.emplace().Initialize(State);
-}
-
-TestFarm::~TestFarm() {
-    _managers.reset();
-    // The managers' destructors run now, while the state that they point into is still there.
-    Object::DestroyReleased();
-    TimeUtils::Reset();
+    _session.StartManagers(State);
 }
 
 }  // namespace tests

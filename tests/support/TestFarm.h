@@ -2,7 +2,7 @@
 
 #include "engine/time/WallClock.h"
 #include "game/player/PlayerState.h"
-#include "game/start/Managers.h"
+#include "game/start/Session.h"
 #include "tests/support/Support.h"
 
 namespace tests {
@@ -19,14 +19,13 @@ public:
         std::chrono::sys_days(std::chrono::year(2030) / 6 / 3) + std::chrono::hours(12);
 
     explicit TestFarm(PlayerState state = {});
-    ~TestFarm() override;
 
     PlayerState State;
     /// The time of day moves with the frames; `Time.Advance(2h)` lets it pass without any.
     SimulatedWallClock Time{StartDate};
 
-private:
-    std::optional<Managers> _managers;
+protected:
+    Session _session;
 };
 
 }  // namespace tests

@@ -170,6 +170,28 @@ std::string TextOf(std::string_view name) {
     return fmt::format("{}", fmt::join(texts, " "));
 }
 
+std::vector<Sight> Things() {
+    std::vector<Sight> sights;
+    std::map<const Node*, size_t> listeners;
+    const std::vector<Patch> patches = Patches();
+    for (const Patch& patch : std::views::reverse(patches)) {
+        Node* listener = ListenerOf(patch.Place);
+        if (const auto known = listeners.find(listener); known != listeners.end()) {
+            std::string& text = sights[known->second].Text;
+            text = patch.Text + (patch.Text.empty() || text.empty() ? "" : " ") + text;
+            continue;
+        }
+        Node* cover = nullptr;
+        if (const auto point = listener ? UncoveredMiddle({listener, patch.Area}, cover) : std::nullopt) {
+            listeners[listener] = sights.size();
+            sights.push_back({listener->Name(), patch.Text, *point, MayClick(*listener)});
+        } else if (!patch.Text.empty() && !cover) {
+            sights.push_back({patch.Place->Name(), patch.Text, patch.Area.Center()});
+        }
+    }
+    return sights;
+}
+
 Vec2 PointOn(std::string_view name, Purpose purpose) {
     Node* cover = nullptr;
     for (const Thing& thing : FindSome(name)) {

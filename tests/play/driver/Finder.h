@@ -20,6 +20,15 @@ Rect AreaOf(std::string_view name);
 /// The texts that show within it, from back to front, with blanks between.
 std::string TextOf(std::string_view name);
 
+struct Sight {
+    std::string Name;
+    std::string Text;
+    Vec2 Pixel;
+    bool MayBeClicked = false;
+};
+/// All that listens to the pointer and is not wholly covered, and all other texts; the front-most first.
+std::vector<Sight> Things();
+
 enum class Purpose {
     Point,  ///< it is uncovered there
     Click,  ///< and it listens, and the game allows it now

@@ -9,6 +9,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/core/Content.h"
 #include "tests/play/driver/Finder.h"
+#include "tests/play/driver/Words.h"
 
 namespace play {
 namespace {
@@ -38,12 +39,37 @@ Scenario::Scenario(std::vector<std::string>& errors, std::filesystem::path shots
     TeachHands();
     TeachEyesAndEars();
     TeachProbes();
+    TeachBeginnings();
+    for (const Words::Lesson teach : Words::All())
+        teach(_script, _player);
     _script.SetGlobal("long_run", std::getenv("HOLLOWBECK_LONG_TESTS") != nullptr);
     Play(game::HomeFolder() / "tests/play/driver/words.lua");
 }
 
 void Scenario::Play(const std::filesystem::path& file) {
     _script.Run(Files::ReadFromDisk(file), file.filename().string());
+}
+
+void Scenario::ShowFailure(const std::string& name) {
+    const std::filesystem::path folder = _shots.empty() ? std::filesystem::temp_directory_path() : _shots;
+    const std::filesystem::path file = folder / (name + "-failed.png");
+    std::filesystem::create_directories(folder);
+    _player.TakePicture().SavePng(file);
+    fmt::print(stderr, "The screen is in {}. On it:\n", file.string());
+    for (const Finder::Sight& thing : Finder::Things()) {
+        fmt::print(stderr, "  {} {:.2f} {:.2f}  {}  {}\n", thing.MayBeClicked ? '*' : ' ', ToShares(thing.Pixel).x,
+                   ToShares(thing.Pixel).y, thing.Name, thing.Text.empty() ? "" : '"' + thing.Text + '"');
+    }
+}
+
+void Scenario::TeachBeginnings() {
+    _script.Register("prepare",
+                     [this](std::string farm) { Play(game::HomeFolder() / "tests/play/farms" / (farm + ".lua")); });
+    _script.Register("stage", [this](std::string name) {
+        Files::MountFolder(game::HomeFolder() / "tests/play/stages" / name);
+        Assets::ClearCache();
+        _player.Restart();
+    });
 }
 
 void Scenario::TeachHands() {
@@ -74,6 +100,14 @@ void Scenario::TeachHands() {
 void Scenario::TeachEyesAndEars() {
     _script.Register("sees", [](std::string name) { return Finder::Sees(name); });
     _script.Register("text", [](std::string name) { return Finder::TextOf(name); });
+    _script.Register("list_things", [] {
+        std::vector<ScriptValue> rows;
+        for (const Finder::Sight& thing : Finder::Things()) {
+            const Vec2 place = ToShares(thing.Pixel);
+            rows.emplace_back(ScriptValue::List{thing.Name, thing.Text, place.x, place.y, thing.MayBeClicked});
+        }
+        return rows;
+    });
     _script.Register("area", [](std::string name) {
         const Rect area = Finder::AreaOf(name);
         return std::tuple(ToShares(area.Min).x, ToShares(area.Max).y, ToShares(area.Max).x, ToShares(area.Min).y);

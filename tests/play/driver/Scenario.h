@@ -18,8 +18,11 @@ public:
 
     /// Throws when a check fails or something cannot be done.
     void Play(const std::filesystem::path& file);
+    /// Saves a screenshot, and prints the things on it.
+    void ShowFailure(const std::string& name);
 
 private:
+    void TeachBeginnings();
     void TeachHands();
     void TeachEyesAndEars();
     void TeachProbes();

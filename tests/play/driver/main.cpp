@@ -2,6 +2,7 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/core/Random.h"
+#include "engine/device/Device.h"
 #include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
@@ -21,17 +22,48 @@ class ErrorSink : public spdlog::sinks::base_sink<std::mutex> {
     void flush_() override {}
 };
 
-void Play(const std::filesystem::path& file, const std::filesystem::path& shots) {
+struct Options {
+    std::filesystem::path Scenario, Shots, Data;
+};
+
+std::optional<Options> ReadOptions(std::span<char*> arguments) {
+    Options options;
+    for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
+        const std::string_view word = *argument;
+        const bool hasValue = argument + 1 != arguments.end();
+        if (word == "--shots" && hasValue)
+            options.Shots = *++argument;
+        else if (word == "--data" && hasValue)
+            options.Data = *++argument;
+        else if (word.ends_with(".lua") && options.Scenario.empty())
+            options.Scenario = word;
+        else
+            return std::nullopt;
+    }
+    return options.Scenario.empty() ? std::nullopt : std::optional(options);
+}
+
+void Play(const Options& options) {
     spdlog::set_level(spdlog::level::warn);
     spdlog::default_logger()->sinks().push_back(std::make_shared<ErrorSink>());
     setenv("LANGUAGE", "en", 1);  // the game starts in English on every developer's machine
     const TemporaryDataFolder data;
+    if (!options.Data.empty())
+        Device::SetDataFolder(options.Data);
     Random::Shared().Seed(1);
     game::MountContent();
     tests::MountSampleOverlays();
     game::Devkey::AreAllowed = true;
 
-    Scenario(errors, shots).Play(file);
+    {
+        Scenario scenario(errors, options.Shots);
+        try {
+            scenario.Play(options.Scenario);
+        } catch (const std::exception&) {
+            scenario.ShowFailure(options.Scenario.stem());
+            throw;
+        }
+    }
     if (!errors.empty())
         throw std::runtime_error(fmt::format("the game logged an error: {}", errors.front()));
 }
@@ -40,16 +72,17 @@ void Play(const std::filesystem::path& file, const std::filesystem::path& shots)
 }  // namespace play
 
 int main(int argc, char** argv) {
-    if (argc != 2 && !(argc == 4 && argv[2] == std::string_view("--shots"))) {
-        fmt::print(stderr, "playtest SCENARIO.lua [--shots FOLDER]\n");
+    const auto options = play::ReadOptions({argv + 1, argv + argc});
+    if (!options) {
+        fmt::print(stderr, "playtest SCENARIO.lua [--shots FOLDER] [--data FOLDER]\n");
         return EXIT_FAILURE;
     }
     try {
-        play::Play(argv[1], argc == 4 ? argv[3] : "");
+        play::Play(*options);
     } catch (const std::exception& error) {
         fmt::print(stderr, "FAILED {}\n", error.what());
         return EXIT_FAILURE;
     }
-    fmt::print("Played {}\n", argv[1]);
+    fmt::print("Played {}\n", options->Scenario.string());
     return EXIT_SUCCESS;
 }

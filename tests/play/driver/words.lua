@@ -50,6 +50,14 @@ function middle(name)
     return {(left + right) / 2, (top + bottom) / 2}
 end
 
+function things()
+    local all = list_things()
+    for index, row in ipairs(all) do
+        all[index] = {name = row[1], text = row[2], place = {row[3], row[4]}, touchable = row[5]}
+    end
+    return all
+end
+
 function expect_refused(why, action, ...)
     local worked, message = pcall(action, ...)
     if worked or not message:find(why, 1, true) then

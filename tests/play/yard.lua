@@ -1,12 +1,17 @@
--- The first look at the farm, and a knock at the door.
+-- The first look at a small yard, and a knock at the door.
+stage("yard")
 expect_equal(music(), "MainTheme", "the music")
 wait(1)
-screenshot("farm-far.png")
+screenshot("yard-far.png")
 
 local red, green, blue = color({0.2, 0.5})
 expect(green > red + 0.15 and green > blue + 0.3, "the grass is green")
 red, green, blue = color("Red House")
 expect(red > 0.75 and red > green + 0.3, "the house has a red roof")
+
+local touchable = {}
+for _, thing in ipairs(things()) do touchable[thing.name] = thing.touchable and thing.place end
+expect_near(touchable["Blue House"][1], middle("Blue House")[1], 0.02, "where the list of things has the house")
 
 local _, roof = area("Blue House")
 tap("Blue House")
@@ -29,4 +34,4 @@ expect_equal(sounds(), "cow", "what the cow says")
 restart()
 pinch({0.5, 0.5}, 0.2, 0.2 * 1.69 / 1.2)
 wait(1.5)
-screenshot("farm-near.png")
+screenshot("yard-near.png")

@@ -1,0 +1,1 @@
+-- The farm that a new player gets.
