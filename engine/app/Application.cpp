@@ -20,11 +20,13 @@ using Stopwatch = std::chrono::steady_clock;
 /// A little under a 60th of a second, so that a display at 60 Hz, and not this limit, sets the pace.
 constexpr std::chrono::microseconds ShortestFrame(16'000);
 
-/// Large blocks go back to the system when they are freed; what a frame needs again and again is kept.
+/// Large blocks go back to the system when they are freed; what a frame needs again and again is kept. Without a
+/// graphics card a frame takes and frees many megabytes: were those given back each time, it would take twice as long.
 void TuneAllocator() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 2 << 20);
-    mallopt(M_TRIM_THRESHOLD, 8 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_TOP_PAD, 16 << 20);
 #endif
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <unordered_map>
 
 namespace engine {
 namespace {
@@ -47,6 +48,42 @@ void Mesh::AddFace(std::span<const Vec3> corners, Color color) {
         if (const uint32_t added = AddVertex(corner, glm::normalize(normal), color); added >= first + 2)
             Indices.insert(Indices.end(), {first, added - 1, added});
     }
+}
+
+void Mesh::Append(const Mesh& other, const Mat4& place, Color tint) {
+    const auto firstVertex = static_cast<uint32_t>(Vertices.size());
+    const glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
+    for (const Vertex& vertex : other.Vertices) {
+        AddVertex(Vec3(place * Vec4(vertex.Position, 1)), glm::normalize(turn * vertex.Normal),
+                  Color::FromVec4(Vec4(vertex.Rgba) / 255.0f) * tint);
+    }
+
+    const size_t firstIndex = Indices.size();
+    if (firstIndex > 0)
+        SubMeshStarts.push_back(static_cast<uint32_t>(firstIndex));
+    for (const uint32_t index : other.Indices)
+        Indices.push_back(firstVertex + index);
+    // A mirror would turn every triangle inside out.
+    if (glm::determinant(place) < 0)
+        std::reverse(Indices.begin() + firstIndex, Indices.end());
+}
+
+std::optional<Mesh> MeshExtension::GetSubmesh(const Mesh& mesh, int subMeshIndex) {
+    const std::vector<uint32_t>& starts = mesh.SubMeshStarts;
+    if (subMeshIndex < 0 || subMeshIndex > std::ssize(starts))
+        return std::nullopt;
+    const size_t begin = subMeshIndex > 0 ? starts[subMeshIndex - 1] : 0;
+    const size_t end = subMeshIndex < std::ssize(starts) ? starts[subMeshIndex] : mesh.Indices.size();
+
+    Mesh part;
+    std::unordered_map<uint32_t, uint32_t> newIndices;
+    for (const uint32_t index : std::span(mesh.Indices).subspan(begin, end - begin)) {
+        const auto [known, isFirstUse] = newIndices.try_emplace(index);
+        if (const Mesh::Vertex& vertex = mesh.Vertices[index]; isFirstUse)
+            known->second = part.AddVertex(vertex.Position, vertex.Normal, Color::FromVec4(Vec4(vertex.Rgba) / 255.0f));
+        part.Indices.push_back(known->second);
+    }
+    return part;
 }
 
 Outline Clockwise(Outline outline) {

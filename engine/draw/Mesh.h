@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -19,6 +20,8 @@ struct Mesh {
     std::vector<Vertex> Vertices;
     std::vector<uint32_t> Indices;
     Bounds Extent;
+    /// Where in `Indices` each mesh begins that was appended to others.
+    std::vector<uint32_t> SubMeshStarts;
 
     size_t TriangleCount() const { return Indices.size() / 3; }
 
@@ -26,7 +29,16 @@ struct Mesh {
     /// A flat, convex face of one colour. Corners that repeat the one before are left out, and so is a face without
     /// area.
     void AddFace(std::span<const Vec3> corners, Color color);
+    /// Another mesh, moved and tinted, as a sub-mesh of this one.
+    void Append(const Mesh& other, const Mat4& place, Color tint);
 };
+
+namespace MeshExtension {
+
+/// One sub-mesh by itself, with only the vertices that it uses, in the order of their first use.
+std::optional<Mesh> GetSubmesh(const Mesh& mesh, int subMeshIndex);
+
+}  // namespace MeshExtension
 
 /// The corners of a figure on the ground, as x and z.
 using Outline = std::vector<Vec2>;

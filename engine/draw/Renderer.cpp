@@ -11,6 +11,11 @@
 #include "engine/ui/paint/Painter.h"
 
 namespace engine {
+namespace {
+
+Quality qualityLimit = Qualities::Best;
+
+}  // namespace
 
 struct Renderer::Parts {
     explicit Parts(DrawStatistics& statistics) : Scenery(Pictures, statistics) {}
@@ -21,7 +26,7 @@ struct Renderer::Parts {
     Painter Interface;
 };
 
-Renderer::Renderer() : _quality(SuggestedQuality()), _parts(std::make_unique<Parts>(_statistics)) {}
+Renderer::Renderer() : _suggestedQuality(SuggestedQuality()), _parts(std::make_unique<Parts>(_statistics)) {}
 
 Renderer::~Renderer() = default;
 
@@ -34,6 +39,15 @@ Quality Renderer::SuggestedQuality() {
     constexpr float PixelsPerCore = 1600 * 900 / 8;
     const float pixels = Screen::Size().x * Screen::Size().y;
     return pixels <= PixelsPerCore * std::thread::hardware_concurrency() ? Qualities::Good : Qualities::Fast;
+}
+
+void Renderer::LimitQuality(Quality finest) {
+    qualityLimit = finest;
+}
+
+Quality Renderer::GetQuality() const {
+    return _chosenQuality.value_or(Quality{std::min(_suggestedQuality.Samples, qualityLimit.Samples),
+                                           std::min(_suggestedQuality.ShadowTaps, qualityLimit.ShadowTaps)});
 }
 
 void Renderer::Draw() {
@@ -58,8 +72,9 @@ void Renderer::DrawScene() {
     const bool isFrozen = backdrop && backdrop->IsFrozen();
     const float mix = isFrozen ? 1 : backdrop ? backdrop->Mix : 0;
     if (!isFrozen || backdrop->FreezeNumber() != _keptFreeze) {
+        const Quality quality = GetQuality();
         // What is blurred away need not be smoothed first.
-        _parts->Scenery.Draw({mix >= 1 ? 1 : _quality.Samples, _quality.ShadowTaps});
+        _parts->Scenery.Draw({mix >= 1 ? 1 : quality.Samples, quality.ShadowTaps});
         if (mix > 0)
             _parts->BehindWindows.Capture();
         _keptFreeze = backdrop ? backdrop->FreezeNumber() : 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <span>
 
 #include "engine/draw/Quality.h"
@@ -12,14 +13,16 @@ class Canvas;
 /// Draws frames into the display, which must be open before it is made.
 class Renderer {
 public:
-    /// Starts with the suggested quality.
     Renderer();
     ~Renderer();
 
     /// What the open display can be expected to draw fluently.
     static Quality SuggestedQuality();
-    Quality GetQuality() const { return _quality; }
-    void SetQuality(Quality quality) { _quality = quality; }
+    /// Keeps the suggestion from being finer than this, on a machine that is weak in other ways.
+    static void LimitQuality(Quality finest);
+    /// The one that was set, else the suggested one within its limit.
+    Quality GetQuality() const;
+    void SetQuality(Quality quality) { _chosenQuality = quality; }
 
     /// One frame: what each running camera sees, then the interface.
     void Draw();
@@ -32,7 +35,8 @@ private:
     void DrawScene();
     void DrawInterface(std::span<Canvas* const> canvases);
 
-    Quality _quality;
+    Quality _suggestedQuality;
+    std::optional<Quality> _chosenQuality;
     DrawStatistics _statistics;
     int _keptFreeze = 0;
     std::unique_ptr<Parts> _parts;

@@ -7,6 +7,7 @@
 #include "game/economy/LevelManager.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/visuals/QualityManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/people/CharacterManager.h"
@@ -24,7 +25,7 @@ Managers::Managers() {
         ConversationManager::Create(), NarrativeManager::Create(), TutorialManager::Create(),
         CameraManager::Create(),       UIManager::Create(),        CharacterManager::Create(),
         PseudoQuestManager::Create(),  FairManager::Create(),      SceneManager::Create(),
-        ConnectivityManager::Create(),
+        ConnectivityManager::Create(), QualityManager::Create(),
     };
 }
 

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/core/BaseManager.h"
+
+namespace game {
+
+/// Makes its node one of the ornaments that `QualityManager` can switch off.
+class QualityControl : public Component {
+public:
+    cfg::QualityTag Tag() const { return _tag; }
+
+private:
+    void Created() override;
+
+    cfg::QualityTag _tag = cfg::QualityTag::None;
+
+    BOOST_DESCRIBE_CLASS(QualityControl, (Component), (), (), (_tag))
+};
+
+/// Keeps the picture within what the machine's memory and processors allow, and switches ornaments by their tag.
+class QualityManager : public BaseManager<QualityManager> {
+public:
+    void Initialize(PlayerState& /*state*/) override { DetectQualityLevel(); }
+
+    /// The last of the configured levels whose minimums the machine meets. Graphics memory can't be asked for, and
+    /// counts as shared with the system, as it is on phones.
+    static std::optional<int> LevelFor(int megabytes, int processors);
+    static void DetectQualityLevel();
+
+    void RegisterItem(QualityControl* item);
+    void EnableItemsByTag(cfg::QualityTag tag);
+    void DisableItemsByTag(cfg::QualityTag tag);
+
+private:
+    void SwitchItems();
+
+    std::vector<Ref<QualityControl>> _registered;
+    cfg::Flags<cfg::QualityTag> _disabledTags;
+};
+
+}  // namespace game
