@@ -72,7 +72,7 @@ void AddVillage() {
     UIManager::instance->BaseCanvas->SetOn(false);
     FarmCamera::Instance->SetZoomFactor(FarmCamera::MaxZoom());
     for (int lot = 0; lot < 16; ++lot)
-        Instantiate("bodies/cottage")->SetPosition(Vec3(229, 0, 192) + Vec3(lot % 4, 0, lot / 4) * 4.5f);
+        Instantiate("bodies/houses/cottage")->SetPosition(Vec3(229, 0, 192) + Vec3(lot % 4, 0, lot / 4) * 4.5f);
     for (int tree = 0; tree < 132; ++tree)
         Instantiate("bodies/nature/oak")->SetPosition(Vec3(212, 0, 216) + Vec3(tree % 12, 0, tree / 12) * 2.3f);
 }

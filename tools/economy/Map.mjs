@@ -2,8 +2,10 @@
 
 export const Zones = {Farm: [192, 176, 36, 64], City: [228, 176, 28, 64]};
 
-/// The main road, the side road and the pond.
-export const Blocked = [[192, 211, 64, 2], [226, 196, 2, 15], [238, 216, 8, 6]];
+export const Blocked = [
+    [192, 211, 64, 2], [226, 196, 2, 15], [238, 216, 8, 6],  // the main road, the side road and the pond
+    [221, 200, 1, 11], [216, 200, 5, 1], [228, 205, 5, 1], [228, 200, 4, 1], [226, 213, 2, 7],  // footpaths
+];
 
 /// The land of a new farm. A plot is for sale once it borders on this or on a plot that was bought.
 export const StartLand = [[200, 196, 40, 15], [208, 213, 38, 11]];
@@ -62,4 +64,33 @@ export const StartObjects = [
     [5112, "Trash_Box",        231, 221],
     [5113, "Trash_Tree",       224, 222],
     [5114, "Trash_Bush",       243, 214],
+
+    [5201, "Fence",            229, 210],
+    [5202, "Fence",            222, 210],
+    [5203, "Fence",            213, 210],
+    [5204, "Fence",            209, 204],
+    [5205, "Fence",            210, 210],
+    [5206, "Fence",            228, 219],
+    [5207, "Fence",            216, 198],
+    [5208, "FlowerBorder",     219, 210],
+    [5209, "FlowerBorder",     216, 210],
+    [5210, "FlowerBorder",     232, 210],
+    [5211, "FlowerBorder",     228, 204],
+    [5212, "FlowerBorder",     230, 204],
+    [5213, "FlowerBorder",     228, 199],
+    [5214, "FlowerBorder",     230, 199],
+    [5215, "FlowerBorder",     228, 213],
+    [5216, "FlowerBorder",     231, 213],
+    [5217, "FlowerBorder",     219, 199],
+    [5218, "FlowerBorder",     224, 213],
+    [5219, "FlowerBorder",     213, 205],
+    [5220, "Lantern",          228, 210],
+    [5221, "Lantern",          223, 213],
+    [5222, "Haystack",         218, 217],
+    [5223, "Haystack",         219, 214],
+    [5224, "Bench",            233, 213],
+    [5225, "WashingLine",      233, 208],
+    [5226, "CherryTree",       217, 214],
+    [5227, "CherryTree",       231, 196],
+    [5228, "CherryTree",       213, 207],
 ].map(([id, object, x, y]) => ({id, object, x, y}));

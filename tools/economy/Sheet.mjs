@@ -3,6 +3,7 @@
 
 const minutes = count => count * 60;
 const hours = count => count * 3600;
+const copies = (count, level) => Array(count).fill(level);
 
 /// Levels up to this one have an experience goal and a reward; the one above it is the top.
 export const LastLevel = 15;
@@ -76,14 +77,18 @@ export const Buildings = [
         stages: [{Planks: 4, Bricks: 4}, {Wallpapers: 2, Waxpolish: 2}]},
 
     {id: "FlowerBed",   kind: "Decor", size: [1, 1], levels: [2, 2, 2, 6, 6, 6], rating: 1},
-    {id: "Haystack",    kind: "Decor", size: [1, 1], levels: [3, 3, 3, 3],       rating: 1},
-    {id: "Bench",       kind: "Decor", size: [2, 1], levels: [5, 5, 9, 9],       rating: 2},
+    {id: "Haystack",    kind: "Decor", size: [1, 1], levels: [1, 1, 3, 3, 3, 3], rating: 1},
+    {id: "Bench",       kind: "Decor", size: [2, 1], levels: [1, 5, 5, 9, 9],    rating: 2},
     {id: "Scarecrow",   kind: "Decor", size: [1, 1], levels: [6, 6],             rating: 3},
-    {id: "Lantern",     kind: "Decor", size: [1, 1], levels: [7, 7, 7, 7, 7, 7], rating: 3},
+    {id: "Lantern",     kind: "Decor", size: [1, 1], levels: [1, 1, 7, 7, 7, 7], rating: 3},
     {id: "AppleTree",   kind: "Decor", size: [2, 2], levels: [9, 9, 9, 9],       rating: 5},
     {id: "Well",        kind: "Decor", size: [2, 2], levels: [12],               rating: 10},
     {id: "Fountain",    kind: "Decor", size: [3, 3], levels: [14],               rating: 20},
     {id: "GoldenHen",   kind: "Decor", size: [2, 2], levels: [16],               rating: 50},
+    {id: "CherryTree",  kind: "Decor", size: [2, 2], levels: [1, 1, 1, 8, 8, 13], rating: 1},
+    {id: "WashingLine", kind: "Decor", size: [3, 1], levels: [1, 10],             rating: 1},
+    {id: "Fence",        kind: "Decor", size: [3, 1], levels: [...copies(7, 1), ...copies(9, 4)]},
+    {id: "FlowerBorder", kind: "Decor", size: [2, 1], levels: [...copies(12, 1), ...copies(8, 3)]},
 ];
 
 /// Materials cannot be made: trucks, level rewards and the order board's gift bring them.
