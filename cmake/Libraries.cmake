@@ -13,3 +13,8 @@ target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR})
 target_compile_definitions(libraries INTERFACE GLM_FORCE_CTOR_INIT EGL_NO_X11)
 target_link_libraries(libraries INTERFACE
     PkgConfig::Installed Threads::Threads Boost::headers glm::glm nlohmann_json::nlohmann_json spdlog::spdlog)
+
+pkg_check_modules(WebServer REQUIRED IMPORTED_TARGET cpp-httplib nettle sqlite3)
+add_library(server_libraries INTERFACE)
+target_link_libraries(server_libraries INTERFACE
+    PkgConfig::WebServer Threads::Threads nlohmann_json::nlohmann_json spdlog::spdlog)

@@ -12,6 +12,7 @@ struct Request {
     std::string Address;               ///< http or https; everything else fails
     std::optional<std::string> Body;   ///< makes it a POST, which follows no redirection
     std::vector<std::string> Headers;  ///< like "Content-Type: application/json"
+    std::string Method;                ///< like "PUT"; with one, no redirection is followed either
 
     /// Where the answer goes instead of into memory. The file is replaced only by a whole and successful answer.
     std::filesystem::path File;

@@ -72,10 +72,12 @@ void Transfer::Configure() {
     set(CURLOPT_ERRORBUFFER, _errorText);
     set(CURLOPT_WRITEFUNCTION, Receive);
     set(CURLOPT_WRITEDATA, this);
+    if (!_request.Method.empty())
+        set(CURLOPT_CUSTOMREQUEST, _request.Method.c_str());
     if (_request.Body) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.Body->size()));
         set(CURLOPT_POSTFIELDS, _request.Body->data());
-    } else {
+    } else if (_request.Method.empty()) {
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
     }

@@ -1,5 +1,6 @@
 #include "engine/web/Web.h"
 
+#include <algorithm>
 #include <chrono>
 #include <csignal>
 #include <list>
@@ -97,6 +98,8 @@ struct Job {
     std::shared_ptr<Transfer> Work;
     std::future<Response> Outcome;
     Answer Done;
+
+    bool HasEnded() const { return Outcome.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 };
 
 std::list<Job> jobs;
@@ -154,7 +157,7 @@ void DeliverAnswers() {
     AbortOrphans();
     std::list<Job> ended;
     for (auto next = jobs.begin(); next != jobs.end();) {
-        if (const auto job = next++; job->Outcome.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        if (const auto job = next++; job->HasEnded())
             ended.splice(ended.end(), jobs, job);
     }
     for (Job& job : ended) {
@@ -168,6 +171,14 @@ void WaitUntilIdle(float atMostSeconds) {
     const auto deadline = std::chrono::steady_clock::now() + std::chrono::duration<double>(atMostSeconds);
     for (const Job& job : jobs)
         job.Outcome.wait_until(deadline);
+}
+
+bool IsQuiet() {
+    return jobs.empty();
+}
+
+int RunningRequests() {
+    return static_cast<int>(std::ranges::count_if(jobs, [](const Job& job) { return !job.HasEnded(); }));
 }
 
 }  // namespace engine::Web

@@ -44,5 +44,9 @@ void DeliverAnswers();
 /// Blocks until all requests so far have ended, or so many seconds have passed: for those who run frames faster than
 /// real time, and for a last request before the program ends.
 void WaitUntilIdle(float atMostSeconds = 30);
+/// How many requests have not ended yet.
+int RunningRequests();
+/// Whether no request is running, and no answer waits for its frame.
+bool IsQuiet();
 
 }  // namespace engine::Web

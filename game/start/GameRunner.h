@@ -4,6 +4,7 @@
 
 #include "engine/app/Application.h"
 #include "game/Game.h"
+#include "game/start/LocalServer.h"
 
 namespace game {
 
@@ -25,6 +26,7 @@ private:
     void RestartIfAsked();
 
     Application& _application;
+    LocalServer _server;
     std::unique_ptr<Run> _run;
 };
 

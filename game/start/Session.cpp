@@ -5,6 +5,7 @@
 #include "game/core/AssetBundleLoader.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeUtils.h"
+#include "game/network/NetworkEngine.h"
 
 namespace game {
 
@@ -16,6 +17,7 @@ Session::~Session() {
     Scene::UnloadAll();  // whatever the last hooks and the managers' tear-down have made
     Object::DestroyReleased();
     Sound::StopAll();
+    NetworkEngine::EndSession();
     TimeUtils::Reset();
     AssetBundleLoader::CloseBundles();
 }

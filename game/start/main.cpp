@@ -11,6 +11,7 @@
 #include "game/core/utils/LogUtils.h"
 #include "game/developer/balance/Balance.h"
 #include "game/developer/devkeys/Devkey.h"
+#include "game/network/NetworkSettings.h"
 #include "game/start/GameRunner.h"
 
 namespace game {
@@ -20,6 +21,7 @@ constexpr std::string_view Usage = R"(Hollowbeck, a farm game.
 
   --size=1600x900   the window's size
   --quality=NAME    best, good, fast or plain; otherwise the game chooses
+  --server=ADDRESS  the game server, like http://localhost:7420; otherwise the game runs its own
   --devkeys         F1 shows the developer keys
   --check           looks for faults in the content, and plays nothing
   --balance         shows what a player can make at each level, and plays nothing
@@ -72,6 +74,8 @@ int Run(std::span<char*> arguments) {
             options.Size = {ParseAs<int>(sides[0]), ParseAs<int>(sides[1])};
         } else if (argument.starts_with("--quality=") && QualitiesByName.contains(value)) {
             options.Drawn = QualitiesByName.at(value);
+        } else if (argument.starts_with("--server=") && Device::IsWebAddress(value)) {
+            NetworkSettings::UseServer(std::string(value));
         } else if (argument == "--balance") {
             return ShowBalance();
         } else if (argument == "--devkeys") {

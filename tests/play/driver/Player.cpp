@@ -44,7 +44,7 @@ void SendTwoFingers(SDL_EventType type, Vec2 middle, float spread) {
 Player::Player()
     : _clock(StartDate),
       _application({.Shown = Application::Output::OffScreen, .Drawn = Qualities::Best}),
-      _runner(_application) {
+      _runner(std::in_place, _application) {
     Step();
 }
 
@@ -134,11 +134,30 @@ void Player::Restart() {
     Step();
 }
 
+void Player::Reopen(const std::function<void()>& meanwhile) {
+    _runner.reset();
+    WaitForAnswers();
+    meanwhile();
+    _runner.emplace(_application);
+    Step();
+}
+
+void Player::SetServerTrouble(server::Trouble trouble) {
+    WaitForAnswers();  // what was asked before is answered as before
+    _server.Get()->SetTrouble(std::move(trouble));
+}
+
 void Player::Step() {
     // Or a frame that takes no time would overtake every load.
     Background::WaitUntilIdle();
-    Web::WaitUntilIdle();
+    WaitForAnswers();
     _application.Step(FrameTime);
+}
+
+void Player::WaitForAnswers() {
+    // Not for those that the server holds back: its clock moves only with the frames.
+    while (Web::RunningRequests() > _server.Get()->DelayedRequests())
+        Web::WaitUntilIdle(0.001f);
 }
 
 void Player::MoveMouse(Vec2 point) {

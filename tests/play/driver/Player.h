@@ -6,6 +6,8 @@
 #include "engine/app/Application.h"
 #include "engine/time/WallClock.h"
 #include "game/start/GameRunner.h"
+#include "game/start/LocalServer.h"
+#include "server/GameServer.h"
 
 namespace play {
 
@@ -35,16 +37,21 @@ public:
     void SetWindowShown(bool isShown);
     void Resize(glm::ivec2 size);
     void Restart();
+    /// Quits the game, and opens it again after `meanwhile`.
+    void Reopen(const std::function<void()>& meanwhile);
+    void SetServerTrouble(server::Trouble trouble);
 
     Texture TakePicture() { return _application.TakePicture(); }
 
 private:
     void Step();
+    void WaitForAnswers();
     void MoveMouse(Vec2 point);
 
     SimulatedWallClock _clock;
     Application _application;
-    game::GameRunner _runner;
+    game::LocalServer _server;  // made before the game's own would be, so that all devices share it
+    std::optional<game::GameRunner> _runner;
     Vec2 _mouse{0};
     bool _isPressed = false;
 };

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include <boost/describe.hpp>
+
+#include "game/core/AssetBundleLoader.h"
+
+namespace game {
+
+/// One bundle of the content server's list.
+struct AssetBundleData {
+    std::string file;  ///< its address
+    std::string name;
+    std::string sha;
+    int size = 0;
+};
+BOOST_DESCRIBE_STRUCT(AssetBundleData, (), (file, name, sha, size))
+
+class IAssetBundleLoaderListener {
+public:
+    virtual void AssetBundleCheckCompleted() = 0;
+    virtual void AssetBundleDownloadCompleted() = 0;
+    virtual void AssetBundleVersionMismatch() = 0;
+
+protected:
+    ~IAssetBundleLoaderListener() = default;
+};
+
+/// Brings the device's bundles up to date. A start goes `CheckBundles`, `DownloadBundles`, `CleanUpDownloadedBundles`,
+/// `LoadBundles(ActiveBundles())`. A step that fails sets `IsDataCorrupted` instead of telling the listener.
+namespace AssetBundleLoader {
+
+/// Checks and downloads end with the owner.
+void SetBundleListener(const Object* owner, IAssetBundleLoaderListener* listener);
+
+/// Finds out what this version needs and lacks: by the server's list, or else by the last good one.
+void CheckBundles(std::string targetVersion);
+/// One after the other. A bundle replaces the device's file only when it has come whole and sound.
+void DownloadBundles();
+/// Deletes the files of all bundles that the check has not named.
+void CleanUpDownloadedBundles();
+/// The player's variant, if there is one, then the version's bundles.
+std::vector<AssetBundle> ActiveBundles();
+/// There is no readable list, or a download has failed. Each check begins afresh.
+bool IsDataCorrupted();
+
+bool IsBundleNeedToUpdate(const AssetBundleData& bundle);
+std::string GetBundlePrefsName(std::string_view name);
+std::filesystem::path GetBundleFilePath(std::string_view name);
+
+int VariantsCount();
+int CurrentVariantIndex();
+/// "False" where there is none.
+std::string CurrentVariantName();
+
+int TotalBundlesToDownload();
+/// With the one that is on its way.
+int CurrentBundlesDownloaded();
+int64_t TotalBytesToDownload();
+int64_t CurrentBytesDownloaded();
+/// Of the one that is on its way, from 0 to 1.
+float CurrentBundleDownloadProgress();
+
+}  // namespace AssetBundleLoader
+}  // namespace game

@@ -1,0 +1,109 @@
+// Who the players are: ids, passwords, sessions, and what they report.
+
+#include <fmt/format.h>
+
+#include "engine/core/Digest.h"
+#include "server/Call.h"
+
+namespace server {
+namespace {
+
+namespace Digest = engine::Digest;
+
+constexpr int64_t SessionMilliseconds = 24 * 3600 * 1000;
+constexpr int64_t LogLinesKept = 200;
+
+std::string NewId() {
+    return Digest::SecretText(20);
+}
+
+}  // namespace
+
+std::string Call::SignedPrefix() const {
+    return fmt::format("{}{}{}", User, Request.at("time").get<int64_t>(), Sessions.at(User).Token);
+}
+
+int64_t Call::RegistrationTime() const {
+    return Db.Find("SELECT registered FROM users WHERE id = ?", User).value().Number(0);
+}
+
+void Authenticate(const Call& call) {
+    const auto session = call.Sessions.find(call.User);
+    if (session == call.Sessions.end() || session->second.Expiry <= call.Now)
+        throw Refusal::SessionNotFound;
+    const Json& signature = call.Request.at("signature");
+    if (!signature.is_string() || !Digest::AreEqual(Digest::Md5(call.SignedPrefix()), signature.get<std::string>()))
+        throw Refusal::AuthenticationFailed;
+}
+
+Json CreateUser(Call& call) {
+    const std::string id = NewId();
+    call.Db.Run("INSERT INTO users (id, storage) VALUES (?, ?)", id, NewId());
+    return id;
+}
+
+Json Register(Call& call) {
+    const auto user = call.Db.Find("SELECT hash FROM users WHERE id = ?", call.User);
+    if (!user)
+        throw Refusal::ProfileNotFound;
+    if (!user->Texts[0].empty())
+        throw Refusal::UserAlreadyRegistered;
+    if (call.Text("pass").empty())
+        throw Refusal::InvalidRequest;
+
+    const std::string salt = Digest::SecretText(24);
+    call.Db.Run("UPDATE users SET salt = ?, rounds = ?, hash = ?, registered = ? WHERE id = ?", salt, call.HashRounds,
+                Digest::OfPassword(call.Text("pass"), salt, call.HashRounds), call.Now, call.User);
+    return {};
+}
+
+Json LogIn(Call& call) {
+    const auto user = call.Db.Find("SELECT hash, salt, rounds FROM users WHERE id = ?", call.User);
+    if (!user || user->Texts[0].empty())
+        throw Refusal::UserNotRegistered;
+    const int rounds = static_cast<int>(user->Number(2));
+    if (!Digest::AreEqual(user->Texts[0], Digest::OfPassword(call.Text("pass"), user->Texts[1], rounds)))
+        throw Refusal::LoginFailed;
+
+    call.Db.Run("UPDATE users SET sessions = sessions + 1 WHERE id = ?", call.User);
+    std::erase_if(call.Sessions, [&](const auto& each) { return each.second.Expiry <= call.Now; });
+    // A session that still runs keeps its token: a save that was signed with it may be on its way.
+    Session& session = call.Sessions[call.User];
+    if (session.Token.empty())
+        session.Token = Digest::SecretText(32);
+    session.Expiry = call.Now + SessionMilliseconds;
+    return {{"token", session.Token}};
+}
+
+Json GetProfile(Call& call) {
+    const auto sessions = call.Db.Find("SELECT sessions FROM users WHERE id = ?", call.User).value();
+    const auto payments = call.Db.Find("SELECT count(*), sum(price) FROM payments WHERE user = ?", call.User).value();
+    return {{"inviteRefcode", ""},
+            {"forceLoadStorageId", ""},
+            {"paymentsMade", payments.Number(0)},
+            {"paidTotal", payments.Number(1)},
+            {"sessionsCount", sessions.Number(0)},
+            {"giftsForFakeFriendAvailable", 0},
+            {"country", ""},
+            {"sinceRegistration", (call.Now - call.RegistrationTime()) / 1000}};
+}
+
+Json ReportState(Call& call) {
+    const auto number = [&](const char* name) { return call.Payload().at(name).get<int64_t>(); };
+    call.Db.Run("UPDATE users SET coins = ?, crystals = ?, level = ? WHERE id = ?", number("coins"), number("crystals"),
+                number("level"), call.User);
+    return {};
+}
+
+Json WriteLog(Call& call) {
+    const auto text = [&](const char* name) {
+        const Json& value = call.Request.at(name);
+        return value.is_null() ? "" : value.get<std::string>();
+    };
+    call.Db.Run("INSERT INTO logs (time, user, device, line, save) VALUES (?, ?, ?, ?, ?)", call.Now, call.User,
+                text("device"), text("log"), text("gameSave"));
+    call.Db.Run("DELETE FROM logs WHERE id <= last_insert_rowid() - ?", LogLinesKept);
+    return {};
+}
+
+}  // namespace server

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string>
+
+#include "server/Catalogue.h"
+#include "server/Database.h"
+
+namespace server {
+
+/// Thrown to refuse a request. The numbers are the protocol's.
+enum class Refusal {
+    InvalidRequest = 2,
+    SessionNotFound = 3,
+    LoginFailed = 5,
+    ProfileNotFound = 7,
+    AuthenticationFailed = 8,
+    LeaderBoardNotFound = 11,
+    UnsupportedLinkType = 12,
+    UnsupportedResolveMethod = 13,
+    UserNotRegistered = 16,
+    UserAlreadyRegistered = 31,
+    OfferOutOfStock = 64,
+    OfferNotFound = 65,
+    StorageNotFound = 70,
+    InvalidPayment = 80,
+    PaymentAlreadyVerified = 81,
+    InvalidLinkCommit = 90,
+    ServerError = 500,
+};
+
+/// A login. It is kept in memory only, because its token is needed in the clear.
+struct Session {
+    std::string Token;
+    int64_t Expiry = 0;
+    /// Those of other users, which a check of a social login has opened to this one.
+    std::set<std::string> ReadableStorages;
+};
+
+/// One request, with all that its endpoint may need.
+struct Call {
+    Database& Db;
+    const Catalogue& Content;
+    std::map<std::string, Session>& Sessions;  ///< by user
+    int HashRounds;
+    int64_t Now;  ///< milliseconds since 1970
+
+    const Json& Request;
+    /// Who the sender claims to be. Proven before any endpoint is called that needs a login.
+    std::string User;
+    /// For the rare member that stands beside the payload.
+    Json& Reply;
+
+    // These throw for what is missing or of another kind, and the request is refused as invalid.
+    const Json& Payload() const { return Request.at("payload"); }
+    const std::string& Text(const char* name) const { return Payload().at(name).get_ref<const std::string&>(); }
+
+    /// The sender's id, the request's time and the token: what signatures and score checks begin with.
+    std::string SignedPrefix() const;
+    int64_t RegistrationTime() const;
+};
+
+/// Refuses unless the request is signed with the token of the sender's session.
+void Authenticate(const Call& call);
+
+// The endpoints. Each returns its reply's payload, if there is one.
+
+// Accounts.cpp
+Json CreateUser(Call& call);
+Json Register(Call& call);
+Json LogIn(Call& call);
+Json GetProfile(Call& call);
+Json ReportState(Call& call);
+Json WriteLog(Call& call);
+
+// Storages.cpp
+Json PutStorage(Call& call);
+Json GetStorageOfOwner(Call& call);
+Json GetStorageById(Call& call);
+Json GetStorageDigest(Call& call);
+Json CheckLink(Call& call);
+Json CommitLink(Call& call);
+
+// Store.cpp
+Json ListProducts(Call& call);
+Json VerifyPayment(Call& call);
+Json ListExclusives(Call& call);
+Json BuyOffer(Call& call);
+Json GetSettings(Call& call);
+
+// Community.cpp
+Json ListPresets(Call& call);
+Json ListIncomes(Call& call);
+Json AcceptIncomes(Call& call);
+Json ListLeaderboards(Call& call);
+Json GetTopScores(Call& call);
+Json GetOwnScore(Call& call);
+Json SubmitScores(Call& call);
+
+}  // namespace server

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+namespace server {
+
+/// All that the server keeps. One thread at a time; whatever fails throws.
+class Database {
+public:
+    struct Row {
+        /// Empty for NULL.
+        std::vector<std::string> Texts;
+        int64_t Number(size_t column) const { return Texts[column].empty() ? 0 : std::stoll(Texts[column]); }
+    };
+
+    /// Makes the file, for its owner's eyes only, where there is none.
+    static Database Open(const std::filesystem::path& file);
+    /// For a server without which a player could not play: a damaged file is put aside, and where none can be written
+    /// the server works on a copy in memory.
+    static Database OpenAtAnyCost(const std::filesystem::path& file);
+
+    /// The statement is always a literal: values reach it only through its question marks.
+    template <size_t Length, class... Values>
+    std::vector<Row> Run(const char (&statement)[Length], const Values&... values) {
+        return RunWith(statement, {Value(values)...});
+    }
+    /// The same, for the first row.
+    template <size_t Length, class... Values>
+    std::optional<Row> Find(const char (&statement)[Length], const Values&... values) {
+        std::vector<Row> rows = Run(statement, values...);
+        return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
+    }
+
+    /// All of its changes are kept, or none if it throws.
+    void AsOneChange(const std::function<void()>& work);
+
+private:
+    using Value = std::variant<int64_t, std::string_view>;
+
+    Database(const std::string& name, int flags);
+    void CopyFrom(const std::filesystem::path& file);
+    void MakeTables();
+    std::vector<Row> RunWith(const char* statement, const std::vector<Value>& values);
+    void Require(int result) const;
+
+    std::unique_ptr<sqlite3, int (*)(sqlite3*)> _connection;
+};
+
+}  // namespace server

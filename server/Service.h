@@ -1,0 +1,28 @@
+#pragma once
+
+#include <mutex>
+#include <optional>
+#include <string>
+
+#include "server/Call.h"
+
+namespace server {
+
+/// Answers the game's requests, one at a time, whatever they came by.
+class Service {
+public:
+    Service(Database database, const Catalogue& content, int hashRounds)
+        : _database(std::move(database)), _content(content), _hashRounds(hashRounds) {}
+
+    /// The reply as JSON; none for a path that is no endpoint. A request that is refused changes nothing.
+    std::optional<std::string> Answer(const std::string& path, const std::string& body, int64_t now);
+
+private:
+    std::mutex _mutex;
+    Database _database;
+    const Catalogue& _content;
+    std::map<std::string, Session> _sessions;
+    int _hashRounds;
+};
+
+}  // namespace server

@@ -1,0 +1,115 @@
+// The farms' copies, and the social logins by which several users share one.
+
+#include "engine/core/Digest.h"
+#include "server/Call.h"
+
+namespace server {
+namespace {
+
+/// Empty for a user that doesn't exist.
+std::string StorageOf(const Call& call, const std::string& user) {
+    const auto row = call.Db.Find("SELECT storage FROM users WHERE id = ?", user);
+    return row ? row->Texts[0] : "";
+}
+
+/// The buckets that the request names; none where nothing was ever stored.
+std::optional<Json> ReadBuckets(const Call& call, const std::string& storage) {
+    const auto wanted = call.Payload().at("bucketIds").get<std::set<std::string>>();
+    const auto rows = call.Db.Run("SELECT id, data, updated FROM buckets WHERE storage = ?", storage);
+    if (rows.empty())
+        return std::nullopt;
+
+    Json buckets = Json::array();
+    int64_t updated = 0;
+    for (const Database::Row& row : rows) {
+        updated = std::max(updated, row.Number(2));
+        if (wanted.contains(row.Texts[0]))
+            buckets.push_back({{"id", row.Texts[0]}, {"data", row.Texts[1]}});
+    }
+    return Json{{"storageId", storage}, {"updated", updated}, {"buckets", std::move(buckets)}};
+}
+
+Json ReadIfAllowed(const Call& call, const std::string& storage) {
+    // Never "not found": to the client that means that there is no farm to lose.
+    if (storage != StorageOf(call, call.User) && !call.Sessions.at(call.User).ReadableStorages.contains(storage))
+        throw Refusal::AuthenticationFailed;
+    std::optional<Json> record = ReadBuckets(call, storage);
+    if (!record)
+        throw Refusal::StorageNotFound;
+    return std::move(*record);
+}
+
+/// A social id opens a farm, so only its digest is kept.
+std::string SocialDigest(const Call& call) {
+    if (call.Text("linkType") != "facebook")
+        throw Refusal::UnsupportedLinkType;
+    return engine::Digest::Sha256(call.Text("socialId"));
+}
+
+std::string OwnerOfLink(const Call& call) {
+    const auto link = call.Db.Find("SELECT owner FROM links WHERE social_digest = ?", SocialDigest(call));
+    return link ? link->Texts[0] : "";
+}
+
+/// The sender's own logins stay with the farm that they were made for, if anybody still plays that.
+void MoveToStorage(const Call& call, const std::string& storage) {
+    const std::string left = StorageOf(call, call.User);
+    if (left == storage)
+        return;
+    call.Db.Run("UPDATE users SET storage = ? WHERE id = ?", storage, call.User);
+    if (const auto heir = call.Db.Find("SELECT id FROM users WHERE storage = ?", left))
+        call.Db.Run("UPDATE links SET owner = ? WHERE owner = ?", heir->Texts[0], call.User);
+    else
+        call.Db.Run("DELETE FROM links WHERE owner = ?", call.User);
+}
+
+}  // namespace
+
+Json PutStorage(Call& call) {
+    const std::string storage = StorageOf(call, call.User);
+    for (const Json& bucket : call.Payload().at("buckets")) {
+        call.Db.Run("REPLACE INTO buckets VALUES (?, ?, ?, ?)", storage, bucket.at("id").get<std::string>(),
+                    bucket.at("data").get_ref<const std::string&>(), call.Now);
+    }
+    call.Reply["storageId"] = storage;
+    return {};
+}
+
+Json GetStorageOfOwner(Call& call) {
+    return ReadIfAllowed(call, StorageOf(call, call.Text("ownerId")));
+}
+
+Json GetStorageById(Call& call) {
+    return ReadIfAllowed(call, call.Text("id"));
+}
+
+Json GetStorageDigest(Call& call) {
+    const std::optional<Json> record = ReadBuckets(call, StorageOf(call, call.User));
+    return record ? Json::array({*record}) : Json::array();
+}
+
+Json CheckLink(Call& call) {
+    const std::string owner = OwnerOfLink(call);
+    if (!owner.empty())
+        call.Sessions.at(call.User).ReadableStorages.insert(StorageOf(call, owner));
+    return {{"ownerId", owner}};
+}
+
+Json CommitLink(Call& call) {
+    const std::string owner = OwnerOfLink(call);
+    if (const std::string& method = call.Text("resolveMethod"); method != "mine" && method != "theirs")
+        throw Refusal::UnsupportedResolveMethod;
+    // There is no social network to ask: the id of the game's own login is the digest of its token.
+    const auto token = call.Payload().at("params").at("accessToken").get<std::string>();
+    if (!engine::Digest::AreEqual(engine::Digest::Sha256(token), call.Text("socialId")))
+        throw Refusal::InvalidLinkCommit;
+
+    // Whichever farm was chosen, the owner's copy stays until the device sends its own.
+    if (owner.empty())
+        call.Db.Run("INSERT INTO links VALUES (?, ?)", SocialDigest(call), call.User);
+    else
+        MoveToStorage(call, StorageOf(call, owner));
+    return Json::object();
+}
+
+}  // namespace server

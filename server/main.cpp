@@ -1,0 +1,66 @@
+#include <csignal>
+#include <span>
+
+#include <spdlog/spdlog.h>
+
+#include "server/GameServer.h"
+
+namespace {
+
+constexpr std::string_view Usage =
+    R"(The game server of Hollowbeck, for several devices to share. It runs until it is interrupted.
+
+  --database=FILE   hollowbeck-server.db
+  --content=FOLDER  content/server
+  --interface=NAME  127.0.0.1; with 0.0.0.0, other machines can reach it
+  --port=NUMBER     7420; with 0, any free one
+)";
+
+void Serve(const server::GameServer::Options& options) {
+    // Blocked before the server's threads are made, so that only this one hears them.
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGINT);
+    sigaddset(&endings, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    if (!std::filesystem::is_directory(options.Content))
+        throw std::runtime_error(fmt::format("There is no folder {}", options.Content.string()));
+    const server::GameServer server(options);
+    spdlog::info("Play with --server={}", server.Address());
+    int ending = 0;
+    sigwait(&endings, &ending);
+}
+
+int Run(std::span<char*> arguments) {
+    server::GameServer::Options options{.Database = "hollowbeck-server.db", .Content = "content/server", .Port = 7420};
+    for (const std::string argument : arguments) {
+        const std::string value = argument.substr(argument.find('=') + 1);
+        if (argument.starts_with("--database=")) {
+            options.Database = value;
+        } else if (argument.starts_with("--content=")) {
+            options.Content = value;
+        } else if (argument.starts_with("--interface=")) {
+            options.Interface = value;
+        } else if (argument.starts_with("--port=") && !value.empty() &&
+                   value.find_first_not_of("0123456789") == value.npos) {
+            options.Port = std::stoi(value);
+        } else {
+            fmt::print("{}", Usage);
+            return argument == "--help" ? EXIT_SUCCESS : EXIT_FAILURE;
+        }
+    }
+    Serve(options);
+    return EXIT_SUCCESS;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    try {
+        return Run({argv + 1, argv + argc});
+    } catch (const std::exception& error) {
+        spdlog::critical(error.what());
+        return EXIT_FAILURE;
+    }
+}
