@@ -14,6 +14,12 @@ public:
         NotYet("fair: is a mini-game being played");
         return false;
     }
+    bool IsFairUnlocked() const {
+        NotYet("fair: is it switched on, and its ground unlocked");
+        return false;
+    }
+    void RefreshServerTime() { NotYet("fair: ask for the server's time"); }
+    void OpenSchedule() { NotYet("fair: open the schedule"); }
 };
 
 }  // namespace game

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "game/core/utils/ComponentObjectPool.h"
+#include "game/hud/BubbleInfo.h"
 #include "game/hud/CountPanel.h"
 #include "game/hud/UIInventoryBar.h"
 #include "game/hud/UINotify.h"
@@ -37,6 +39,14 @@ public:
     /// With the buttons at the side, which go at once.
     void SetBottomPartVisibilityAnimated(bool visible);
 
+    /// A line that rises from a pixel, or from a point of the farm, for two seconds.
+    void ShowBubbleInfoUi(Vec2 pixel, std::string_view term, std::vector<std::string> parameters = {},
+                          BubbleTextAlign align = BubbleTextAlign::Center);
+    void ShowBubbleInfoWorld(Vec3 position, std::string_view term, std::vector<std::string> parameters = {});
+    /// For refusals that come in showers: shows nothing within 1.5 s of the last one.
+    void ShowBubbleInfoWorldWithInterval(Vec3 position, std::string_view term, float fontSize,
+                                         std::vector<std::string> parameters = {});
+
 protected:
     void Initialize() override;
 
@@ -46,6 +56,12 @@ private:
     void GiveWayTo(UIOverlayBase* overlay);
     void HandleOverlayDeactivated();
 
+    BubbleInfo* CreateBubble() const;
+    void ShowBubble(Vec2 pixel, std::string_view term, std::vector<std::string> parameters, BubbleTextAlign align,
+                    std::optional<float> fontSize);
+
+    ComponentObjectPool<BubbleInfo> _bubblePool{[this] { return CreateBubble(); }};
+    PendingCall _bubblePause;
     Ref<UIButton> _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonStorage, _buttonExp,
         _buttonRequests, _buttonMinigame, _buttonMail;
     Ref<game::CoinsCountPanel> _coinsCountPanel;

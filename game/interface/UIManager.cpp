@@ -11,6 +11,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
+#include "game/interface/overlays/CreditsPanel.h"
 #include "game/interface/overlays/WindowsRootController.h"
 
 namespace game {
@@ -226,17 +227,16 @@ void UIManager::SetAdHiderVisible(bool on) {
     WindowsRoot->SetAdHiderVisible(on);
 }
 
-void UIManager::ShowCredits(std::string_view /*text*/, std::string_view /*title*/) {
-    NotYet("interface: show the credits' panel");
+void UIManager::ShowCredits(std::string_view text, std::string_view title) {
+    WindowsRoot->Credits().Show(text, title);
 }
 
 void UIManager::HideCredits() {
-    NotYet("interface: hide the credits' panel");
+    WindowsRoot->Credits().Hide();
 }
 
 bool UIManager::IsTopCredits() const {
-    NotYet("interface: is the credits' panel shown");
-    return false;
+    return WindowsRoot && WindowsRoot->Credits().IsActive();
 }
 
 void UIManager::ShowClickPopup(const Node* /*target*/, std::string_view /*caption*/, std::string_view /*message*/) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Errors.h"
 #include "game/camera/CameraManager.h"
+#include "game/community/MailManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/LevelManager.h"
@@ -10,23 +11,43 @@
 #include "game/farm/visuals/QualityManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
+#include "game/orders/BoardRequestsManager.h"
+#include "game/orders/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
+#include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/NarrativeManager.h"
 #include "game/story/PseudoQuestManager.h"
+#include "game/story/QuestManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
 Managers::Managers() {
     // The order matters: in its `Initialize` a manager may rely only on those above it.
+    // clang-format off
     _managers = {
-        EventAggregator::Create(),     TimeManager::Create(),      LevelManager::Create(),
-        ConversationManager::Create(), NarrativeManager::Create(), TutorialManager::Create(),
-        CameraManager::Create(),       UIManager::Create(),        CharacterManager::Create(),
-        PseudoQuestManager::Create(),  FairManager::Create(),      SceneManager::Create(),
-        ConnectivityManager::Create(), QualityManager::Create(),
+        EventAggregator::Create(),
+        TimeManager::Create(),
+        LevelManager::Create(),
+        ConversationManager::Create(),
+        NarrativeManager::Create(),
+        TutorialManager::Create(),
+        SubscriptionManager::Create(),
+        CameraManager::Create(),
+        UIManager::Create(),
+        CharacterManager::Create(),
+        SalesTruckManager::Create(),
+        QuestManager::Create(),
+        BoardRequestsManager::Create(),
+        PseudoQuestManager::Create(),
+        FairManager::Create(),
+        SceneManager::Create(),
+        ConnectivityManager::Create(),
+        MailManager::Create(),
+        QualityManager::Create(),
     };
+    // clang-format on
 }
 
 Managers::~Managers() {

@@ -21,6 +21,7 @@ public:
         NotYet("story: is a conversation about to play");
         return false;
     }
+    void Play(std::string_view /*conversation*/) { NotYet("story: play a conversation"); }
 };
 
 }  // namespace game

@@ -8,10 +8,25 @@ namespace game {
 /// Runs the tutorials.
 class TutorialManager : public BaseManager<TutorialManager> {
 public:
+    /// The top of the heads-up display stays as it is, whatever opens or closes.
+    bool HudTopPanelLocked = false;
+
     void Initialize(PlayerState& state) override;
 
     bool IsActiveAny() const {
         NotYet("tutorials: is one running");
+        return false;
+    }
+    bool IsTutorialCompleted() const {
+        NotYet("tutorials: are the first lessons over");
+        return true;
+    }
+    bool IsInactiveOrCompleted(std::string_view /*sequence*/) const {
+        NotYet("tutorials: is a lesson not running");
+        return true;
+    }
+    bool IsActiveOrCompleted(std::string_view /*sequence*/) const {
+        NotYet("tutorials: has a lesson begun");
         return false;
     }
 };

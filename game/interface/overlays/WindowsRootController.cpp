@@ -10,6 +10,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/overlays/CreditsPanel.h"
 
 namespace game {
 namespace {

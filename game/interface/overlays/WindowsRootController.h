@@ -11,6 +11,7 @@ class Backdrop;
 
 namespace game {
 
+class CreditsPanel;
 /// Carries out the window manager's transitions, and looks after what lies behind the overlays: the blurred farm, the
 /// shade behind a popup, and the sheet that keeps the pointer from the farm.
 ///
@@ -35,6 +36,7 @@ public:
     void SetBlurActive(bool on);
     /// A cover for as long as an advertisement plays.
     void SetAdHiderVisible(bool on) { _adHider->SetActive(on); }
+    CreditsPanel& Credits() const { return *_credits; }
 
     /// Those before the blurred farm.
     int GetOpenedWindowsCount() const { return CountOpen(*RootTransform); }
@@ -64,6 +66,7 @@ private:
     Ref<Node> _touchBlocker;
     Ref<CanvasGroup> _popupShade;
     Ref<Node> _adHider;
+    Ref<CreditsPanel> _credits;
 
     bool _isOpenTransition = false;
     bool _isCloseTransition = false;
@@ -71,7 +74,7 @@ private:
     View _frozenView;
 
     BOOST_DESCRIBE_CLASS(WindowsRootController, (UIBase), (RootTransform, RootPopupTransform), (),
-                         (_backdrop, _overTheFarm, _touchBlocker, _popupShade, _adHider))
+                         (_backdrop, _overTheFarm, _touchBlocker, _popupShade, _adHider, _credits))
 };
 
 }  // namespace game

@@ -1,0 +1,45 @@
+#include "game/hud/BubbleInfo.h"
+
+#include "engine/motion/NodeTweens.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/RectFrame.h"
+#include "engine/ui/layout/Layout.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/Fades.h"
+
+namespace game {
+
+COMPONENT(BubbleInfo)
+
+void BubbleInfo::SetLocale(std::string_view term, std::vector<std::string> parameters) {
+    _text->SetTerm(term, std::move(parameters));
+}
+
+void BubbleInfo::SetFontSize(std::optional<float> size) {
+    _text->SetFontSize(size);
+}
+
+void BubbleInfo::ShowAt(Vec2 pixel, BubbleTextAlign align) {
+    constexpr float Margin = 24, AboveTheFinger = 40, Rise = 70, FadeSeconds = 0.4f;
+    Node* node = GetNode();
+    RectFrame& frame = RectFrame::Of(this);
+    StopTweens(this);
+    node->SetAsLastSibling();
+    frame.SetPivot({align == BubbleTextAlign::Left ? 0 : 0.5f, 0});
+    LayOutNow(node);
+    frame.MoveToPixel(pixel);
+
+    const Rect screen = RectFrame::Of(node->Parent()).Area();
+    const Vec2 lowest = screen.Min - frame.Area().Min + Margin;
+    const Vec2 highest = screen.Max - frame.Area().Max - Vec2(Margin, Margin + Rise);
+    const Vec2 wanted = Vec2(node->LocalPosition()) + Vec2(0, AboveTheFinger);
+    node->SetLocalPosition(Vec3(glm::max(lowest, glm::min(wanted, highest)), 0));
+
+    SetOpacity(node, 1);
+    node->SetLocalScale(Vec3(0.6f));
+    TweenScale(this, node, 1, 0.2f).With(Ease::OutBack);
+    TweenLocalMoveBy(this, node, {0, Rise, 0}, ShowDuration);
+    Fade(this, node, 0, FadeSeconds).Delay(ShowDuration - FadeSeconds);
+}
+
+}  // namespace game

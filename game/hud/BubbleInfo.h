@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+/// Which part of the text stands at the bubble's place.
+enum class BubbleTextAlign { Center, Left };
+
+/// A line that says why something cannot be done. It rises from where the player tried, and fades.
+class BubbleInfo : public Component {
+public:
+    static constexpr float ShowDuration = 2;
+
+    void SetLocale(std::string_view term, std::vector<std::string> parameters);
+    /// None is the template's.
+    void SetFontSize(std::optional<float> size);
+    /// At a pixel, or as near to it as keeps the whole text on the screen.
+    void ShowAt(Vec2 pixel, BubbleTextAlign align);
+
+private:
+    Ref<Text> _text;
+
+    BOOST_DESCRIBE_CLASS(BubbleInfo, (Component), (), (), (_text))
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/core/Math.h"
+#include "game/interface/UIBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+/// A word or a number that springs up over an element, rises and fades.
+class UIComboText : public UIBase {
+public:
+    /// With `setParentByTarget` it moves with its target.
+    static void Show(Node* target, std::string_view text, std::optional<Color> color = {},
+                     bool setParentByTarget = false);
+    using UIBase::Show;
+
+private:
+    void Play();
+
+    Ref<Text> _text;
+
+    BOOST_DESCRIBE_CLASS(UIComboText, (UIBase), (), (), (_text))
+};
+
+}  // namespace game
