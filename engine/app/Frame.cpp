@@ -36,6 +36,7 @@ void RunFrame(float seconds) {
     AdvanceTweens(Clock::DeltaTime());
 
     Component::LateUpdateAll();
+    Clock::OnLateTick().Raise(Clock::DeltaTime());
     LayOutInterface();
     Visual::FindWhatIsOnScreen();
 

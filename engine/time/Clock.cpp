@@ -62,6 +62,11 @@ Event<float>& Clock::OnTick() {
     return onTick;
 }
 
+Event<float>& Clock::OnLateTick() {
+    static Event<float> onLateTick;
+    return onLateTick;
+}
+
 void Clock::BeginFrame(float seconds) {
     deltaTime = std::clamp(seconds, 0.0f, LongestFrame);
     totalTime += deltaTime;

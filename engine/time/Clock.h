@@ -22,6 +22,8 @@ int64_t FrameNumber();
 
 /// Raised with the frame time in each frame, before the delayed calls.
 Event<float>& OnTick();
+/// The same when everything has moved, cameras too: for what is pinned to something else.
+Event<float>& OnLateTick();
 
 /// Starts a frame that follows the one before after so many seconds.
 void BeginFrame(float seconds);

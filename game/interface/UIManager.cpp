@@ -13,6 +13,7 @@
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/interface/overlays/CreditsPanel.h"
 #include "game/interface/overlays/WindowsRootController.h"
+#include "game/interface/tooltips/TextTooltips.h"
 
 namespace game {
 namespace {
@@ -44,7 +45,13 @@ void UIManager::Initialize(PlayerState& /*state*/) {
     hub.OnSceneLoaded.Add(this, &UIManager::FindComponents);
     hub.OnFrameTick.Add(this, &UIManager::HandleFrameTick);
     hub.OnPlayerControlReceived.Add(this, &UIManager::ShowComponents);
+    hub.OnOrbTargetPositionChange.Add(this, [this] { HandleOrbTargetMoved(); });
+    Clock::OnLateTick().Add(this, [this](float deltaTime) { PlaceOrbs(deltaTime); });
     SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node); });
+}
+
+float UIManager::GetScreenDivider() const {
+    return BaseCanvas ? BaseCanvas->PixelsPerUnit() : 1;
 }
 
 // Each frame
@@ -239,8 +246,13 @@ bool UIManager::IsTopCredits() const {
     return WindowsRoot && WindowsRoot->Credits().IsActive();
 }
 
-void UIManager::ShowClickPopup(const Node* /*target*/, std::string_view /*caption*/, std::string_view /*message*/) {
-    NotYet("interface: a tooltip that opens to the left, or down, of a target beyond 62 % of the screen");
+void UIManager::ShowClickPopup(const Node* target, std::string_view caption, std::string_view message) {
+    if (!_clickPopup)
+        _clickPopup = CreateView<UIClickPopup>("Elements/UIClickPopup", OverlayRoot);
+    if (!_clickPopup || !target)
+        return;
+    _clickPopup->SetContent(caption, message);
+    _clickPopup->ShowAt(*target);
 }
 
 void UIManager::ShowDevkeys() {

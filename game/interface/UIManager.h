@@ -10,6 +10,7 @@
 #include "game/interface/Activity.h"
 #include "game/interface/ClickControl.h"
 #include "game/interface/Views.h"
+#include "game/interface/orbs/OrbRegistry.h"
 #include "game/interface/overlays/UIContextMenuBase.h"
 #include "game/interface/overlays/UIManagerOverlayQueue.h"
 #include "game/interface/overlays/UIPopupBase.h"
@@ -23,6 +24,7 @@ class Image;
 namespace game {
 
 class ConnectionBlocker;
+class UIClickPopup;
 class UIHUD;
 class WindowsRootController;
 
@@ -30,7 +32,7 @@ class WindowsRootController;
 ///
 /// An overlay is asked for by its class and comes back at once, to be filled. One that cannot be made is logged and
 /// comes as an empty `Ref`.
-class UIManager : public BaseManager<UIManager>, public ClickControl {
+class UIManager : public BaseManager<UIManager>, public ClickControl, public OrbRegistry {
 public:
     using Action = std::function<void()>;
 
@@ -43,12 +45,15 @@ public:
     /// Switched off, it hides the whole interface and lets the pointer through, as a mini-game needs it.
     Ref<Canvas> BaseCanvas;
     Ref<WindowsRootController> WindowsRoot;
-    Ref<Node> ContextMenuRoot, OrbsRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
+    Ref<Node> ContextMenuRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
     Ref<CanvasGroup> OrbsGroup, DialogueGroup;
     /// It enters itself here. None in a scene without one.
     Ref<UIHUD> HUD;
     /// The heads-up display is to appear.
     Event<> OnShowHud;
+
+    /// Pixels for a unit of the canvas, at the present size of the window.
+    float GetScreenDivider() const;
 
     bool Initialized() const { return _initialized; }
     /// The search is over, with or without success.
@@ -227,10 +232,11 @@ public:
     /// While it is on, nothing can be clicked, closed or scrolled.
     void SetConnectionBlocker(bool on);
     void SetAdHiderVisible(bool on);
-    /// Neither the credits' panel nor the tooltip of a click is built yet.
+    /// The credits' panel is not built yet.
     void ShowCredits(std::string_view text, std::string_view title);
     void HideCredits();
     bool IsTopCredits() const;
+    /// Two terms beside an element of the interface, until the finger is lifted.
     void ShowClickPopup(const Node* target, std::string_view caption, std::string_view message);
     void ShowDevkeys();
     void HideDevkeys();
@@ -290,6 +296,7 @@ private:
 
     Ref<UIBase> _selectedElement;
     Ref<UIBase> _devkeys;
+    Ref<UIClickPopup> _clickPopup;
     Ref<ConnectionBlocker> _connectionBlocker;
     int _windowsToLoad = 0;
     bool _initialized = false;

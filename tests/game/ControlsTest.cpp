@@ -11,7 +11,6 @@
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UICounterEffect.h"
 #include "game/interface/controls/UIMultiIcon.h"
-#include "game/interface/controls/UIWorldAttachableChild.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/bars/TextProgressBar.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
@@ -20,6 +19,7 @@
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/interface/controls/buttons/UIToggleGroup.h"
 #include "game/interface/controls/layouts/PreciseLayout.h"
+#include "game/interface/orbs/UIWorldAttachableChild.h"
 #include "tests/support/Interface.h"
 #include "tests/support/TestFarm.h"
 

@@ -15,7 +15,9 @@ class InterfaceFarm : public TestFarm {
 public:
     InterfaceFarm() {
         Files::MountText("scenes/Bare.xml", R"(<Node>
-            <FarmCamera _minCameraPosition="0 0 0" _maxCameraPosition="9 0 9"><Camera name="Camera"/></FarmCamera>
+            <FarmCamera _minCameraPosition="0 0 0" _maxCameraPosition="9 0 9">
+              <Camera name="Camera" rotation="47.4 45 0"/>
+            </FarmCamera>
             <Use template="scenes/Interface"/></Node>)");
         _session.EnterScene("Bare");
         _session.GiveControl();

@@ -9,7 +9,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/MissclickHelper.h"
 #include "game/interface/overlays/WindowAnimationCurves.h"
@@ -22,8 +21,8 @@ float ShareOf(float elapsed, float seconds) {
     return elapsed < seconds ? elapsed / seconds : 1;
 }
 
-void SetTutorialHintsVisible(bool /*visible*/) {
-    NotYet("interface: hide and show the orbs of tutorial hints");
+void SetTutorialHintsVisible(bool visible) {
+    UIManager::instance->SetOrbsVisibleByType("TutorialHintOrb", visible);
 }
 
 }  // namespace

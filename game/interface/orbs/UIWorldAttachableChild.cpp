@@ -1,4 +1,4 @@
-#include "game/interface/controls/UIWorldAttachableChild.h"
+#include "game/interface/orbs/UIWorldAttachableChild.h"
 
 #include "engine/scene/ComponentClass.h"
 

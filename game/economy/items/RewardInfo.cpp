@@ -1,0 +1,30 @@
+#include "game/economy/items/RewardInfo.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/DB.h"
+#include "game/interface/controls/UIMultiIcon.h"
+#include "game/player/ItemPileState.h"
+
+namespace game {
+
+COMPONENT(RewardInfo)
+
+void RewardInfo::SetContent(int quantity, std::string_view itemId, std::string_view prefix) {
+    SetVisibility(quantity > 0);
+    _count->SetText(fmt::format("{}{}", prefix, quantity));
+    if (_icon)
+        _icon->SetContent(DB::instance->GameData.FindItem(itemId), 1);
+}
+
+void RewardInfo::Fill(const std::vector<Ref<RewardInfo>>& views, const std::vector<ItemPileState>& reward,
+                      std::string_view prefix) {
+    for (size_t index = 0; index < views.size(); ++index) {
+        if (index < reward.size())
+            views[index]->SetContent(reward[index].Count, reward[index].ItemName, prefix);
+        else
+            views[index]->SetVisibility(false);
+    }
+}
+
+}  // namespace game

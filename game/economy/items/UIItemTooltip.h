@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "game/economy/items/GameDataItemWrapper.h"
+#include "game/interface/tooltips/UITooltipBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class UIButton;
+class UIResourceItem;
+
+/// Tells what is in a cell, and may offer to show where it comes from: "UI/Tooltips/ItemTooltip".
+///
+///     cell->OnDragStart.Add(this, [this](UIResourceItem* pressed) { _tooltip->Show(pressed, true); });
+class UIItemTooltip : public UIItemPopup {
+public:
+    /// Gets the item's id in place of the finder.
+    Callback<const std::string&> CustomFindCallback;
+
+    void Show(UIResourceItem* view, bool findButton = false, Callback<const std::string&> customFind = {});
+
+private:
+    void Initialize() override;
+    void ListenMissclicks(float deltaTime) override;
+    void ShowRating();
+    void HandleFindClick();
+
+    Ref<Text> _title, _description, _recipeTimeCaption;
+    Ref<Node> _recipeTimeObject;
+    Ref<UIButton> _findButton;
+    GameDataItemWrapper _data;
+
+    BOOST_DESCRIBE_CLASS(UIItemTooltip, (UIItemPopup), (), (),
+                         (_title, _description, _recipeTimeCaption, _recipeTimeObject, _findButton))
+};
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "game/economy/items/UIResourceItem.h"
+
+#include "engine/input/Input.h"
+#include "engine/input/Pick.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/core/NotYet.h"
+
+namespace game {
+
+COMPONENT(UIResourceItem)
+COMPONENT(UIBuyResourceItem)
+
+void UIResourceItem::SetContent(GameDataItemWrapper pile, std::string_view countPrefix, ResourceType resourceType,
+                                float scale) {
+    _item = std::move(pile);
+    _item.Scale = scale;
+    _countPrefix = countPrefix;
+    _resourceType = resourceType;
+    RefreshCount();
+    RefreshIcon();
+}
+
+void UIResourceItem::SetText(std::string_view text) {
+    if (_countCaption)
+        _countCaption->SetText(text);
+}
+
+void UIResourceItem::RefreshCount() {
+    SetText(_countPrefix + std::to_string(_item.Count));
+}
+
+void UIResourceItem::RefreshIcon() {
+    NotYet("economy: the icon of a city rating by its amount");
+    _itemIcon->GetNode()->SetLocalScale(Vec3(_item.Scale));
+    _itemIcon->SetContent(_item.IconPath, 1, _item.HasGlitter);
+}
+
+void UIResourceItem::OnPointerDown(const PointerEvent& event) {
+    UIButton::OnPointerDown(event);
+    if (MayClick(*GetNode()))
+        OnDragStart.Raise(this);
+}
+
+void UIResourceItem::Update(float /*deltaTime*/) {
+    if (Input::WentUp())
+        OnDragEnd.Raise();
+}
+
+void UIBuyResourceItem::RefreshIcon() {
+    using enum ResourceType;
+    UIResourceItem::RefreshIcon();
+    _lupa->SetActive(_resourceType == ProductionResources || _resourceType == Materials || _resourceType == FairToken);
+}
+
+}  // namespace game

@@ -1,0 +1,115 @@
+#include "game/hud/UIHelper.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/RectFrame.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Workers.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/core/texts/LocalizationEngine.h"
+
+namespace game::UIHelper {
+namespace {
+
+void ShowAtPixel(Vec2 /*pixel*/, std::string_view /*term*/, std::vector<std::string> /*parameters*/ = {}) {
+    NotYet("hud: an info bubble at a pixel");
+}
+
+void Refuse(std::string_view term) {
+    ShowAtPixel(Input::PointerPosition(), term);
+    SoundEngine::PlaySound("not_enough_things");
+}
+
+}  // namespace
+
+void ShowNotEnoughResourcesUI() {
+    Refuse("Menu_not_enough_resources_message");
+}
+
+void ShowNotEnoughCityRating() {
+    Refuse("Tip_not_enough_rating");
+}
+
+void ShowNotEnoughStoryCurrencyUI() {
+    Refuse("Menu_not_enough_story_currency_message");
+}
+
+void ShowNotEnoughHeroesUI() {
+    Refuse("Menu_no_free_heroes");
+}
+
+void ShowNoWorkerUI() {
+    Refuse("Menu_no_worker_message");
+}
+
+void ShowInventoryAtMaxLevelUI() {
+    Refuse("Menu_inventory_upgrade_max_level_hint");
+}
+
+void ShowNotEnoughStorageUI() {
+    ShowNotEnoughStorageUI(Input::PointerPosition());
+}
+
+void ShowNotEnoughStorageUI(Vec2 pixel) {
+    ShowAtPixel(pixel, "Menu_storage_is_full_message");
+    EventAggregator::instance->HandleNotEnoughStorageShow();
+}
+
+void ShowRequiredLevelUI(int level) {
+    ShowLowLevelUI(Input::PointerPosition(), "Menu_required_level_to_unlock_message", level);
+}
+
+void ShowRequiredLevelUI(const RequirementStringBuilder::BuildStringResult& locale) {
+    ShowAtPixel(Input::PointerPosition(), locale.Locale, locale.Parameters);
+}
+
+void ShowLowLevelUI(Vec2 pixel, std::string_view term, int level) {
+    ShowAtPixel(pixel, term, {std::to_string(level)});
+}
+
+void ShowWorkerLockedReason(const Localization* reason) {
+    if (reason)
+        ShowAtPixel(Input::PointerPosition(), reason->Id);
+}
+
+void ShowLowLevelWorld(Vec3 position, std::string_view term, int level) {
+    ShowRequirementWorld(position, term, {std::to_string(level)});
+}
+
+void ShowRequirementWorld(Vec3 /*position*/, std::string_view /*term*/, std::vector<std::string> /*parameters*/) {
+    NotYet("hud: an info bubble over the farm");
+}
+
+void ShowNewHero(Vec3 position, std::string_view nameLocale) {
+    ShowRequirementWorld(position, "Menu_new_hero.message", {LocalizationEngine::GetTerm(nameLocale)});
+}
+
+Localization FreeWorkersLock() {
+    return LocalizationEngine::GetLocalization(DB::WorkerSettings().FreeLeftWorkerLock);
+}
+
+void ShowResourceDrop(const cfg::Item& /*item*/, int /*quantity*/, const Node* /*target*/) {
+    NotYet("hud: an item that drops");
+}
+
+void ShowTooltip(Node* /*target*/, const cfg::TooltipData* /*data*/, std::string_view /*title*/, int /*rating*/,
+                 bool /*upgrade*/, Callback<> /*onUpgradeClick*/) {
+    NotYet("hud: the tooltip of a thing on the farm");
+}
+
+bool ShowBank(bool /*isSoftCurrency*/, bool /*openManually*/, bool /*showReward*/, bool /*closeOnPurchase*/,
+              Callback<> /*onPurchaseDone*/, PrevWindow /*prevWindow*/) {
+    NotYet("store: open the bank, once billing and connection are checked");
+    return false;
+}
+
+Vec3 GetGlobalPosition(const RectFrame& target) {
+    return target.GetNode()->ToWorld(Vec3(target.Area().Center(), 0));
+}
+
+Vec3 GetLocalRelativePosition(const RectFrame& target, const RectFrame& relativeTo) {
+    return relativeTo.GetNode()->ToLocal(Vec3(target.Corners().front(), 0));
+}
+
+}  // namespace game::UIHelper

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/core/Math.h"
+#include "game/Game.h"
+#include "game/core/texts/Localization.h"
+#include "game/interface/overlays/PrevWindow.h"
+#include "game/scripting/RequirementStringBuilder.h"
+
+namespace cfg {
+struct Item;
+struct TooltipData;
+}  // namespace cfg
+
+namespace engine {
+class Node;
+class RectFrame;
+}  // namespace engine
+
+namespace game::UIHelper {
+
+// Bubbles that say why something cannot be done. "UI" ones rise from the pointer or from a pixel, "World" ones from a
+// point of the farm.
+
+void ShowNotEnoughResourcesUI();
+inline void ShowNotEnoughResourcesWorld() {
+    ShowNotEnoughResourcesUI();
+}
+/// Both also tell the hub.
+void ShowNotEnoughStorageUI();
+void ShowNotEnoughStorageUI(Vec2 pixel);
+void ShowNotEnoughCityRating();
+void ShowNotEnoughStoryCurrencyUI();
+void ShowNotEnoughHeroesUI();
+void ShowNoWorkerUI();
+void ShowInventoryAtMaxLevelUI();
+void ShowRequiredLevelUI(int level);
+void ShowRequiredLevelUI(const RequirementStringBuilder::BuildStringResult& locale);
+void ShowLowLevelUI(Vec2 pixel, std::string_view term, int level);
+/// Nothing for none.
+void ShowWorkerLockedReason(const Localization* reason);
+void ShowLowLevelWorld(Vec3 position, std::string_view term, int level);
+void ShowRequirementWorld(Vec3 position, std::string_view term, std::vector<std::string> parameters);
+void ShowNewHero(Vec3 position, std::string_view nameLocale);
+
+/// Why a busy worker cannot be taken while others are free.
+Localization FreeWorkersLock();
+
+// Over things of the farm
+
+void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target);
+void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
+                 Callback<> onUpgradeClick);
+
+/// False where there is no bank to open. `onPurchaseDone` comes when it closes, whether or not anything was bought.
+bool ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase, Callback<> onPurchaseDone,
+              PrevWindow prevWindow);
+
+// Places. `UIWorldAttachable::WorldToScreenPosition` leads from the farm to the canvas.
+
+/// The middle of a rectangle, as a `Node::Position`.
+Vec3 GetGlobalPosition(const RectFrame& target);
+/// Its bottom left corner in another's space.
+Vec3 GetLocalRelativePosition(const RectFrame& target, const RectFrame& relativeTo);
+
+}  // namespace game::UIHelper

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/interface/tooltips/UITooltipBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+/// Says what its template says.
+class UITextTooltip : public UITooltipBase {
+public:
+    void ShowTooltip(UIBase* view) { Show(view); }
+
+    BOOST_DESCRIBE_CLASS(UITextTooltip, (UITooltipBase), (), (), ())
+};
+
+/// Says a text as it stands: "UI/Tooltips/SimpleText".
+class UISimpleTextPopup : public UIItemPopup {
+public:
+    void Show(UIBase* view, std::string_view text);
+
+private:
+    Ref<Text> _description;
+
+    BOOST_DESCRIBE_CLASS(UISimpleTextPopup, (UIItemPopup), (), (), (_description))
+};
+
+/// Says two terms: "UI/Tooltips/Text".
+class UITextPopup : public UIItemPopup {
+public:
+    void Show(UIBase* view, std::string_view title, std::string_view description,
+              std::vector<std::string> titleParams = {}, std::vector<std::string> descriptionParams = {});
+
+private:
+    Ref<Text> _title, _description;
+
+    BOOST_DESCRIBE_CLASS(UITextPopup, (UIItemPopup), (), (), (_title, _description))
+};
+
+/// Offers an upgrade, and stays until its owner hides it.
+class UITooltipUpgrade : public UIClickableTooltip {
+    void ListenMissclicks(float /*deltaTime*/) override {}
+
+    BOOST_DESCRIBE_CLASS(UITooltipUpgrade, (UIClickableTooltip), (), (), ())
+};
+
+/// Marks where a panel wants its tooltip.
+class TooltipTarget : public UIBase {
+    BOOST_DESCRIBE_CLASS(TooltipTarget, (UIBase), (), (), ())
+};
+
+/// The window manager's own tooltip, which lasts as long as the press.
+class UIClickPopup : public UIBase {
+public:
+    void SetContent(std::string_view caption, std::string_view message);
+    /// It opens towards the middle of the screen from a target near the right or the upper edge.
+    void ShowAt(const Node& target);
+
+private:
+    void Update(float deltaTime) override;
+
+    Ref<Text> _messageCaption, _messageDescription;
+
+    BOOST_DESCRIBE_CLASS(UIClickPopup, (UIBase), (), (), (_messageCaption, _messageDescription))
+};
+
+}  // namespace game
