@@ -8,12 +8,20 @@
 #include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
 
 namespace game::UIHelper {
 namespace {
 
-void ShowAtPixel(Vec2 /*pixel*/, std::string_view /*term*/, std::vector<std::string> /*parameters*/ = {}) {
-    NotYet("hud: an info bubble at a pixel");
+/// None on the loading screen, and in a scene without one.
+UIHUD* Display() {
+    return UIManager::instance ? UIManager::instance->HUD.Get() : nullptr;
+}
+
+void ShowAtPixel(Vec2 pixel, std::string_view term, std::vector<std::string> parameters = {}) {
+    if (Display())
+        Display()->ShowBubbleInfoUi(pixel, term, std::move(parameters));
 }
 
 void Refuse(std::string_view term) {
@@ -77,8 +85,9 @@ void ShowLowLevelWorld(Vec3 position, std::string_view term, int level) {
     ShowRequirementWorld(position, term, {std::to_string(level)});
 }
 
-void ShowRequirementWorld(Vec3 /*position*/, std::string_view /*term*/, std::vector<std::string> /*parameters*/) {
-    NotYet("hud: an info bubble over the farm");
+void ShowRequirementWorld(Vec3 position, std::string_view term, std::vector<std::string> parameters) {
+    if (Display())
+        Display()->ShowBubbleInfoWorld(position, term, std::move(parameters));
 }
 
 void ShowNewHero(Vec3 position, std::string_view nameLocale) {

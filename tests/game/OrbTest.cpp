@@ -108,13 +108,13 @@ TEST(Orbs, TakeATapBeforeWhatIsBehindThem) {
         return orb;
     };
     const Ref near = pin("near ", Vec3(0));
-    const Ref far = pin("far ", {0.2f, 0, 0.2f});
+    const Ref far = pin("far ", {0.2f, 0, 0});
     const Vec2 pixel = farm.PixelOf(*near);
     Tap(pixel);
-    far->WorldTarget->SetPosition({-0.2f, 0, -0.2f});
+    far->WorldTarget->SetPosition({-0.2f, 0, 0});
     RunFrames();
     Tap(pixel);
-    pin("urgent", {0.2f, 0, 0.2f}, R"(priority="1")");
+    pin("urgent", {0.2f, 0, 0}, R"(priority="1")");
     Tap(pixel);
     EXPECT_EQ(tapped, "near far urgent");
     EXPECT_EQ(Pick(pixel).back().Target->Name(), "Barn");
