@@ -7,8 +7,10 @@
 #include "game/Game.h"
 
 namespace cfg {
+struct Item;
 struct ItemPile;
-}
+struct RequestOrderPile;
+}  // namespace cfg
 
 namespace game {
 
@@ -21,6 +23,14 @@ struct ItemPileState {
     ItemPileType Type = ItemPileType::Items;
 
     static ItemPileState Create(const cfg::ItemPile& pile);
+    static ItemPileState Create(const cfg::RequestOrderPile& pile);
+    static std::vector<ItemPileState> Create(const std::vector<cfg::ItemPile>& piles);
+    static std::vector<ItemPileState> Create(const std::vector<cfg::RequestOrderPile>& piles);
+
+    /// None where the configuration has no item of that name.
+    const cfg::Item* Item() const;
+
+    bool operator==(const ItemPileState&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(ItemPileState, (), (Count, ItemName, Type))
 

@@ -17,7 +17,7 @@ bool isRestartAsked = false;
 
 PlayerState LoadState() {
     NotYet("player: load the saved game");
-    return PlayerState::NewGame();
+    return PlayerState::LoadDefault();
 }
 
 }  // namespace

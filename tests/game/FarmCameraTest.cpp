@@ -23,7 +23,13 @@ struct FarmCameraTest : testing::Test {
         return View().Position() != before;
     }
 
-    TestFarm Farm{{.CameraState = {50, 0, 50, 1.5f}}};
+    static PlayerState SavedView() {
+        PlayerState state;
+        state.CameraState = {50, 0, 50, 1.5f};
+        return state;
+    }
+
+    TestFarm Farm{SavedView()};
     std::vector<Vec3> Arrivals;
 };
 

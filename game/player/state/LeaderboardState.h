@@ -1,8 +1,7 @@
 #pragma once
 
-#include <string>
-
-#include <boost/describe.hpp>
+#include "game/player/TimerState.h"
+#include "game/player/state/Records.h"
 
 namespace game {
 
@@ -14,5 +13,38 @@ struct OstrevanLeaderboardScoreDiff {
     std::string check;  ///< the score before these points, in decimal
 };
 BOOST_DESCRIBE_STRUCT(OstrevanLeaderboardScoreDiff, (), (name, lb, points, check))
+
+BOOST_DEFINE_ENUM_CLASS(CleanObjectStatus, WaitToSpawn, Interactable, Cleaning, WaitToCollectReward, Done);
+
+/// A piece of litter in the clean-up event.
+struct CleanObjectState : Object {
+    int Id = 0;
+    float X = 0, Z = 0;
+    std::string Type;
+    std::optional<TimerState> SpawnTimer;
+    std::optional<TimerState> CleanTimer;
+    CleanObjectStatus Status = CleanObjectStatus::WaitToSpawn;
+};
+BOOST_DESCRIBE_STRUCT(CleanObjectState, (), (Id, X, Z, Type, SpawnTimer, CleanTimer, Status))
+
+struct CleanObjectsState {
+    std::vector<Own<CleanObjectState>> Objects;
+    int LastObjectId = -1;
+};
+BOOST_DESCRIBE_STRUCT(CleanObjectsState, (), (Objects, LastObjectId))
+
+struct LeaderboardState {
+    bool TutorialLeaderboardDone = false;
+    std::string CurrentlyActiveLeaderboard;
+    std::string CurrentlyActiveLeaderboardSubType;
+    int StartingScore = 0;
+    int CompletedOrders = 0;
+    bool Activated = false;
+    std::deque<OstrevanLeaderboardScoreDiff> ScoreDiffQueue;  ///< not yet sent
+    std::optional<game::CleanObjectsState> CleanObjectsState;
+};
+BOOST_DESCRIBE_STRUCT(LeaderboardState, (),
+                      (TutorialLeaderboardDone, CurrentlyActiveLeaderboard, CurrentlyActiveLeaderboardSubType,
+                       StartingScore, CompletedOrders, Activated, ScoreDiffQueue, CleanObjectsState))
 
 }  // namespace game

@@ -1,0 +1,146 @@
+#pragma once
+
+#include "game/player/ItemPileState.h"
+#include "game/player/TimerState.h"
+#include "game/player/state/Records.h"
+
+// What the store remembers: videos, offers, purchases and subscriptions.
+
+namespace game {
+
+struct AdState {
+    DateTime LastCheckDay = MinDateTime;
+    int RequestAdsWatchedToday = 0;
+    int TruckAdsWatchedToday = 0;
+    bool IsRequestAdDeclined = false;
+};
+BOOST_DESCRIBE_STRUCT(AdState, (), (LastCheckDay, RequestAdsWatchedToday, TruckAdsWatchedToday, IsRequestAdDeclined))
+
+/// Counts towards the moment at which the player is asked for a rating.
+struct RateState {
+    bool IsShown = false;
+    int MiniGameCounter = 0;
+    int RequestCounter = 0;
+    int BuildingCounter = 0;
+    int HeroTaskCounter = 0;
+};
+BOOST_DESCRIBE_STRUCT(RateState, (), (IsShown, MiniGameCounter, RequestCounter, BuildingCounter, HeroTaskCounter))
+
+BOOST_DEFINE_ENUM_CLASS(OfferStateType, Initial, Active, Bought, Closed);
+
+struct OfferState {
+    int OfferId = 0;
+    OfferStateType Type = OfferStateType::Initial;
+};
+BOOST_DESCRIBE_STRUCT(OfferState, (), (OfferId, Type))
+
+/// Begun in the store, and not yet confirmed.
+struct OfferPendingPurchase {
+    std::string ProductId;
+    int OfferId = 0;
+};
+BOOST_DESCRIBE_STRUCT(OfferPendingPurchase, (), (ProductId, OfferId))
+
+struct PiggyBankData {
+    int MinToBuy = 0;
+    int Max = 0;
+    std::string MinProductId;
+};
+BOOST_DESCRIBE_STRUCT(PiggyBankData, (), (MinToBuy, Max, MinProductId))
+
+struct PiggyBankState {
+    std::optional<PiggyBankData> PiggyData;
+    int OfferId = -1;
+    int Accumulated = 0;
+    DateTime LastCompletion = MinDateTime;
+    bool LastWasBought = false;
+};
+BOOST_DESCRIBE_STRUCT(PiggyBankState, (), (PiggyData, OfferId, Accumulated, LastCompletion, LastWasBought))
+
+BOOST_DEFINE_ENUM_CLASS(TriggeredOfferActions, None, Rejected, Bought);
+
+struct TriggeredOffer {
+    std::string Id;
+    int Counter = 0;
+    int64_t ShowTimeStamp = 0;  ///< seconds since 1970
+    TriggeredOfferActions LastAction = TriggeredOfferActions::None;
+};
+BOOST_DESCRIBE_STRUCT(TriggeredOffer, (), (Id, Counter, ShowTimeStamp, LastAction))
+
+struct TriggerOfferState {
+    std::vector<TriggeredOffer> ShownOffers;
+};
+BOOST_DESCRIBE_STRUCT(TriggerOfferState, (), (ShownOffers))
+
+struct BillingState {
+    std::vector<OfferState> OffersStates;
+    std::vector<OfferPendingPurchase> OffersPendingPurchase;
+    game::PiggyBankState PiggyBankState;
+    game::TriggerOfferState TriggerOfferState;
+    bool PlayerIsPaying = false;
+    DateTime LastPurchase = MinDateTime;
+    int PaidTotal = 0;
+};
+BOOST_DESCRIBE_STRUCT(BillingState, (),
+                      (OffersStates, OffersPendingPurchase, PiggyBankState, TriggerOfferState, PlayerIsPaying,
+                       LastPurchase, PaidTotal))
+
+BOOST_DEFINE_ENUM_CLASS(SubscriptionStatus, CanBuy, CanCollectReward, WaitForNextReward);
+
+/// Once bought, it goes back and forth between a reward and the wait for the next one. Times are in seconds.
+struct SubscriptionState : Object {
+    std::string Id;
+    SubscriptionStatus Status = SubscriptionStatus::CanBuy;
+    SubscriptionStatus PrevStatus = SubscriptionStatus::CanBuy;
+    TimerState EndTimer;
+    TimerState NextRewardTimer;
+    std::vector<ItemPileState> Reward;  ///< of one collection
+    TimeSpan ActivePeriod{};
+    TimeSpan ResetTime{};           ///< between two rewards
+    int CompleteRewardsAmount = 0;  ///< rewards that came due since the purchase
+
+    bool CanBuy() const { return Status == SubscriptionStatus::CanBuy; }
+    bool CanCollect() const { return Status == SubscriptionStatus::CanCollectReward; }
+
+    void SetStatus(SubscriptionStatus status);
+    SubscriptionState& Collect();
+    SubscriptionState& SetCanCollect(float nextRewardTime);
+    SubscriptionState& SetWaitForNextReward(float nextRewardTime);
+    /// Counts a reward as come due.
+    void ResetNextRewardTimer(float nextRewardTime);
+    /// The bought period is over.
+    SubscriptionState& Complete();
+    /// The same, and its rewards are no longer counted.
+    SubscriptionState& SetCanBuy();
+};
+BOOST_DESCRIBE_STRUCT(SubscriptionState, (),
+                      (Id, Status, PrevStatus, EndTimer, NextRewardTimer, Reward, ActivePeriod, ResetTime,
+                       CompleteRewardsAmount))
+
+struct SubscriptionsState {
+    std::vector<Own<SubscriptionState>> Subscriptions;
+    std::optional<bool> NewDeals;
+
+    SubscriptionState* GetById(std::string_view id) const;
+    /// The first that is running, or none.
+    SubscriptionState* GetFirst() const;
+
+    // These two add the subscription where it is missing.
+    SubscriptionState& Create(std::string_view id, std::vector<ItemPileState> reward, TimeSpan activePeriod,
+                              TimeSpan resetTime);
+    SubscriptionState& Buy(std::string_view id, float endTime, float nextRewardTime, std::vector<ItemPileState> reward);
+
+    // These throw where it is missing.
+    bool CanBuy(std::string_view id) const { return Existing(id).CanBuy(); }
+    bool CanCollect(std::string_view id) const { return Existing(id).CanCollect(); }
+    SubscriptionState& Collect(std::string_view id) { return Existing(id).Collect(); }
+    SubscriptionState& SetCanCollect(std::string_view id, float next) { return Existing(id).SetCanCollect(next); }
+    SubscriptionState& Complete(std::string_view id) { return Existing(id).Complete(); }
+
+private:
+    SubscriptionState& Existing(std::string_view id) const;
+    SubscriptionState& GetOrAdd(std::string_view id);
+};
+BOOST_DESCRIBE_STRUCT(SubscriptionsState, (), (Subscriptions, NewDeals))
+
+}  // namespace game
