@@ -14,6 +14,8 @@
 #include "game/orders/BoardRequestsManager.h"
 #include "game/orders/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
+#include "game/player/save/SaveWatcher.h"
+#include "game/settings/GameSettingsManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/NarrativeManager.h"
@@ -28,6 +30,7 @@ Managers::Managers() {
     // clang-format off
     _managers = {
         EventAggregator::Create(),
+        GameSettingsManager::Create(),
         TimeManager::Create(),
         LevelManager::Create(),
         ConversationManager::Create(),
@@ -44,6 +47,7 @@ Managers::Managers() {
         FairManager::Create(),
         SceneManager::Create(),
         ConnectivityManager::Create(),
+        SaveWatcher::Create(),
         MailManager::Create(),
         QualityManager::Create(),
     };

@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Describe.h"
 #include "engine/core/Object.h"
 #include "game/Game.h"
 
@@ -49,8 +50,8 @@ bool TryKeepAside(const PlayerState& state);
 /// Removes the device's save, and its backup with it.
 void Delete();
 
-/// What the player has to be told.
-enum class Trouble { CannotSave, RestoredFromBackup, RestoredFromServer, FarmLost };
+/// What the player has to be told. Each has a popup "UIPopupSave<name>".
+BOOST_DEFINE_ENUM_CLASS(Trouble, CannotWrite, RestoredFromBackup, RestoredFromServer, FarmLost);
 /// The oldest that nobody has taken yet. Saves that fail in a row are one trouble.
 std::optional<Trouble> TakeTrouble();
 

@@ -1,0 +1,143 @@
+#include "game/player/save/SaveEngine.h"
+
+#include <deque>
+#include <future>
+#include <utility>
+
+#include <spdlog/spdlog.h>
+
+#include "engine/core/Errors.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Items.h"
+#include "game/core/NotYet.h"
+#include "game/player/save/SaveFiles.h"
+#include "game/player/save/SaveFormat.h"
+
+namespace game::SaveEngine {
+namespace {
+
+constexpr int64_t MillisBetweenServerCopies = 5000;
+
+/// The save that is on its way to the disk. Its destructor waits, so the program cannot end before it has arrived.
+std::future<void> pendingWrite;
+bool lastSaveFailed = false;
+std::deque<Trouble> troubles;
+TimerState sinceServerCopy;
+
+/// Called while the exception is being handled.
+void NoteFailedSave() {
+    LogFailure("Saving the farm");
+    if (!std::exchange(lastSaveFailed, true))
+        troubles.push_back(Trouble::CannotWrite);
+}
+
+LoadError NewerGameError(const SaveFormat::TooNew& error) {
+    return {"Save_from_newer_version", error.what()};
+}
+
+SaveFiles::Found ReadDevice(const SaveFiles& files) {
+    try {
+        return files.Read();
+    } catch (const SaveFormat::TooNew& error) {
+        throw NewerGameError(error);
+    } catch (const std::exception& error) {
+        // Never another farm instead: the file may be sound, and the next save would take its place.
+        throw LoadError("Save_cannot_open", error.what());
+    }
+}
+
+void SendServerCopy(const PlayerState& /*state*/, const Object* /*owner*/, std::function<void()> /*completed*/,
+                    std::function<void()> /*failed*/) {
+    sinceServerCopy.SetTarget(MillisBetweenServerCopies);
+    NotYet("network: send the farm's copy to the server");
+}
+
+void SendServerCopyIfDue(const PlayerState& state) {
+    // A clock that was set back must not hold the copies up until it has caught up again.
+    if (sinceServerCopy.IsDone() || sinceServerCopy.ElapsedMillis() < 0)
+        SendServerCopy(state, nullptr, {}, {});
+}
+
+}  // namespace
+
+PlayerState Load(std::string_view stateFromServer, bool forceFromServer) {
+    Flush();
+    lastSaveFailed = false;
+    sinceServerCopy.SetTarget(MillisBetweenServerCopies);
+
+    // Read also where the server's copy is wanted: that one must not take the place of a newer game's save.
+    const SaveFiles files;
+    SaveFiles::Found found = ReadDevice(files);
+    if (forceFromServer)
+        return LoadFromNet(stateFromServer);
+
+    Trouble trouble = Trouble::RestoredFromBackup;
+    if (!found.State) {
+        found.State = LoadFromNet(stateFromServer);
+        trouble = stateFromServer.empty() ? Trouble::FarmLost : Trouble::RestoredFromServer;
+    }
+    files.TidyUp(found.Damaged);
+    if (!found.Damaged.empty())
+        troubles.push_back(trouble);
+    return std::move(*found.State);
+}
+
+PlayerState LoadFromNet(std::string_view data) {
+    try {
+        return data.empty() ? PlayerState::LoadDefault() : SaveFormat::FromJson(data);
+    } catch (const SaveFormat::TooNew& error) {
+        throw NewerGameError(error);
+    } catch (const SaveFormat::Damaged& error) {
+        throw LoadError("Save_server_copy_unreadable", error.what());
+    }
+}
+
+void Save(const PlayerState& state, bool saveToNetwork) {
+    if (saveToNetwork)
+        Guarded("Sending the farm to the server", [&] { SendServerCopyIfDue(state); });
+
+    Flush();
+    try {
+        pendingWrite = std::async(std::launch::async, &SaveFiles::Write, SaveFiles(), SaveFormat::ToBson(state));
+    } catch (const std::exception&) {
+        NoteFailedSave();
+    }
+}
+
+void Flush() {
+    if (!pendingWrite.valid())
+        return;
+    try {
+        pendingWrite.get();
+        lastSaveFailed = false;
+    } catch (const std::exception&) {
+        NoteFailedSave();
+    }
+}
+
+bool TryKeepAside(const PlayerState& state) {
+    try {
+        SaveFiles().WriteAside(SaveFormat::ToBson(state));
+        return true;
+    } catch (const std::exception&) {
+        LogFailure("Keeping the farm aside");
+        return false;
+    }
+}
+
+void Delete() {
+    Flush();
+    Guarded("Deleting the save", [] { SaveFiles().Delete(); });
+}
+
+std::optional<Trouble> TakeTrouble() {
+    if (pendingWrite.valid() && pendingWrite.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        Flush();
+    if (troubles.empty())
+        return std::nullopt;
+    const Trouble oldest = troubles.front();
+    troubles.pop_front();
+    return oldest;
+}
+
+}  // namespace game::SaveEngine
