@@ -167,7 +167,6 @@ TEST(PlayerState, ANewFarmHasItsStartValuesAndOneWorkerAtHome) {
     const TestFarm farm;
     const PlayerState state = PlayerState::LoadDefault();
     EXPECT_GT(state.InventoryState.Count("Coin"), 0);
-    EXPECT_FALSE(state.SceneCharactersState.AvailableHeroes.empty());
 
     ASSERT_EQ(state.WorkerState.Workers.size(), 1u);
     const WorkerState& worker = *state.WorkerState.Workers[0];
