@@ -11,8 +11,8 @@
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
 #include "engine/device/Preferences.h"
-#include "game/core/NotYet.h"
 #include "game/network/NetworkEngine.h"
+#include "game/network/UserIdHelper.h"
 #include "game/network/Wire.h"
 
 namespace game::AssetBundleLoader {
@@ -102,7 +102,7 @@ BundleUpdate PlanUpdate(const AssetBundleVersionPack& pack) {
     if (plan.VariantsCount > 0) {
         if (!NetworkEngine::IsAuthenticated())
             throw std::runtime_error("no variant can be chosen without a user id");
-        NotYet("player: the user's variant");
+        plan.VariantIndex = UserIdHelper::GetVariantByUserIdHash(plan.VariantsCount);
         plan.Active.insert(plan.Active.begin(), pack.Variants[plan.VariantIndex]);
     }
     for (const AssetBundleData& bundle : plan.Active) {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "engine/time/Clock.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/Wire.h"

@@ -1,7 +1,9 @@
 // The farm's copy on the server, and all else that the client tells about the farm.
 
-#include "game/core/NotYet.h"
 #include "game/network/Protocol.h"
+#include "game/player/FarmFigures.h"
+#include "game/player/PlayerState.h"
+#include "game/player/save/SaveFormat.h"
 
 namespace game::NetworkEngine {
 namespace {
@@ -47,12 +49,18 @@ void FetchSave(const Object* owner, const char* path, Json payload, Receiver<std
 }  // namespace
 
 std::string CityName() {
-    NotYet("player: what is the town called");
-    return "";
+    return PlayedFarm() ? PlayedFarm()->GameSettingsState.CityName : "";
 }
 
-void ReportStateRequest(const Object* /*owner*/, Action /*onSuccess*/) {
-    NotYet("player: coins, gems and level for the server");
+void ReportStateRequest(const Object* owner, Action onSuccess) {
+    if (!PlayedFarm())
+        return;
+    const FarmFigures farm(*PlayedFarm());
+    const BaseRequest request("/report/state", {{"coins", farm.Coins}, {"crystals", farm.Gems}, {"level", farm.Level}});
+    PostRequest(owner, request, [onSuccess](const BaseResponse& response) {
+        if (response.IsAnswered())
+            Notify(onSuccess);
+    });
 }
 
 void AppStoragePutRequest(std::string data, std::string level, std::string exp, std::string soft, std::string hard,
@@ -96,8 +104,8 @@ void HoldServerCopy(bool isHeld) {
 void AppLogRequest(std::string_view message, bool logSave) {
     BaseRequest request("/log");
     request.Body.update({{"log", message}, {"device", DeviceInfo()}, {"platform", Platform()}, {"gameSave", nullptr}});
-    if (logSave)
-        NotYet("player: the farm as a text");
+    if (logSave && PlayedFarm())
+        request.Body["gameSave"] = SaveFormat::ToJson(*PlayedFarm());
     PostRequest(nullptr, request, {});
 }
 

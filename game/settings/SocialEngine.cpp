@@ -1,28 +1,151 @@
 #include "game/settings/SocialEngine.h"
 
-#include "game/core/NotYet.h"
+#include "engine/time/Clock.h"
+#include "game/core/EventAggregator.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/popups/Notices.h"
+#include "game/network/NetworkEngine.h"
+#include "game/player/FarmFigures.h"
+#include "game/player/PlayerState.h"
+#include "game/player/save/SaveEngine.h"
+#include "game/settings/linking/FarmKey.h"
+#include "game/settings/linking/UiWindowSelectSave.h"
 
 namespace game::SocialEngine {
+namespace {
 
-void Initialize(SocialLinkTypes /*socialType*/) {
-    NotYet("settings: start the social login");
+constexpr SocialLinkTypes SupportedNetwork = SocialLinkTypes::facebook;
+constexpr std::string_view ReadPermissions[] = {"public_profile", "email"};
+
+SocialNetwork& Network() {
+    static FarmKey network;
+    return network;
+}
+
+void StartNetwork() {
+    static bool isStarted = false;
+    Network().ActivateApp();
+    if (!std::exchange(isStarted, true))
+        Network().LogAppEvent("init_completed");
+}
+
+/// One look at the login's farm, up to the window that offers it. Meanwhile the server's copy is held.
+class ProgressCheck : public Object {
+public:
+    ProgressCheck(bool isOnlyIfAhead, Callback<> onLoggedOut)
+        : _isOnlyIfAhead(isOnlyIfAhead), _onLoggedOut(std::move(onLoggedOut)) {}
+
+    void Start() {
+        NetworkEngine::HoldServerCopy(true);
+        NetworkEngine::CheckSocialLink(
+            this, SupportedNetwork, [this](bool, const std::string& ownerId) { HandleOwner(ownerId); }, Failing());
+    }
+
+private:
+    void HandleOwner(const std::string& ownerId) {
+        if (ownerId.empty()) {
+            return NetworkEngine::LinkSocial(this, SupportedNetwork, SocialResolveMethod::mine, NetworkEngine::UserId(),
+                                             {}, Failing());
+        }
+        NetworkEngine::AppStorageGetRequest(
+            this, ownerId, [=, this](const std::string& save) { HandleSave(ownerId, save); }, Failing());
+    }
+
+    void HandleSave(const std::string& ownerId, const std::string& save) {
+        bool isAhead = false;
+        try {
+            isAhead = FarmFigures(SaveEngine::LoadFromNet(save)).IsAheadOf(FarmFigures(*PlayedFarm()));
+        } catch (const SaveEngine::LoadError& error) {
+            // What this game cannot read may be a newer game's farm. Only the player may have that replaced.
+            spdlog::info("The login's farm cannot be read: {}", error.what());
+            isAhead = true;
+        }
+        if (_isOnlyIfAhead && !isAhead)
+            return NetworkEngine::HoldServerCopy(false);
+        UIManager::instance->WaitForActivities(this, [=] {
+            if (const auto window = UIManager::instance->EnqueueWindow<UiWindowSelectSave>(PrevWindow::MainScreen))
+                window->SetContent(ownerId, save);
+        });
+    }
+
+    /// The check of a start is repeated silently. A player who has just logged in is told, and can do so again.
+    std::function<void()> Failing() {
+        return [this] {
+            constexpr float SecondsToNextTry = 30;
+            if (_isOnlyIfAhead) {
+                DelayedCall(this, SecondsToNextTry, [this] { Start(); });
+            } else {
+                LogOut(SupportedNetwork);
+                _onLoggedOut();
+                ShowFailure();
+            }
+        };
+    }
+
+    bool _isOnlyIfAhead;
+    Callback<> _onLoggedOut;
+};
+
+/// Owns the subscriptions of one run of the game.
+Own<Object> socialRun;
+Own<ProgressCheck> progressCheck;
+
+void StartCheck(bool isOnlyIfAhead, Callback<> onLoggedOut) {
+    progressCheck = Make<ProgressCheck>(isOnlyIfAhead, std::move(onLoggedOut));
+    progressCheck->Start();
+}
+
+}  // namespace
+
+void Initialize(SocialLinkTypes socialType) {
+    if (socialType != SupportedNetwork)
+        return;
+    progressCheck.Reset();
+    socialRun = Make<Object>();
+    NetworkEngine::LoggedIn().Add(socialRun.Get(), StartNetwork);
+    // From the first moment on: leaving the game while it loads must not save over a farm that is further on.
+    NetworkEngine::LoggedIn().AddOnce(socialRun.Get(),
+                                      [] { NetworkEngine::HoldServerCopy(IsLoggedIn(SupportedNetwork)); });
+    EventAggregator::instance->OnPlayerControlReceived.AddOnce(socialRun.Get(), [] {
+        if (IsLoggedIn(SupportedNetwork))
+            CheckServerProgress(true);
+    });
 }
 
 void ActivateApp() {
-    NotYet("settings: tell the social network that the game is in front");
+    Network().ActivateApp();
 }
 
-void Login(const Object* /*owner*/, SocialLinkTypes /*socialType*/, std::function<void()> /*authCallback*/) {
-    NotYet("settings: log in to the social network");
+void Login(const Object* owner, SocialLinkTypes socialType, std::function<void()> authCallback) {
+    if (socialType != SupportedNetwork || IsLoggedIn(socialType))
+        return;
+    const auto loggedIn = [tell = Callback<>(owner, std::move(authCallback))] {
+        const SocialNetwork::AccessToken token = Network().CurrentAccessToken().value();
+        NetworkEngine::StoreSocialLogin(token.UserId, token.Text);
+        StartCheck(false, tell);
+        tell();
+    };
+    Network().LogIn(ReadPermissions, {UIManager::instance, loggedIn});
 }
 
-void LogOut(SocialLinkTypes /*socialType*/) {
-    NotYet("settings: log out of the social network");
+void LogOut(SocialLinkTypes socialType) {
+    if (!IsLoggedIn(socialType))
+        return;
+    Network().LogOut();
+    progressCheck.Reset();
+    NetworkEngine::HoldServerCopy(false);
 }
 
-bool IsLoggedIn(SocialLinkTypes /*socialType*/) {
-    NotYet("settings: is there a social login");
-    return false;
+bool IsLoggedIn(SocialLinkTypes socialType) {
+    return socialType == SupportedNetwork && Network().CurrentAccessToken();
+}
+
+void CheckServerProgress(bool checkPlayerLevel) {
+    StartCheck(checkPlayerLevel, {});
+}
+
+void ShowFailure() {
+    UIManager::instance->ActivatePopup<UiPopupText>("UIPopupLinkFailed", nullptr);
 }
 
 }  // namespace game::SocialEngine

@@ -24,5 +24,7 @@ bool IsLoggedIn(SocialLinkTypes socialType);
 
 /// Offers the choice between the login's farm and the device's; with `checkPlayerLevel` only if that is further on.
 void CheckServerProgress(bool checkPlayerLevel);
+/// Tells the player that the server has not done it, and that their farm is safe.
+void ShowFailure();
 
 }  // namespace game::SocialEngine

@@ -7,9 +7,9 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/core/Errors.h"
-#include "game/configuration/DB.h"
-#include "game/configuration/documents/Items.h"
-#include "game/core/NotYet.h"
+#include "engine/time/Clock.h"
+#include "game/network/NetworkEngine.h"
+#include "game/player/FarmFigures.h"
 #include "game/player/save/SaveFiles.h"
 #include "game/player/save/SaveFormat.h"
 
@@ -46,10 +46,13 @@ SaveFiles::Found ReadDevice(const SaveFiles& files) {
     }
 }
 
-void SendServerCopy(const PlayerState& /*state*/, const Object* /*owner*/, std::function<void()> /*completed*/,
-                    std::function<void()> /*failed*/) {
+void SendServerCopy(const PlayerState& state, const Object* owner, std::function<void()> completed,
+                    std::function<void()> failed) {
     sinceServerCopy.SetTarget(MillisBetweenServerCopies);
-    NotYet("network: send the farm's copy to the server");
+    const FarmFigures farm(state);
+    NetworkEngine::AppStoragePutRequest(SaveFormat::ToJson(state), std::to_string(farm.Level),
+                                        std::to_string(farm.Experience), std::to_string(farm.Coins),
+                                        std::to_string(farm.Gems), owner, std::move(completed), std::move(failed));
 }
 
 void SendServerCopyIfDue(const PlayerState& state) {
@@ -102,6 +105,23 @@ void Save(const PlayerState& state, bool saveToNetwork) {
     } catch (const std::exception&) {
         NoteFailedSave();
     }
+}
+
+void SaveProgress(bool saveToNetwork) {
+    if (PlayedFarm())
+        Save(*PlayedFarm(), saveToNetwork);
+}
+
+void NetworkSaveProgress() {
+    if (PlayedFarm())
+        SendServerCopyIfDue(*PlayedFarm());
+}
+
+void NetworkSaveProgress(const Object* owner, std::function<void()> completed, std::function<void()> failed) {
+    if (PlayedFarm())
+        SendServerCopy(*PlayedFarm(), owner, std::move(completed), std::move(failed));
+    else if (failed)
+        NextFrameCall(owner, std::move(failed));
 }
 
 void Flush() {

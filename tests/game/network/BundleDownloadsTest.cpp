@@ -93,6 +93,7 @@ TEST_F(BundleDownloads, GiveEachUserOneVariantAndRemoveTheRest) {
     CleanUpDownloadedBundles();
     const std::vector<AssetBundle> bundles = ActiveBundles();
     ASSERT_EQ(bundles.size(), 2u);
+    EXPECT_EQ(CurrentVariantName(), "b") << "the third in the list's own order";
     EXPECT_TRUE(bundles[0].IsVariant && !bundles[1].IsVariant);
     EXPECT_TRUE(exists(bundles[0].File) && exists(bundles[1].File) && exists(GetBundleFilePath("FARM")));
     EXPECT_FALSE(exists(GetBundleFilePath("town")));

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/overlays/UIWindowBase.h"
+#include "game/network/ServerRecords.h"
+
+namespace game {
+
+struct PlayerState;
+
+/// One farm's progress, and the button that chooses it.
+class SaveProgressCard : public Component {
+public:
+    /// None says that there is no farm.
+    void Show(const PlayerState* farm, bool isAhead);
+
+    Ref<UIButton> Choose;
+
+private:
+    Ref<Node> _figures, _none, _aheadBadge;
+    Ref<Text> _level, _experience, _gems, _coins;
+
+    BOOST_DESCRIBE_CLASS(SaveProgressCard, (Component), (Choose), (),
+                         (_figures, _none, _aheadBadge, _level, _experience, _gems, _coins))
+};
+
+/// The player chooses between the farm on this device and that of their social login. It closes only when the server
+/// has taken the choice.
+class UiWindowSelectSave : public UIWindowBase {
+public:
+    /// An empty or unreadable save cannot be chosen.
+    void SetContent(std::string saveOwnerId, std::string_view remoteSave);
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void Confirm(SocialResolveMethod choice, std::string_view warning);
+    void Link(SocialResolveMethod choice);
+    void ShowFarms(bool isWaiting);
+
+    Ref<SaveProgressCard> _device, _server;
+    Ref<Node> _hourglass;
+    std::string _ownerId;
+    std::shared_ptr<const PlayerState> _remoteState;
+
+    BOOST_DESCRIBE_CLASS(UiWindowSelectSave, (UIWindowBase), (), (), (_device, _server, _hourglass))
+};
+
+}  // namespace game
