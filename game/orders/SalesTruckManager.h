@@ -24,6 +24,11 @@ public:
         NotYet("orders: can a truck's box be filled");
         return false;
     }
+    /// In seconds; negative while no truck is on its way.
+    float GetNearestArrival() const {
+        NotYet("orders: when does the next truck come");
+        return -1;
+    }
     void HandleSalesTruckClicked() { NotYet("orders: open the trucks"); }
 };
 

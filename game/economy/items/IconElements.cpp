@@ -1,0 +1,31 @@
+#include "game/economy/items/IconElements.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Items.h"
+
+namespace game {
+
+COMPONENT(UIIconObject)
+COMPONENT(UIIconTextObject)
+COMPONENT(UIItemIconText)
+COMPONENT(UITaxOrbRewardItem)
+
+void UIIconTextObject::SetPile(const cfg::ItemPile& pile) {
+    SetIcon(GetIconPath(*pile.Item));
+    SetText(std::to_string(pile.Count));
+}
+
+void UIItemIconText::SetContent(const cfg::Item& item) {
+    _trackedItem = &item;
+    SetIcon(GetIconPath(item));
+    UpdateCount();
+}
+
+void UIItemIconText::UpdateCount() {
+    if (_trackedItem)
+        SetText(std::to_string(InventoryCount(*_trackedItem)));
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/UIBase.h"
+
+namespace cfg {
+struct Item;
+struct ItemPile;
+}  // namespace cfg
+
+namespace game {
+
+// Icons with and without a number, for windows. Unlike a cell, they cannot be pressed.
+
+class UIIconObject : public Component {
+public:
+    void SetIcon(std::string_view picture) { _icon->SetPicture(picture); }
+    void SetActive(bool isActive) { GetNode()->SetActive(isActive); }
+
+private:
+    Ref<Image> _icon;
+
+    BOOST_DESCRIBE_CLASS(UIIconObject, (Component), (), (), (_icon))
+};
+
+class UIIconTextObject : public UIIconObject {
+public:
+    void SetText(std::string_view text) { _text->SetText(text); }
+    void SetPile(const cfg::ItemPile& pile);
+
+private:
+    Ref<Text> _text;
+
+    BOOST_DESCRIBE_CLASS(UIIconTextObject, (UIIconObject), (), (), (_text))
+};
+
+/// How many of an item the player holds.
+class UIItemIconText : public UIIconTextObject {
+public:
+    void SetContent(const cfg::Item& item);
+    void UpdateCount();
+
+private:
+    const cfg::Item* _trackedItem = nullptr;
+
+    BOOST_DESCRIBE_CLASS(UIItemIconText, (UIIconTextObject), (), (), ())
+};
+
+/// One of the things that a house pays as its tax. Its orb fills it.
+class UITaxOrbRewardItem : public Component {
+public:
+    std::string ItemId;
+    Ref<Image> ItemIcon;
+    Ref<Node> Visuals;
+
+    BOOST_DESCRIBE_CLASS(UITaxOrbRewardItem, (Component), (ItemId, ItemIcon, Visuals), (), ())
+};
+
+}  // namespace game

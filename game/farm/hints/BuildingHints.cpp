@@ -1,0 +1,59 @@
+#include "game/farm/hints/BuildingHints.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/DB.h"
+#include "game/core/NotYet.h"
+
+namespace game {
+
+COMPONENT(UIWindowBuildRatingHint)
+COMPONENT(UIWindowWorkersHint)
+COMPONENT(UIWindowRatingHint)
+COMPONENT(UIWindowCommunalHint)
+COMPONENT(UIWindowHouseHint)
+
+void UIWindowRatingHint::Initialize() {
+    UIPopupBase::Initialize();
+    _showButton->OnClick.Add(this, &UIWindowRatingHint::HandleShowClick);
+}
+
+void UIWindowRatingHint::Opened() {
+    NotYet("economy: the icon of the player's town");
+}
+
+void UIWindowRatingHint::HandleShowClick() {
+    Close();
+    NotYet("farm: show what raises the rating");
+}
+
+void NeededBuildingHint::Initialize() {
+    UIPopupBase::Initialize();
+    _showButton->OnClick.Add(this, &NeededBuildingHint::HandleShowClick);
+}
+
+void NeededBuildingHint::SetContent(const cfg::SceneObject& buildingData, Callback<> onShowClick) {
+    _buildingIcon->SetPicture(GetIconPath(buildingData));
+    _onShowClick = std::move(onShowClick);
+}
+
+void NeededBuildingHint::SetDefaultContent() {
+    _buildingIcon->SetPicture(_recreationsPageIcon);
+    _onShowClick = {this, [] { NotYet("farm: turn the open shop to a page"); }};
+}
+
+void NeededBuildingHint::HandleShowClick() {
+    _onShowClick();
+    Close();
+}
+
+ShopPage UIWindowCommunalHint::DefaultPage() const {
+    return ShopPage::Communal;
+}
+
+ShopPage UIWindowHouseHint::DefaultPage() const {
+    return ShopPage::Houses;
+}
+
+}  // namespace game

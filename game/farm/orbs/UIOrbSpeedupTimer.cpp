@@ -1,0 +1,145 @@
+#include "game/farm/orbs/UIOrbSpeedupTimer.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/input/Pick.h"
+#include "engine/motion/NodeTweens.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/core/NotYet.h"
+#include "game/core/time/TimeUtils.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/Sprites.h"
+#include "game/player/TimerState.h"
+
+namespace game {
+
+void UIOrbSpeedupTimer::Initialize() {
+    UIOrbAbstractForBuilding::Initialize();
+    _buttonConfirmSpeedup->OnClick.Add(this, &UIOrbSpeedupTimer::HandleSpeedupClick);
+    _buttonReady->OnClick.Add(this, [this] { OnReadyClick.Raise(); });
+    OnClick.Add(this, [this] {
+        if (_targetTimer && _inProgress->IsActive())
+            ShowSpeedup();
+    });
+    ToggleCompleted(false);
+    HideTutorialHand();
+    HideSpeedup();
+}
+
+void UIOrbSpeedupTimer::SetContent(const TimerState* targetTimer, Callback<> handleSpeedup,
+                                   std::string_view speedupHint, const std::vector<Node*>& additionalTargets) {
+    _targetTimer = targetTimer;
+    _onSpeedupConfirmed = std::move(handleSpeedup);
+    _additionalTargets.assign(additionalTargets.begin(), additionalTargets.end());
+    _additionalTargets.emplace_back(GetNode());
+    _title->SetTerm(speedupHint);
+    SetShown(_title, !speedupHint.empty());
+    HideSpeedup();
+    UpdateProgress();
+}
+
+float UIOrbSpeedupTimer::Progress() const {
+    return _targetTimer ? _targetTimer->Progress() : 0;
+}
+
+float UIOrbSpeedupTimer::GetTimeLeft() const {
+    return _targetTimer ? _targetTimer->Remaining() : 0;
+}
+
+void UIOrbSpeedupTimer::SetReadyToUnwrap(bool value) {
+    if (value)
+        HideSpeedup();
+    ToggleProgress(!value);
+    ToggleCompleted(value);
+}
+
+void UIOrbSpeedupTimer::UpdateByFrameTick(float deltaTime) {
+    UIOrbAbstractForBuilding::UpdateByFrameTick(deltaTime);
+    UpdateProgress();
+    UpdateMissclickForSpeedup();
+}
+
+void UIOrbSpeedupTimer::UpdateProgress() {
+    if (!_targetTimer || !_inProgress->IsActiveInTree())
+        return;
+    UpdateVisualTimer(GetTimeLeft());
+    if (_speedupObject->IsActive())
+        NotYet("economy: the price of a speed-up on its orb");
+}
+
+bool UIOrbSpeedupTimer::DoShowProgress() const {
+    return Progress() > 0 && Progress() < 1;
+}
+
+void UIOrbSpeedupTimer::UpdateVisualTimer(float secondsLeft) {
+    const std::string caption = TimeUtils::GetTimeCaption(secondsLeft);
+    for (Text* text : _timerText)
+        text->SetText(caption);
+    for (Graphic* fill : _timerFill)
+        SetFillAmount(*fill, DoShowProgress() ? Progress() : 0);
+}
+
+// The offer to finish at once
+
+void UIOrbSpeedupTimer::ShowSpeedup() {
+    _offerFrame = Clock::FrameNumber();
+    if (_speedupObject->IsActive())
+        return;
+    _speedupObject->SetActive(true);
+    OnShowSpeedup();
+    UpdateProgress();
+}
+
+void UIOrbSpeedupTimer::HideSpeedup() {
+    if (!_speedupObject->IsActive())
+        return;
+    _speedupObject->SetActive(false);
+    OnHideSpeedup();
+}
+
+void UIOrbSpeedupTimer::OnShowSpeedup() {
+    _timerObject->SetActive(false);
+    PopIn(*_speedupObject);
+    // The offer is large, and would lie under the bubbles of the houses before it.
+    ++Priority;
+    UIManager::instance->SortOrbs();
+}
+
+void UIOrbSpeedupTimer::OnHideSpeedup() {
+    _timerObject->SetActive(true);
+    PopIn(*_timerObject);
+    --Priority;
+    UIManager::instance->SortOrbs();
+}
+
+void UIOrbSpeedupTimer::PopIn(Node& face) {
+    StopTweens(&face);
+    face.SetLocalScale(Vec3(0.5f));
+    TweenScale(this, &face, 1.0f, DB::UiSettings().PopupOpenScaleTime).With(Ease::OutBack);
+}
+
+void UIOrbSpeedupTimer::ShowTutorialHand() {
+    ShowSpeedup();
+    _tutorialHand->SetActive(true);
+}
+
+void UIOrbSpeedupTimer::UpdateMissclickForSpeedup() {
+    if (!_speedupObject->IsActive() || !Input::WentDown() || Clock::FrameNumber() == _offerFrame)
+        return;
+    if (_tutorialHand->IsActive() || UIManager::instance->IsBusyWith(Activity::Tutorial))
+        return;
+    const std::vector<Hit> hits = Pick(Input::PointerPosition());
+    const auto isPressed = [&](const Node* area) { return area && hits.front().Target->IsWithin(area); };
+    if (hits.empty() || std::ranges::none_of(_additionalTargets, isPressed))
+        HideSpeedup();
+}
+
+void UIOrbSpeedupTimer::HandleSpeedupClick() {
+    if (_targetTimer)
+        NotYet("economy: ask whether to pay for a speed-up");
+}
+
+}  // namespace game

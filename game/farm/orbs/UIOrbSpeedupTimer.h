@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/buttons/UISpeedupButton.h"
+#include "game/interface/orbs/OrbKinds.h"
+
+namespace game {
+
+class TimerState;
+
+/// Shows how long some work on the farm still takes, offers to finish it for gems, and turns into a button when it is
+/// done. The templates of its subclasses use "UI/Orbs/Parts/SpeedupTimer".
+class UIOrbSpeedupTimer : public UIOrbAbstractForBuilding {
+public:
+    Event<> OnReadyClick;
+
+    /// The timer may be none, and must outlive the orb. `handleSpeedup` comes when the player has agreed to the price,
+    /// and is to take that. A press on the `additionalTargets`, in the interface or on the farm, leaves the offer open.
+    void SetContent(const TimerState* targetTimer, Callback<> handleSpeedup, std::string_view speedupHint = "",
+                    const std::vector<Node*>& additionalTargets = {});
+    void SetTimer(const TimerState* timer) { _targetTimer = timer; }
+    float Progress() const;
+
+    /// The offer takes the place of the small bubble, until a press elsewhere.
+    void ShowSpeedup();
+    void HideSpeedup();
+    /// Also opens the offer, and keeps it open.
+    void ShowTutorialHand();
+    void HideTutorialHand() { _tutorialHand->SetActive(false); }
+
+    void ToggleProgress(bool doShow) { _inProgress->SetActive(doShow); }
+    void ToggleCompleted(bool doShow) { _completed->SetActive(doShow); }
+    virtual void SetReadyToUnwrap(bool value);
+    UIButton* ButtonReady() const { return _buttonReady; }
+
+    void UpdateByFrameTick(float deltaTime) override;
+
+protected:
+    void Initialize() override;
+    /// Whether its bars are filled.
+    virtual bool DoShowProgress() const;
+    virtual void UpdateVisualTimer(float secondsLeft);
+    virtual void OnShowSpeedup();
+    virtual void OnHideSpeedup();
+
+    const TimerState* _targetTimer = nullptr;
+    Ref<Node> _inProgress, _completed;
+
+private:
+    float GetTimeLeft() const;
+    void PopIn(Node& face);
+    void UpdateProgress();
+    void UpdateMissclickForSpeedup();
+    void HandleSpeedupClick();
+
+    Ref<Node> _timerObject, _speedupObject, _tutorialHand;
+    Ref<UISpeedupButton> _buttonConfirmSpeedup;
+    Ref<UIButton> _buttonReady;
+    Ref<Text> _title;
+    /// In the bubble and in the offer.
+    std::vector<Ref<Graphic>> _timerFill;
+    std::vector<Ref<Text>> _timerText;
+
+    Callback<> _onSpeedupConfirmed;
+    std::vector<Ref<Node>> _additionalTargets;
+    int64_t _offerFrame = -1;
+
+    BOOST_DESCRIBE_CLASS(UIOrbSpeedupTimer, (UIOrbAbstractForBuilding), (), (_inProgress, _completed),
+                         (_timerObject, _speedupObject, _tutorialHand, _buttonConfirmSpeedup, _buttonReady, _title,
+                          _timerFill, _timerText))
+};
+
+}  // namespace game

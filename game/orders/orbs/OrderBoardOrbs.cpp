@@ -1,0 +1,72 @@
+#include "game/orders/orbs/OrderBoardOrbs.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/configuration/documents/Values.h"
+#include "game/core/EventAggregator.h"
+#include "game/interface/controls/Sprites.h"
+
+namespace game {
+
+COMPONENT(UIOrbOrderBoard)
+COMPONENT(UIOrbOrderBoardCompleted)
+
+void UIOrbOrderBoard::SetOccasion(Occasions value) {
+    _iconCheck->SetActive(value == Occasions::Orders);
+    _iconMail->SetActive(value == Occasions::Mail);
+}
+
+void UIOrbOrderBoard::Show(Cause cause) {
+    UIWorldAttachableForMoving::Show(cause);
+    if (cause == Cause::Owner)
+        Play("appear");
+}
+
+void UIOrbOrderBoard::Hide(Cause cause) {
+    if (cause == Cause::Owner && GetNode()->IsActiveInTree())
+        Play("disappear");
+    else
+        UIWorldAttachableForMoving::Hide(cause);
+}
+
+void UIOrbOrderBoard::Play(std::string_view trigger) {
+    _animator->ResetTrigger("appear");
+    _animator->ResetTrigger("disappear");
+    _animator->SetTrigger(trigger);
+}
+
+void UIOrbOrderBoard::HideAnimationEnd() {
+    if (!IsVisible())
+        GetNode()->SetActive(false);
+}
+
+void UIOrbOrderBoardCompleted::Initialize() {
+    UIWorldAttachableForMoving::Initialize();
+    EventAggregator::instance->OnSomeOverlayActivate.Add(this, &UIOrbOrderBoardCompleted::HideAnim);
+    SetShown(_animator, false);
+}
+
+void UIOrbOrderBoardCompleted::ShowAnim() {
+    const std::vector<cfg::StringElement>& texts = DB::UiSettings().CheeringTexts;
+    if (texts.empty())
+        return;
+    _hiding.Cancel();
+    _text->SetTerm(texts[Random::Shared().Range(0, static_cast<int>(texts.size()))].String);
+    SetShown(_animator, true);
+    _animator->ResetTrigger("Hide");
+    _animator->SetTrigger("Show");
+}
+
+void UIOrbOrderBoardCompleted::HideAnim() {
+    constexpr float Seconds = 0.5f;
+    if (!_animator->GetNode()->IsActive() || _hiding.IsPending())
+        return;
+    _animator->SetTrigger("Hide");
+    _hiding = DelayedCall(this, Seconds, [this] { SetShown(_animator, false); });
+}
+
+}  // namespace game

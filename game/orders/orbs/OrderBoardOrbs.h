@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/interface/orbs/OrbKinds.h"
+
+namespace engine {
+class Animator;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+/// Over the order board: an order can be filled, or there is mail.
+class UIOrbOrderBoard : public UIWorldAttachableForMoving {
+public:
+    enum class Occasions { Orders, Mail };
+
+    void SetOccasion(Occasions value);
+
+private:
+    void Show(Cause cause) override;
+    void Hide(Cause cause) override;
+    void Play(std::string_view trigger);
+    void HideAnimationEnd();
+
+    Ref<Animator> _animator;
+    Ref<Node> _iconCheck, _iconMail;
+
+    BOOST_DESCRIBE_CLASS(UIOrbOrderBoard, (UIWorldAttachableForMoving), (), (),
+                         (_animator, _iconCheck, _iconMail, HideAnimationEnd))
+};
+
+/// A word of thanks over the order board, until a window opens.
+class UIOrbOrderBoardCompleted : public UIWorldAttachableForMoving {
+public:
+    void ShowAnim();
+    void HideAnim();
+
+private:
+    void Initialize() override;
+
+    Ref<Animator> _animator;
+    Ref<Text> _text;
+    PendingCall _hiding;
+
+    BOOST_DESCRIBE_CLASS(UIOrbOrderBoardCompleted, (UIWorldAttachableForMoving), (), (), (_animator, _text))
+};
+
+}  // namespace game

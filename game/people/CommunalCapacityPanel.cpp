@@ -1,0 +1,26 @@
+#include "game/people/CommunalCapacityPanel.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/text/Text.h"
+#include "game/core/NotYet.h"
+#include "game/interface/controls/bars/UIProgressBar.h"
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace game {
+
+COMPONENT(CommunalCapacityPanel)
+
+void CommunalCapacityPanel::Initialize() {
+    UIBase::Initialize();
+    _button->OnClick.Add(this, [] { NotYet("people: open the workers' account"); });
+}
+
+void CommunalCapacityPanel::UpdateCapacity(int workersCount, int housesCount, int capacity) {
+    _workers->SetText(std::to_string(workersCount));
+    _workers->Ink = workersCount < capacity ? Color() : _fullColor;
+    _housesBar->SetProgress(static_cast<float>(housesCount), static_cast<float>(capacity),
+                            {.Time = 0.1f, .KillPrevious = true});
+    _full->SetActive(housesCount >= capacity);
+}
+
+}  // namespace game

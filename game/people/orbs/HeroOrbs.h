@@ -1,0 +1,62 @@
+#pragma once
+
+#include "game/farm/orbs/UIOrbSpeedupTimer.h"
+
+namespace cfg {
+enum class Specialization;
+}
+
+namespace game {
+
+class RewardIcons;
+struct ItemPileState;
+
+/// Over a place that has a job for a hero.
+class UIOrbNewTask : public UIOrbAbstractForBuilding {
+public:
+    /// One that the configuration doesn't list changes nothing.
+    void SetTaskIcon(cfg::Specialization specialization);
+
+private:
+    Ref<Image> _icon;
+    Ref<Graphic> _background;
+
+    BOOST_DESCRIBE_CLASS(UIOrbNewTask, (UIOrbAbstractForBuilding), (), (), (_icon, _background))
+};
+
+/// Over a place at which a hero works.
+class UIOrbTaskTimer : public UIOrbSpeedupTimer {
+public:
+    bool IsSpecial = false;
+
+    /// An unknown hero has no portrait.
+    void SetContent(std::string_view heroId, const TimerState* timer, Callback<> handleSpeedup, bool isSpecial);
+    void SetReward(const std::vector<ItemPileState>& items);
+
+private:
+    Ref<Image> _portraitImage;
+    Ref<Graphic> _bubbleBackgroundImage;
+    std::vector<Ref<RewardIcons>> _rewardImages;
+
+    BOOST_DESCRIBE_CLASS(UIOrbTaskTimer, (UIOrbSpeedupTimer), (), (),
+                         (_portraitImage, _bubbleBackgroundImage, _rewardImages))
+};
+
+/// The thanks for a job that is done. It destroys itself when they are said.
+class UIOrbTaskComplete : public UIOrbAbstractForBuilding {
+public:
+    void SetContent(std::string_view endMessage);
+
+private:
+    Ref<Node> _endOrb;
+    Ref<Text> _endDescription;
+
+    BOOST_DESCRIBE_CLASS(UIOrbTaskComplete, (UIOrbAbstractForBuilding), (), (), (_endOrb, _endDescription))
+};
+
+/// Over a hero who can rise a level.
+class UIOrbHeroLevelUp : public UIWorldAttachableForMoving {
+    BOOST_DESCRIBE_CLASS(UIOrbHeroLevelUp, (UIWorldAttachableForMoving), (), (), ())
+};
+
+}  // namespace game

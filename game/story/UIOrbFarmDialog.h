@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/interface/orbs/OrbKinds.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+/// What somebody on the farm says in passing. It stands to the left or the right of them, and destroys itself when it
+/// is hidden: by a tap, by its owner, or as the speaker leaves the screen.
+class UIOrbFarmDialog : public UIWorldAttachableForMoving {
+public:
+    void SetContent(std::string_view term);
+    /// The most that its text takes before it wraps.
+    void SetPreferredWidth(float width);
+    bool IsLeft() const { return _isLeft; }
+    void SetLeft(bool isLeft);
+    void HideBubble();
+
+private:
+    void Initialize() override;
+    void Disabled() override;
+    Vec3 GetWorldSpaceOffset() const override;
+
+    Ref<Node> _backLayout;
+    Ref<Text> _text;
+    bool _isLeft = true;
+
+    BOOST_DESCRIBE_CLASS(UIOrbFarmDialog, (UIWorldAttachableForMoving), (), (), (_backLayout, _text))
+};
+
+}  // namespace game
