@@ -1,6 +1,7 @@
 #include "game/economy/items/IconElements.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/Template.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Items.h"
@@ -10,6 +11,8 @@ namespace game {
 COMPONENT(UIIconObject)
 COMPONENT(UIIconTextObject)
 COMPONENT(UIItemIconText)
+COMPONENT(UIItem)
+COMPONENT(UIItemIcon)
 COMPONENT(UITaxOrbRewardItem)
 
 void UIIconTextObject::SetPile(const cfg::ItemPile& pile) {
@@ -26,6 +29,14 @@ void UIItemIconText::SetContent(const cfg::Item& item) {
 void UIItemIconText::UpdateCount() {
     if (_trackedItem)
         SetText(std::to_string(InventoryCount(*_trackedItem)));
+}
+
+UIItem* UIItem::CreateInstance(Node* parent) {
+    return Instantiate<UIItem>(UIItemPath, parent);
+}
+
+UIItemIcon* UIItemIcon::CreateInstance(Node* parent) {
+    return Instantiate<UIItemIcon>(UIItemPath, parent);
 }
 
 }  // namespace game

@@ -49,6 +49,34 @@ private:
     BOOST_DESCRIBE_CLASS(UIItemIconText, (UIIconTextObject), (), (), ())
 };
 
+/// A picture with a text, made by itself.
+class UIItem : public UIBase {
+public:
+    static constexpr std::string_view UIItemPath = "UI/Elements/UIItem";
+    static UIItem* CreateInstance(Node* parent);
+
+    Ref<Image> Icon;
+    Ref<engine::Text> Text;
+
+    BOOST_DESCRIBE_CLASS(UIItem, (UIBase), (Icon, Text), (), ())
+};
+
+/// A picture with a number in its corner, made by itself.
+class UIItemIcon : public UIBase {
+public:
+    static constexpr std::string_view UIItemPath = "UI/Elements/UIItemIcon";
+    static UIItemIcon* CreateInstance(Node* parent);
+
+    Ref<Image> Icon;
+
+    void SetNum(int number) { _numText->SetText(std::to_string(number)); }
+
+private:
+    Ref<Text> _numText;
+
+    BOOST_DESCRIBE_CLASS(UIItemIcon, (UIBase), (Icon), (), (_numText))
+};
+
 /// One of the things that a house pays as its tax. Its orb fills it.
 class UITaxOrbRewardItem : public Component {
 public:

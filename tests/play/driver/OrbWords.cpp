@@ -1,0 +1,86 @@
+// Orbs and hints that no feature shows yet, or only late in the game, laid out to be looked at.
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "game/community/UIOrbCleanEventTimer.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Heroes.h"
+#include "game/configuration/documents/Items.h"
+#include "game/farm/orbs/TimeOrbs.h"
+#include "game/farm/orbs/UIOrbBlockerTimer.h"
+#include "game/farm/orbs/UIOrbExpansion.h"
+#include "game/hud/orbs/UIOrbTooltip.h"
+#include "game/interface/UIManager.h"
+#include "game/orders/orbs/OrderBoardOrbs.h"
+#include "game/orders/orbs/TruckOrbs.h"
+#include "game/people/orbs/HeroOrbs.h"
+#include "game/player/ItemPileState.h"
+#include "game/player/TimerState.h"
+#include "game/story/UIOrbFarmDialog.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+using namespace game;
+
+/// Over what is seen at these shares of the screen, from its top left.
+template <class T>
+Ref<T> PinAt(float x, float y) {
+    Node* place = Node::Create("Sample Place");
+    place->SetPosition(Camera::Main()->ScreenToWorld(Screen::Size() * Vec2(x, 1 - y), 20));
+    return UIManager::instance->CreateOrb<T>(place);
+}
+
+/// The upper row.
+void PinTimers(const TimerState& timer) {
+    const std::vector<ItemPileState> reward = {{"Planks", 2}, {"Coin", 40}};
+    const GameData& data = DB::instance->GameData;
+
+    const Ref blocker = PinAt<UIOrbBlockerTimer>(0.2f, 0.42f);
+    blocker->SetContent(&timer, {blocker, [blocker] { blocker->SetReadyToUnwrap(true); }});
+    blocker->SetReward(&data.GetItem("Planks"));
+    blocker->OnReadyClick.Add(blocker.Get(), [blocker] { blocker->GetNode()->Destroy(); });
+
+    const Ref task = PinAt<UIOrbTaskTimer>(0.35f, 0.42f);
+    task->SetContent("Scarlett", &timer, {}, false);
+    task->SetReward(reward);
+
+    const Ref litter = PinAt<UIOrbCleanEventTimer>(0.55f, 0.42f);
+    litter->SetContent(&timer, {});
+    litter->SetReward(reward);
+    litter->ShowTutorialHand();
+
+    PinAt<UIOrbZoomInTimer>(0.72f, 0.42f)->SetTargetTimer(&timer);
+    PinAt<UIOrbSaleTimer>(0.82f, 0.42f)->SetContent(&timer);
+}
+
+void PinMarkers() {
+    PinAt<UIOrbNewTask>(0.2f, 0.68f)->SetTaskIcon(cfg::Specialization::Repair);
+    PinAt<UIOrbHeroLevelUp>(0.3f, 0.68f);
+    PinAt<UIOrbTruckStatus>(0.4f, 0.68f)->SetStatus(UIOrbTruckStatus::TruckStatus::ReadyToLoad);
+    PinAt<UIOrbEventDirector>(0.5f, 0.68f);
+    PinAt<UIOrbOrderBoard>(0.6f, 0.68f)->SetOccasion(UIOrbOrderBoard::Occasions::Mail);
+    PinAt<UIOrbExpansion>(0.7f, 0.68f)->PlayUnlockEffect();
+    PinAt<UIOrbTooltip>(0.84f, 0.72f)->SetContent(nullptr, DB::instance->GameData.GetItem("Planks").Name, 5, true, {});
+}
+
+void PinWords() {
+    PinAt<UIOrbOrderBoardCompleted>(0.25f, 0.9f)->ShowAnim();
+    PinAt<UIOrbTaskComplete>(0.5f, 0.9f)->SetContent("Orders_cheer_2");
+    PinAt<UIOrbFarmDialog>(0.74f, 0.98f)->SetContent("Orders_cheer_1");
+}
+
+const Words orbWords([](Script& script, Player& /*player*/) {
+    script.Register("sample_orbs", [timer = std::make_shared<TimerState>()](float seconds) {
+        timer->SetTarget(seconds);
+        PinTimers(*timer);
+        PinMarkers();
+        PinWords();
+    });
+    script.Register("open_popup",
+                    [](std::string name) { UIManager::instance->ActivatePopup<UIPopupBase>(name, nullptr); });
+});
+
+}  // namespace
+}  // namespace play

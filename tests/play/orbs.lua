@@ -1,0 +1,34 @@
+-- The bubbles over the farm: they follow it, take taps first, and those that only say something go by themselves.
+stage("yard")
+sample_orbs(600)
+advance(0.05)
+wait(1)
+screenshot("orbs.png")
+expect_equal(text("UIOrbBlockerTimer/_timerText"), text("UIOrbSaleTimer/_timerText"), "the time that is left")
+
+local before = middle("UIOrbHeroLevelUp/Marker")
+drag({0.12, 0.55}, {0.17, 0.55})
+expect(middle("UIOrbHeroLevelUp/Marker")[1] > before[1] + 0.02, "an orb travels with the farm")
+
+tap("UIOrbBlockerTimer/_timerObject")
+wait(0.5)
+expect(sees("UIOrbBlockerTimer/_buttonConfirmSpeedup"), "a tap on a timer offers to finish it")
+screenshot("orbs-speedup.png")
+tap({0.1, 0.6})
+expect(not sees("UIOrbBlockerTimer/_buttonConfirmSpeedup"), "a tap on the grass withdraws the offer")
+expect(sees("UIOrbCleanEventTimer/_buttonConfirmSpeedup"), "but not one at which a lesson points")
+
+tap("UIOrbFarmDialog/_text")
+wait(5)
+for _, words in ipairs({"UIOrbFarmDialog/_text", "UIOrbTaskComplete/_text", "UIOrbExpansion/Lock"}) do
+    expect(not sees(words), words .. " has gone")
+end
+
+for _, hint in ipairs({"BuildRating", "Workers", "Rating", "Communal", "House"}) do
+    open_popup("UIWindow" .. hint .. "Hint")
+    wait(0.5)
+    screenshot("hint-" .. hint:lower() .. ".png")
+    tap(sees("Show me") and "Show me" or "_closeButton")
+    wait(0.5)
+    expect(not sees("_closeButton"), hint .. " hint has closed")
+end
