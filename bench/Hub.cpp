@@ -3,7 +3,7 @@
 #include "bench/Bench.h"
 #include "engine/app/Frame.h"
 #include "game/core/EventAggregator.h"
-#include "game/start/Managers.h"
+#include "game/start/Session.h"
 
 namespace bench {
 namespace {
@@ -25,7 +25,7 @@ double Microseconds(Work work) {
 }
 
 const Measurement hub("hub", [] {
-    const Managers managers;
+    const Session session;
     EventAggregator& events = *EventAggregator::instance;
 
     std::vector<Listener> few(20);

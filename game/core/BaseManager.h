@@ -7,7 +7,7 @@ namespace game {
 
 struct PlayerState;
 
-/// The hooks through which all managers are driven, one pass after the other (see `Managers`).
+/// The hooks through which all managers are driven, one pass after the other (see `GameController`).
 class IManager : public Object {
 public:
     /// All managers exist, but only those before this one are initialised.

@@ -7,7 +7,7 @@
 namespace game {
 
 bool ClickControl::IsClickDisabled(const Node* target) const {
-    if (!GameController::IsGameLoaded())
+    if (!GameController::Instance->IsGameLoaded)
         return true;
     if ((_blockEverything || _blockByBuildingMode) && !CheckBlockIgnore(target))
         return true;

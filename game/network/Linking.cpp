@@ -57,7 +57,7 @@ void TakeTheirs(SocialLinkTypes linkType, const std::string& ownerId, Callback<>
             return failed();
         const auto restart = [=] {
             completed();
-            NotYet("player: restart with another farm");
+            GameController::Instance->LoadAndRestartGame(save);
         };
         Tell(&CurrentSession(), LinkRequest(linkType, SocialResolveMethod::theirs), restart, failed);
     };

@@ -14,8 +14,7 @@ FarmFigures::FarmFigures(const PlayerState& farm)
       Gems(farm.InventoryState.Count(DB::CurrencySettings().HardCurrencyItem->Id)) {}
 
 const PlayerState* PlayedFarm() {
-    NotYet("player: the farm that is being played");
-    return nullptr;
+    return GameController::Instance ? GameController::Instance->PlayerState.get() : nullptr;
 }
 
 }  // namespace game

@@ -3,39 +3,28 @@
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/utils/TagLogger.h"
-#include "game/player/PlayerState.h"
+#include "game/network/NetworkEngine.h"
+#include "game/player/GameController.h"
 #include "game/start/Session.h"
 
 namespace game {
-namespace {
 
-bool isRestartAsked = false;
-
-PlayerState LoadState() {
-    NotYet("player: load the saved game");
-    return PlayerState::LoadDefault();
-}
-
-}  // namespace
-
-/// The state, and the session that plays on it.
 class GameRunner::Run {
 public:
     void Start() {
         DB::Load();
-        _state = LoadState();
-        _session.StartManagers(_state);
-        _session.EnterScene("MainScene");
+        NetworkEngine::LoadNetworkSettings();
+        NetworkEngine::StartAuthSequence();
+        GameController::Instance->SetState("", false);
+        GameController::Instance->Initialize();
+        _session.EnterAtOnce("MainScene");
         SoundEngine::PlayMusic("MainTheme");
-        _session.GiveControl();
     }
 
 private:
-    PlayerState _state;
     Session _session;
 };
 
@@ -53,21 +42,22 @@ GameRunner::~GameRunner() {
 }
 
 void GameRunner::Restart() {
-    isRestartAsked = true;
+    GameController::Instance->RestartGame();
 }
 
 void GameRunner::HandlePause(bool isPaused) {
     Sound::SetPaused(isPaused);
     TimeUtils::SetLockTime(isPaused);
     if (isPaused)
-        return EventAggregator::instance->HandleGamePaused();
-    EventAggregator::instance->HandleGameResumed();
+        return GameController::Instance->Pause();
+    GameController::Instance->Resume();
     EventAggregator::instance->HandleGameFocusChanged(true);
 }
 
 void GameRunner::RestartIfAsked() {
-    if (!std::exchange(isRestartAsked, false))
+    if (!GameController::Instance->TakeRestartRequest())
         return;
+    _run.reset();
     _run = std::make_unique<Run>();
     _run->Start();
 }

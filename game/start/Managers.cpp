@@ -1,6 +1,5 @@
 #include "game/start/Managers.h"
 
-#include "engine/core/Errors.h"
 #include "game/camera/CameraManager.h"
 #include "game/community/MailManager.h"
 #include "game/core/EventAggregator.h"
@@ -25,10 +24,14 @@
 
 namespace game {
 
-Managers::Managers() {
+std::vector<IManager*> CreateManagersOnGameStart() {
+    return {EventAggregator::Create(), TimeManager::Create()};
+}
+
+std::vector<IManager*> CreateManagers() {
     // The order matters: in its `Initialize` a manager may rely only on those above it.
     // clang-format off
-    _managers = {
+    return {
         EventAggregator::Create(),
         GameSettingsManager::Create(),
         TimeManager::Create(),
@@ -52,23 +55,6 @@ Managers::Managers() {
         QualityManager::Create(),
     };
     // clang-format on
-}
-
-Managers::~Managers() {
-    for (IManager* manager : _managers)
-        Guarded("Tearing down a manager", [manager] { manager->TearDown(); });
-}
-
-void Managers::Initialize(PlayerState& state) {
-    for (IManager* manager : _managers)
-        manager->Initialize(state);
-    for (IManager* manager : _managers)
-        manager->PostInitialize();
-}
-
-void Managers::HandleSceneObjectsLoad() {
-    for (IManager* manager : _managers)
-        manager->HandleSceneObjectsLoad();
 }
 
 }  // namespace game

@@ -6,15 +6,29 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/network/NetworkEngine.h"
+#include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
+#include "game/start/Managers.h"
 
 namespace game {
 
+Session::Session() {
+    GameController* controller = GameController::Create();
+    controller->CreateManagers = CreateManagers;
+    controller->IsDetached = false;
+    std::ranges::copy(CreateManagersOnGameStart(), std::back_inserter(_firstManagers));
+}
+
 Session::~Session() {
-    // The scene goes first: its last hooks may still ask the managers.
-    Scene::UnloadAll();
+    GameController::Instance->TearDown();
+    // They are still there if the loading has not come as far as the other managers.
+    for (IManager* manager : _firstManagers) {
+        if (manager)
+            manager->TearDown();
+    }
     Object::DestroyReleased();
-    _managers.reset();
-    Scene::UnloadAll();  // whatever the last hooks and the managers' tear-down have made
+    // The state points to documents, which the next run reads anew.
+    GameController::Instance->PlayerState.reset();
     Object::DestroyReleased();
     Sound::StopAll();
     NetworkEngine::EndSession();
@@ -22,19 +36,21 @@ Session::~Session() {
     AssetBundleLoader::CloseBundles();
 }
 
-void Session::StartManagers(PlayerState& state) {
-    _managers.emplace().Initialize(state);
+PlayerState& Session::Detach(PlayerState state) {
+    GameController::Instance->IsDetached = true;
+    GameController::Instance->SetState(std::move(state));
+    return *GameController::Instance->PlayerState;
 }
 
-void Session::EnterScene(std::string_view name) {
-    Scene::Load(name);
-    EventAggregator::instance->HandleSceneLoad();
-    _managers->HandleSceneObjectsLoad();
-}
-
-void Session::GiveControl() {
-    EventAggregator::instance->HandleGameLoad();
-    EventAggregator::instance->HandlePlayerControlReceived();
+void Session::EnterAtOnce(std::string_view scene) {
+    GameController& controller = *GameController::Instance;
+    controller.IsGameLoaded = false;
+    Scene::Load(scene);
+    controller.SceneLoaded();
+    controller.GameLoaded();
+    EventAggregator::instance->HandleSceneObjectsLoaded();
+    controller.HandleSceneObjectsLoaded();
+    controller.PlayerControlReceived();
 }
 
 }  // namespace game

@@ -1,26 +1,28 @@
 #pragma once
 
-#include <optional>
 #include <string_view>
+#include <vector>
 
-#include "game/start/Managers.h"
+#include "game/core/BaseManager.h"
 
 namespace game {
 
-/// One run of the game on one state, from its managers to the player's control, and the end of all that it has made.
-/// The game and the tests' farms go through the same steps; a test stops after those that it needs.
+/// One run of the game, from the first managers to the end of all that it has made. The loader takes the controller
+/// through the milestones in between, with its waits; a test goes through the same ones at once, as far as it needs.
 class Session {
 public:
-    Session() = default;
+    Session();
+    Session(const Session&) = delete;
+    Session& operator=(const Session&) = delete;
     ~Session();
 
-    /// The configuration is loaded, and `state` outlives the session.
-    void StartManagers(PlayerState& state);
-    void EnterScene(std::string_view name);
-    void GiveControl();
+    /// Gives the controller a farm that is neither saved nor told to the server.
+    PlayerState& Detach(PlayerState state);
+    /// Once the managers are initialised: loads the scene and passes all milestones up to the player's control.
+    void EnterAtOnce(std::string_view scene);
 
 private:
-    std::optional<Managers> _managers;
+    std::vector<Ref<IManager>> _firstManagers;
 };
 
 }  // namespace game

@@ -88,6 +88,8 @@ expect(not farm_scrolls(), "the farm stands still while the game waits")
 wait(3)
 expect(farm_scrolls(), "the farm scrolls after the wait")
 
+wait(1)
+sunlit = brightness(grass)  -- the view has moved, and a restart finds it there
 devkey("Three windows")
 devkey("Notice")
 restart()

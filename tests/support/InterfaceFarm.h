@@ -19,8 +19,7 @@ public:
               <Camera name="Camera" rotation="47.4 45 0"/>
             </FarmCamera>
             <Use template="scenes/Interface"/></Node>)");
-        _session.EnterScene("Bare");
-        _session.GiveControl();
+        _session.EnterAtOnce("Bare");
         RunFrames();
     }
 

@@ -4,12 +4,13 @@
 
 namespace tests {
 
-TestFarm::TestFarm(PlayerState state) : State(std::move(state)) {
+TestFarm::TestFarm(PlayerState state) : State(_session.Detach(std::move(state))) {
     if (!DB::instance) {
         static const std::unique_ptr<const DB> content = DB::Read();
         DB::instance = content.get();
     }
-    _session.StartManagers(State);
+    GameController::Instance->Initialize();
+    GameController::Instance->IsGameLoaded = true;  // or nothing could be clicked
 }
 
 }  // namespace tests

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/time/WallClock.h"
+#include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/start/Session.h"
 #include "tests/support/Support.h"
@@ -13,6 +14,9 @@ using namespace game;
 /// It can own a test's subscriptions and delayed calls. The configuration is the game's, read once for all tests,
 /// unless the test has published one before.
 class TestFarm : public Object {
+protected:
+    Session _session;
+
 public:
     /// A Monday at noon.
     static constexpr std::chrono::sys_seconds StartDate =
@@ -20,12 +24,9 @@ public:
 
     explicit TestFarm(PlayerState state = {});
 
-    PlayerState State;
+    PlayerState& State;
     /// The time of day moves with the frames; `Time.Advance(2h)` lets it pass without any.
     SimulatedWallClock Time{StartDate};
-
-protected:
-    Session _session;
 };
 
 }  // namespace tests
