@@ -128,6 +128,11 @@ private:
     size_t _bytesLeft;
 };
 
+bool CountsAsTrue(const ScriptValue& value) {
+    const bool* flag = std::get_if<bool>(&value.Value);
+    return flag ? *flag : EqualsIgnoringCase(value.ToText(), "true");
+}
+
 std::string AsStatement(std::string_view expression) {
     return fmt::format("return {}", expression);
 }
@@ -291,7 +296,18 @@ ScriptValue Script::Evaluate(std::string_view expression, std::string_view name)
 }
 
 bool Script::IsTrue(std::string_view expression, std::string_view name) {
-    return EqualsIgnoringCase(Evaluate(expression, name).ToText(), "true");
+    return CountsAsTrue(Evaluate(expression, name));
+}
+
+Script::Expression Script::Compile(std::string_view expression, std::string_view name) {
+    _state->Compile(AsStatement(expression), name);
+    return {luaL_ref(_state->Lua.get(), LUA_REGISTRYINDEX), std::string(name)};
+}
+
+bool Script::IsTrue(const Expression& expression) {
+    lua_rawgeti(_state->Lua.get(), LUA_REGISTRYINDEX, expression.Place);
+    _state->Call(expression.Name);
+    return CountsAsTrue(_state->TakeResult(expression.Name));
 }
 
 void Script::Check(std::string_view code, std::string_view name) {

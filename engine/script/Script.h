@@ -44,6 +44,14 @@ public:
     /// Whether an expression gives true, or the text "true" in any letter case. Numbers and tables are not true.
     bool IsTrue(std::string_view expression, std::string_view name);
 
+    /// An expression that was compiled to be asked often. It lives as long as its script.
+    struct Expression {
+        int Place;
+        std::string Name;
+    };
+    Expression Compile(std::string_view expression, std::string_view name);
+    bool IsTrue(const Expression& expression);
+
     /// Compile without running: they throw for a syntax error only.
     void Check(std::string_view code, std::string_view name);
     void CheckExpression(std::string_view expression, std::string_view name);

@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "game/configuration/GameData.h"
 #include "game/configuration/documents/Heroes.h"
+#include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Orders.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
@@ -46,6 +47,12 @@ int GetRandomValue(const cfg::RangeInteger& range) {
 
 float GetRandomValue(const cfg::RangeNumber& range) {
     return Random::Shared().Range(range.Min, range.Max);
+}
+
+int TopLevel(const GameData& data) {
+    const auto levels = data.GetLevels();
+    const int rows = static_cast<int>(levels.size());
+    return rows > 0 && levels[rows - 1].Experience == 0 ? rows - 1 : rows;
 }
 
 bool IsCurrency(const cfg::Item* item) {

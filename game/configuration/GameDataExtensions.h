@@ -29,6 +29,10 @@ int GetRandomValue(const cfg::RangeInteger& range);
 /// From `Min` to `Max`, both included.
 float GetRandomValue(const cfg::RangeNumber& range);
 
+/// A last row that asks for no experience is the top level, and holds its reward. Otherwise the top lies above all
+/// rows.
+int TopLevel(const GameData& data);
+
 /// False for none.
 bool IsCurrency(const cfg::Item* item);
 /// How many the player holds.

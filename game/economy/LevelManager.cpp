@@ -1,11 +1,157 @@
 #include "game/economy/LevelManager.h"
 
+#include <algorithm>
+#include <limits>
+
+#include "game/configuration/DB.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Levels.h"
+#include "game/configuration/documents/Production.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/interface/UIManager.h"
+#include "game/network/NetworkEngine.h"
+#include "game/player/PlayerState.h"
+#include "game/story/ConversationManager.h"
 
 namespace game {
+namespace {
 
-void LevelManager::Initialize(PlayerState& /*state*/) {
+/// A star that flies to the bar starts the level-up. Where none has set out by then, it starts by itself.
+constexpr float SecondsToWaitForStar = 2.5f;
+
+const cfg::Level& RowOf(int level) {
+    return DB::instance->GameData.GetLevels()[level];
+}
+
+std::vector<GameDataItemWrapper> WhatIsNewAt(int level) {
+    std::vector<GameDataItemWrapper> entries;
+    NotYet("farm: the buildings that are new at a level");
+    for (const cfg::Recipe& recipe : DB::instance->GameData.GetRecipes()) {
+        if (recipe.RequiredLevelToUnlock == level)
+            entries.push_back(GameDataItemWrapper::Of(*recipe.Result, 1));
+    }
+    NotYet("people: the heroes who arrive with a level");
+    return entries;
+}
+
+}  // namespace
+
+void LevelManager::Initialize(PlayerState& state) {
+    _state = &state.LevelManagerState;
+    _state->OwedRewards = std::clamp(_state->OwedRewards, 0, _state->Level - 1);
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnInventoryItemsChanged.Add(this, &LevelManager::UpdateExperience);
+    hub.OnDeEnqueueWindow.Add(this, &LevelManager::LevelupWindowDeactivation);
+    hub.OnWindowQueueCleared.Add(this, [this] { _levelUpIsActive = false; });
+    hub.OnConversationClose.Add(this, &LevelManager::ShowLevelUpWindow);
+    hub.OnPlayerControlReceived.Add(this, &LevelManager::ShowLevelUpWindow);
     UIManager::instance->AddActivity(Activity::LevelUp, this, [this] { return LevelingInProgress(); });
+}
+
+int LevelManager::CurrentLevel() const {
+    return _state->Level;
+}
+
+bool LevelManager::IsTopLevel() const {
+    return CurrentLevel() >= TopLevel(DB::instance->GameData);
+}
+
+int64_t LevelManager::Experience() const {
+    return _state->Experience;
+}
+
+const cfg::Item& LevelManager::ExperienceItem() {
+    return InventoryManager::Experience();
+}
+
+int64_t LevelManager::ExperienceRequired() const {
+    return IsTopLevel() ? std::numeric_limits<int64_t>::max() : RowOf(CurrentLevel()).Experience;
+}
+
+int LevelManager::MissingExperience() const {
+    return IsTopLevel() ? 0 : static_cast<int>(ExperienceRequired() - Experience());
+}
+
+float LevelManager::ExperienceProgress() const {
+    return static_cast<float>(Experience()) / static_cast<float>(ExperienceRequired());
+}
+
+int LevelManager::OrdersPerLevel() const {
+    return IsTopLevel() ? std::numeric_limits<int>::max() : RowOf(CurrentLevel()).RequestsOnLevel;
+}
+
+bool LevelManager::IsUnlocked(const cfg::Recipe& recipe, int level) {
+    return level >= recipe.RequiredLevelToUnlock;
+}
+
+RewardObject LevelManager::GetRewardForLevel(int level) {
+    const cfg::Level* row = DB::instance->GameData.FindLevelByLevelNum(level);
+    return RewardObject(row ? ItemPileState::Create(row->Reward) : std::vector<ItemPileState>(), WhatIsNewAt(level));
+}
+
+void LevelManager::UpdateExperience(const InventoryItemsEvent& change) {
+    if (change.ItemId != ExperienceItem().Id || IsTopLevel())
+        return;
+    _state->Experience = InventoryManager::instance->Count(change.ItemId);
+    EventAggregator::instance->HandleExperienceChanged(true, ExperienceProgress(), static_cast<float>(Experience()));
+    if (IsReadyToLevelUp())
+        HandleLevelUp();
+}
+
+void LevelManager::HandleLevelUp() {
+    _levelingInProgress = true;
+    _startWithoutFlight.Cancel();
+    _startWithoutFlight =
+        TimeManager::instance->DelayedCall(this, SecondsToWaitForStar, [this] { StartLevelupAnimation(true); });
+
+    const int required = RowOf(CurrentLevel()).Experience;
+    ++_state->Level;
+    ++_state->OwedRewards;
+    _state->Experience -= required;
+    // Where the rest is enough for another level, that one is reached within this call.
+    InventoryManager::instance->Delta(ExperienceItem().Id, -required);
+
+    NetworkEngine::ReportStateRequest(this, [] { EventAggregator::instance->HandleLevelUpServerInformed(); });
+    EventAggregator::instance->HandleLevelUp(CurrentLevel());
+}
+
+void LevelManager::UpdateExperienceBarVisual() const {
+    if (!_levelingInProgress && !IsReadyToLevelUp())
+        NotYet("hud: show the experience");
+}
+
+void LevelManager::StartLevelupAnimation(bool showWindow) {
+    _startWithoutFlight.Cancel();
+    while (!showWindow && _state->OwedRewards > 0)
+        GiveOwedReward();
+
+    const auto finish = [this] {
+        ShowLevelUpWindow();
+        _levelingInProgress = false;
+    };
+    NotYet("hud: fill the experience bar, then finish");
+    finish();
+}
+
+void LevelManager::ShowLevelUpWindow() {
+    if (_state->OwedRewards < 1 || _levelUpIsActive || ConversationManager::instance->IsConversationPending())
+        return;
+    const RewardObject reward = GiveOwedReward();
+    NotYet("hud: queue the level-up window with the reward, and set _levelUpIsActive");
+}
+
+RewardObject LevelManager::GiveOwedReward() {
+    const int level = CurrentLevel() - --_state->OwedRewards;
+    RewardObject reward = GetRewardForLevel(level);
+    RewardManager::instance->AddReward(reward, CurrencySource::LevelUp, std::to_string(level));
+    return reward;
+}
+
+void LevelManager::LevelupWindowDeactivation(UIWindowBase* /*window*/) {
+    NotYet("hud: if it is the level-up window, clear _levelUpIsActive, tell the display and show the next one");
 }
 
 }  // namespace game

@@ -4,7 +4,14 @@
 #include "game/community/MailManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
+#include "game/analytics/AnalyticsManager.h"
+#include "game/scripting/LuaExtension.h"
+#include "game/economy/CityLevelManager.h"
+#include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/UnlockManager.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/visuals/QualityManager.h"
@@ -34,12 +41,19 @@ std::vector<IManager*> CreateManagers() {
     return {
         EventAggregator::Create(),
         GameSettingsManager::Create(),
+        QualityManager::Create(),
         TimeManager::Create(),
+        LuaExtension::Create(),
+        AnalyticsManager::Create(),
+        InventoryManager::Create(),
         LevelManager::Create(),
+        UnlockManager::Create(),
         ConversationManager::Create(),
         NarrativeManager::Create(),
         TutorialManager::Create(),
         SubscriptionManager::Create(),
+        RewardManager::Create(),
+        SpeedupManager::Create(),
         CameraManager::Create(),
         UIManager::Create(),
         CharacterManager::Create(),
@@ -52,7 +66,7 @@ std::vector<IManager*> CreateManagers() {
         ConnectivityManager::Create(),
         SaveWatcher::Create(),
         MailManager::Create(),
-        QualityManager::Create(),
+        CityLevelManager::Create(),
     };
     // clang-format on
 }

@@ -15,10 +15,12 @@ const rewardFor = level =>
 
 export function levels() {
     return {
-        // A level is found by its position, so the list starts with a level 0 that nobody has.
-        Level: range(0, LastLevel).map(level => ({
+        // A level is found by its position, so the list starts with a level 0 that nobody has. The top level
+        // asks for no experience.
+        Level: range(0, LastLevel + 1).map(level => ({
             Id: numbered("level", level), LevelNum: level,
-            Experience: Formulas.levelExperience(level), RequestsOnLevel: Formulas.ordersOnLevel(level),
+            Experience: level > LastLevel ? 0 : Formulas.levelExperience(level),
+            RequestsOnLevel: Formulas.ordersOnLevel(level),
             Reward: level > 1 ? rewardFor(level) : [],
         })),
         // An upgrade is on offer only while another one follows it.

@@ -5,7 +5,7 @@ const minutes = count => count * 60;
 const hours = count => count * 3600;
 const copies = (count, level) => Array(count).fill(level);
 
-/// Levels up to this one have an experience goal and a reward; the one above it is the top.
+/// Levels up to this one have an experience goal; the one above it is the top.
 export const LastLevel = 15;
 
 /// Ingredients stand above what is made of them. New goods go to the end: orders know a good by its place here.

@@ -5,6 +5,7 @@
 
 #include "engine/core/Parse.h"
 #include "game/configuration/Evolution.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
@@ -91,7 +92,7 @@ void Progression::FollowIngredients() {
 }
 
 int Progression::TopLevel() const {
-    return static_cast<int>(_configuration.GameData.GetLevels().size());
+    return game::TopLevel(_configuration.GameData);
 }
 
 const Good* Progression::Find(const cfg::Item& item) const {

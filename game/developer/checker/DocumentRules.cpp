@@ -2,13 +2,14 @@
 
 #include <algorithm>
 #include <map>
+#include <regex>
 
 #include "engine/core/Strings.h"
-#include "engine/script/Script.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/Document.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/documents/Project.h"
+#include "game/scripting/LuaRegistrator.h"
 
 namespace game {
 namespace {
@@ -112,12 +113,28 @@ const ContentRule membersMakeSense([](ContentChecker& check) {
     });
 });
 
+/// The global names that stand before a bracket, outside of quotes.
+std::vector<std::string> FunctionsCalledIn(const std::string& expression) {
+    static const std::regex quotedOrCalled(R"('[^']*'|"[^"]*"|[.:]\s*\w+|\b(?:and|or|not)\b|([A-Za-z_]\w*)\s*\()");
+    std::vector<std::string> names;
+    for (std::sregex_iterator match(expression.begin(), expression.end(), quotedOrCalled), end; match != end; ++match) {
+        if ((*match)[1].matched)
+            names.push_back((*match)[1]);
+    }
+    return names;
+}
+
 const ContentRule conditionsCompile([](ContentChecker& check) {
     Script script;
+    LuaRegistrator::RegisterFunctions(script);
     const auto compile = [&](const ContentChecker::Place& place, const std::string& expression) {
         try {
             if (!Trim(expression).empty())
                 script.CheckExpression(expression, "condition");
+            for (const std::string& name : FunctionsCalledIn(expression)) {
+                check.Expect(script.IsTrue(fmt::format("_G['{}'] ~= nil", name), "condition"), place,
+                             fmt::format("scripts have no function '{}'", name));
+            }
         } catch (const ContentError& error) {
             check.Report(place, fmt::format("\"{}\" does not compile: {}", Trim(expression), error.what()));
         }

@@ -5,6 +5,7 @@
 
 #include "engine/core/Parse.h"
 #include "game/configuration/ContentChecker.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Expansions.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Orders.h"

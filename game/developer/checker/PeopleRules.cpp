@@ -5,6 +5,7 @@
 
 #include "engine/core/Parse.h"
 #include "game/configuration/ContentChecker.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Hiring.h"
@@ -149,7 +150,7 @@ const ContentRule heroesHaveWork([](ContentChecker& check) {
     if (const ReadOnlyList<cfg::HeroTaskOrder> orders = documents.GetHeroTaskOrders(); !orders.empty()) {
         const auto level = &cfg::HeroTaskOrder::LevelRequirement;
         NeedEach(check, orders, level, "HeroTaskOrder with LevelRequirement",
-                 *std::ranges::min_element(orders, {}, level).*level, static_cast<int>(documents.GetLevels().size()));
+                 *std::ranges::min_element(orders, {}, level).*level, TopLevel(documents));
     }
 });
 

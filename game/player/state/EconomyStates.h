@@ -24,8 +24,9 @@ BOOST_DESCRIBE_STRUCT(InventoryState, (), (Inventory, InventoryLevel, NewWorkerI
 struct LevelManagerState {
     int64_t Experience = 0;  ///< towards the next level
     int Level = 1;
+    int OwedRewards = 0;  ///< so many of the last levels have not given theirs yet
 };
-BOOST_DESCRIBE_STRUCT(LevelManagerState, (), (Experience, Level))
+BOOST_DESCRIBE_STRUCT(LevelManagerState, (), (Experience, Level, OwedRewards))
 
 struct ShopState {
     std::vector<ItemPileState> RequestItems;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/core/BaseManager.h"
+
+namespace cfg {
+struct CityRatingLevel;
+}
+
+namespace game {
+
+/// Turns the town's rating into its level and that level's icon.
+class CityLevelManager : public BaseManager<CityLevelManager> {
+public:
+    void Initialize(PlayerState& state) override;
+
+    const cfg::CityRatingLevel* GetCurrentLevel() const;
+    /// The first level also for a rating below it; none only where there are no levels.
+    const cfg::CityRatingLevel* GetLevelByAmount(int amount) const;
+    std::string GetIconPathByAmount(int amount) const;
+
+private:
+    std::vector<const cfg::CityRatingLevel*> _levelingData;
+};
+
+}  // namespace game

@@ -1,0 +1,103 @@
+// What conditions and conversations can ask of the economy, and do to it.
+
+#include <cctype>
+
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Items.h"
+#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/scripting/LuaRegistrator.h"
+
+namespace game {
+namespace {
+
+InventoryManager& Holdings() {
+    return *InventoryManager::instance;
+}
+
+/// Also by an id whose capital was forgotten.
+const cfg::Item* ItemNamed(std::string id) {
+    if (!id.empty() && !DB::instance->GameData.HasItem(id))
+        id[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(id[0])));
+    return DB::instance->GameData.FindItem(id);
+}
+
+/// The storage's size, coins, gems and experience.
+bool IsProtected(const cfg::Item& item) {
+    return &item == &InventoryManager::InventorySpace() || &item == &InventoryManager::SoftCurrency() ||
+           &item == &InventoryManager::HardCurrency() || &item == &InventoryManager::Experience();
+}
+
+void ShowChangeOf(const cfg::Item& /*item*/) {
+    NotYet("hud: fly an item that a script has put or removed");
+}
+
+void PutAllItems() {
+    int amount = 0;
+    for (const cfg::Item& item : DB::instance->GameData.GetItems()) {
+        if (!IsProtected(item))
+            Holdings().Put(item, item.IsHidden ? amount : ++amount);
+    }
+}
+
+void ClearStorage() {
+    for (const cfg::Item& item : DB::instance->GameData.GetItems()) {
+        if (!IsProtected(item))
+            Holdings().Take(item, Holdings().Count(item));
+    }
+    Holdings().Put(InventoryManager::InventorySpace(), 1);
+}
+
+void RiseTo(float level, bool showWindow) {
+    LevelManager& levels = *LevelManager::instance;
+    if (levels.CurrentLevel() >= level || levels.IsTopLevel())
+        return;
+    while (levels.CurrentLevel() < level && !levels.IsTopLevel())
+        Holdings().Put(InventoryManager::Experience(), std::max(levels.MissingExperience(), 0));
+    levels.StartLevelupAnimation(showWindow);
+}
+
+const LuaRegistrator economyQuestions([](Script& script) {
+    script.Register("level",
+                    [](std::string who) { return who == "player" ? LevelManager::instance->CurrentLevel() : 0; });
+    script.Register("expRequired", [] { return LevelManager::instance->MissingExperience(); });
+    script.Register("count", [](std::string itemId) { return Holdings().Count(itemId); });
+});
+
+const LuaRegistrator economyChanges([](Script& script) {
+    script.Register("put", [](std::string itemId, int count) {
+        if (const cfg::Item* item = ItemNamed(itemId)) {
+            Holdings().Put(*item, count);
+            ShowChangeOf(*item);
+        }
+    });
+    script.Register("remove", [](std::string itemId, int count) {
+        if (const cfg::Item* item = ItemNamed(itemId); item && Holdings().Take(*item, count))
+            ShowChangeOf(*item);
+    });
+    script.Register("take", [](std::string itemId, int count) { Holdings().Take(itemId, count); });
+    script.Register("putAll", PutAllItems);
+    script.Register("clearStorage", ClearStorage);
+    script.Register("almostfullstorage", [](std::string itemId) {
+        ClearStorage();
+        if (Holdings().FreeSpace() > 1)
+            Holdings().Put(itemId, Holdings().FreeSpace() - 1);
+    });
+    script.Register("addNewInventorySpace", [] { Holdings().Put(InventoryManager::InventorySpace(), 100); });
+
+    script.Register("leveluptarget", [](float level) { RiseTo(level, true); });
+    script.Register("levelup", [](float count) { RiseTo(LevelManager::instance->CurrentLevel() + count, true); });
+    script.Register("levelupvip", [](float count) {
+        RiseTo(LevelManager::instance->CurrentLevel() + count, false);
+        NotYet("people: skip the presentation of new heroes");
+        NotYet("tutorials: stop the running one");
+    });
+    script.Register("almostlevelup", [] {
+        Holdings().Put(InventoryManager::Experience(), std::max(LevelManager::instance->MissingExperience() - 1, 0));
+        LevelManager::instance->UpdateExperienceBarVisual();
+    });
+});
+
+}  // namespace
+}  // namespace game

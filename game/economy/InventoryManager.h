@@ -1,0 +1,118 @@
+#pragma once
+
+#include <map>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "game/core/BaseManager.h"
+#include "game/economy/InventoryItemsEvent.h"
+#include "game/player/ItemPileState.h"
+
+namespace cfg {
+struct InventoryUpgrade;
+struct Recipe;
+}  // namespace cfg
+
+namespace game {
+
+struct InventoryState;
+
+/// The one place where the player's holdings change. Goods, coins, experience and the storage's size are all items
+/// with a count, which is never negative.
+class InventoryManager : public BaseManager<InventoryManager> {
+public:
+    using Price = std::vector<cfg::ItemPile>;
+    using Piles = std::vector<ItemPileState>;
+
+    void Initialize(PlayerState& state) override;
+
+    // The items that play a role
+
+    static const cfg::Item& InventorySpace();
+    static const cfg::Item& SoftCurrency();
+    static const cfg::Item& HardCurrency();
+    static const cfg::Item& Experience();
+    static const cfg::Item& CityRating();
+    static const cfg::Item& FairTicket();
+    static const cfg::Item& FairToken0();
+    static const cfg::Item& FairToken1();
+    static const cfg::Item& FairToken2();
+    static const cfg::Item& NarrativeProgress();
+    static const cfg::Item& LeaderboardScore();
+    static const cfg::Item& LeaderboardCurrency();
+    static bool IsFairToken(const cfg::Item& item);
+
+    // What the player has
+
+    int Count(std::string_view itemId) const;
+    int Count(const cfg::Item& item) const;
+    std::vector<std::string> GetItems() const;
+    /// Without those that the configuration has lost.
+    std::vector<const cfg::Item*> GetFilteredItems(bool includeHidden) const;
+
+    int TotalSpace() const { return Count(InventorySpace()); }
+    /// Hidden items take none. Rewards are never refused, so this may exceed the total.
+    int UsedSpace() const;
+    int FreeSpace() const;
+
+    // Prices. Piles of the same item count together.
+
+    bool CanTake(const cfg::ItemPile& pile) const;
+    bool CanTake(const Price& price) const { return GetMissingResources(price).empty(); }
+    bool CanTake(const Piles& price) const { return GetMissingResources(price).empty(); }
+    bool IsEnough(const Price& price) const { return CanTake(price); }
+    bool IsRecipeItemsEnough(const cfg::Recipe& recipe) const;
+    /// How much is short of each item, in the order of the price.
+    Piles GetMissingResources(const Piles& cost) const;
+    Piles GetMissingResources(const Price& cost) const { return GetMissingResources(ItemPileState::Create(cost)); }
+
+    // Changes
+
+    /// Refuses an unknown item and a count below 0. A stack item stands for one of its pile, and can only be gained.
+    bool Delta(std::string_view itemId, int amount, bool updateView = true, bool outerChange = false);
+    /// Also beyond the storage's size.
+    void Put(std::string_view itemId, int amount, bool updateView = true, bool newItem = false);
+    void Put(const cfg::Item& item, int amount, bool updateView = true, bool newItem = false);
+    void Put(const cfg::ItemPile& pile, bool updateView = true, bool newItem = false);
+    bool Take(std::string_view itemId, int amount, bool removedItem = false);
+    bool Take(const cfg::Item& item, int amount, bool removedItem = false);
+    bool Take(const cfg::ItemPile& pile, bool removedItem = false);
+    bool Take(const ItemPileState& pile, bool removedItem = false);
+    /// Whole or not at all.
+    bool Take(const Piles& price);
+    bool Take(const Price& price) { return Take(ItemPileState::Create(price)); }
+    /// For a new game: nobody is told.
+    static void AddToState(InventoryState& state, const cfg::ItemPile& pile);
+
+    /// Tells the new count of one item, before the hub does.
+    Subscription RegisterCallback(const Object* owner, std::string_view itemId, std::function<void(int)> callback);
+
+    // The storage's upgrades
+
+    int Level() const;
+    /// The next upgrade.
+    const cfg::InventoryUpgrade& GetUpgradeData() const;
+    bool HasNextUpgrade() const;
+    const Price& GetUpgradePrice() const;
+    bool CanUpgradeInventory() const { return HasNextUpgrade() && CanTake(GetUpgradePrice()); }
+    bool TryUpgradeInventory();
+
+    // Things for workers that the player hasn't looked at yet
+
+    int NewWorkerItems(std::string_view id) const;
+    int GetTotalNewWorkerItems() const;
+    void MarkWorkerItemAsNew(const std::string& id, int count);
+    void UncheckNewWorkerItem(const std::string& id);
+
+private:
+    InventoryItemsEvent Store(const cfg::Item& item, int count, bool updateView, bool outerChange);
+    void Tell(const InventoryItemsEvent& change);
+
+    InventoryState* _state = nullptr;
+    std::map<std::string, Event<int>, std::less<>> _callbacks;
+};
+
+}  // namespace game

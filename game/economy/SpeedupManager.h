@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include <boost/describe/enum.hpp>
+
+#include "game/core/BaseManager.h"
+
+namespace cfg {
+struct Item;
+}
+
+namespace game {
+
+/// What time is skipped for.
+BOOST_DEFINE_ENUM_CLASS(SpeedUpTypes, Blocker, BoardOrder, TruckOrder, Building, FieldProduction, PastureProduction,
+                        FactoryProduction, HouseTask, WorkerHireSlot);
+
+/// Prices and charges the skipping of any timer. Times are seconds.
+class SpeedupManager : public BaseManager<SpeedupManager> {
+public:
+    /// Turns the usual price into the one to pay.
+    using CustomPrice = std::function<int(int)>;
+
+    static constexpr int MinPriceValue = 1;
+    /// As during a lesson.
+    bool AllFree = false;
+
+    static const cfg::Item& SpeedupItem();
+    static int GetPrice(float time, const CustomPrice& customSpeedupPrice = {});
+    /// -1 while all is free.
+    static int GetPriceVisual(float time, const CustomPrice& customSpeedupPrice = {});
+    static bool CanSpeedUp(float time, const CustomPrice& customSpeedupPrice = {});
+    /// Only charges: ending the timer is up to the caller. `id` names what is sped up, for analytics.
+    static bool TrySpeedUp(float time, std::string_view id, SpeedUpTypes type,
+                           const CustomPrice& customSpeedupPrice = {});
+};
+
+}  // namespace game

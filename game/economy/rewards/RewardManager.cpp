@@ -1,0 +1,161 @@
+#include "game/economy/rewards/RewardManager.h"
+
+#include <algorithm>
+
+#include "game/configuration/DB.h"
+#include "game/configuration/Evolution.h"
+#include "game/configuration/documents/Heroes.h"
+#include "game/configuration/documents/Quests.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Store.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/core/time/TimeManager.h"
+#include "game/economy/InventoryManager.h"
+#include "game/player/PlayerState.h"
+#include "game/scripting/LuaExtension.h"
+
+namespace game {
+
+void RewardManager::Initialize(PlayerState& state) {
+    _state = &state.RewardState;
+    EventAggregator::instance->OnFinishEvolve.Add(this, &RewardManager::AddRewardByFinishBuilding);
+    EventAggregator::instance->OnBillingProcessCompleted.Add(this,
+                                                             [] { NotYet("store: show what a purchase brought"); });
+}
+
+void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId) {
+    if (reward.ItemsRewards.empty())
+        return;
+    for (const ItemPileState& pile : reward.ItemsRewards) {
+        switch (pile.Type) {
+            case ItemPileType::Items: AddItemToInventory(pile); break;
+            case ItemPileType::Heroes: NotYet("people: a hero joins as a reward"); break;
+            case ItemPileType::SceneObjects: NotYet("community: a letter for each building of a reward"); break;
+        }
+    }
+    EventAggregator::instance->HandleGetReward(reward.ItemsRewards, sourceType, sourceId);
+}
+
+bool RewardManager::TryGiveItems(const Piles& items, CurrencySource sourceType, const std::string& sourceId) {
+    int64_t needed = 0;
+    for (const ItemPileState& pile : items) {
+        if (const cfg::Item* item = pile.Item(); item && !item->IsHidden)
+            needed += pile.Count;
+    }
+    if (needed > InventoryManager::instance->FreeSpace())
+        return false;
+    instance->AddReward(RewardObject(items), sourceType, sourceId);
+    return true;
+}
+
+void RewardManager::AddItemToInventory(const ItemPileState& pile) {
+    InventoryManager::instance->Put(pile.ItemName, pile.Count, false, true);
+}
+
+void RewardManager::GiveRewardFromBubble(Piles reward, Vec3 position, bool playSound, float perItemDelay,
+                                         CurrencySource sourceType, const std::string& sourceId) {
+    GiveRewardWithoutWindow(RewardObject(std::move(reward)), {.From = position, .PerItemDelay = perItemDelay}, 0,
+                            sourceType, sourceId);
+    if (playSound)
+        SoundEngine::PlaySound("puddle_drop");
+}
+
+void RewardManager::GiveRewardWithoutWindow(const RewardObject& reward, const Flight& flight, float animationDelay,
+                                            CurrencySource sourceType, const std::string& sourceId) {
+    AddReward(reward, sourceType, sourceId);
+    if (animationDelay > 0)
+        TimeManager::instance->DelayedCall(this, animationDelay, [=] { ShowAnimatedResources(reward, flight); });
+    else
+        ShowAnimatedResources(reward, flight);
+    if (!reward.Conversation.empty())
+        NotYet("story: play the conversation of a reward");
+}
+
+void RewardManager::ShowAnimatedResources(const RewardObject& /*reward*/, const Flight& /*flight*/) {
+    NotYet("hud: let a reward fly");
+}
+
+RewardManager::Piles RewardManager::GetComplexRewardList(const cfg::ComplexReward& complex) {
+    Piles piles = ItemPileState::Create(complex.Items);
+    for (const cfg::SceneObjectPile& pile : complex.SceneObjects)
+        piles.push_back({pile.Item.Id, pile.Count, ItemPileType::SceneObjects});
+    for (const auto& hero : complex.Heroes)
+        piles.push_back({hero.Id, 1, ItemPileType::Heroes});
+    return piles;
+}
+
+int RewardManager::GetCityRating(const cfg::SceneObject& object) {
+    const auto rating = std::ranges::find_if(object.BuildingReward, [](const cfg::ItemPile& pile) {
+        return pile.Item.Id == InventoryManager::CityRating().Id;
+    });
+    return rating != object.BuildingReward.end() ? rating->Count : 0;
+}
+
+RewardManager::Piles RewardManager::BuildingReward(const cfg::SceneObject& object) {
+    Piles piles = ItemPileState::Create(object.BuildingReward);
+    const cfg::SceneObject* former = IsUpgradeLevel(object) ? FindParent(object) : nullptr;
+    const auto rating = std::ranges::find(piles, InventoryManager::CityRating().Id, &ItemPileState::ItemName);
+    if (former && rating != piles.end())
+        rating->Count -= GetCityRating(*former);
+    return piles;
+}
+
+void RewardManager::AddRewardByFinishBuilding(SceneObjectBase* /*object*/) {
+    NotYet("farm: give BuildingReward as FinishBuild, and let it fly from the ground");
+}
+
+// The bank's free gifts
+
+std::string RewardManager::GetOptionTimeId(std::string_view optionId) {
+    const cfg::FreeBankOptions* option = DB::instance->GameData.FindFreeBankOptions(optionId);
+    return option && !option->TimerGroup.empty() ? option->TimerGroup : std::string(optionId);
+}
+
+DateTime RewardManager::FreeTimestamp(std::string_view optionId) const {
+    const auto taken = _state->FreeTimestamps.find(GetOptionTimeId(optionId));
+    return taken != _state->FreeTimestamps.end() ? taken->second : MinDateTime;
+}
+
+bool RewardManager::FreeRewardTakenTimerId(std::string_view timeId) const {
+    const auto taken = _state->FreeTimestamps.find(timeId);
+    return taken != _state->FreeTimestamps.end() &&
+           taken->second >= std::chrono::floor<std::chrono::days>(TimeUtils::ServerDateTime());
+}
+
+void RewardManager::RedeemFreeOption(std::string_view optionId, Vec3 flySource) {
+    const cfg::FreeBankOptions* option = DB::instance->GameData.FindFreeBankOptions(optionId);
+    if (!option || FreeRewardTaken(optionId))
+        return;
+    _state->FreeTimestamps[GetOptionTimeId(optionId)] = TimeUtils::ServerDateTime();
+    GiveRewardFromBubble(ItemPileState::Create(option->Reward), flySource, true, 0.1f, CurrencySource::FreeBonus);
+    EventAggregator::instance->HandleFreeOptionRedeemed(option->Reward, CurrencySource::FreeBonus);
+}
+
+void RewardManager::ResetFreeOption(std::string_view optionId) {
+    const auto taken = _state->FreeTimestamps.find(GetOptionTimeId(optionId));
+    if (DB::instance->GameData.HasFreeBankOptions(optionId) && taken != _state->FreeTimestamps.end())
+        taken->second = MinDateTime;
+}
+
+void RewardManager::OptionSeen(std::string_view optionId) {
+    _state->FreeTimestamps.try_emplace(GetOptionTimeId(optionId), MinDateTime);
+}
+
+std::vector<const cfg::FreeBankOptions*> RewardManager::GetAvailableOptions(bool includeTaken) const {
+    std::vector<const cfg::FreeBankOptions*> options;
+    for (const cfg::FreeBankOptions& option : DB::instance->GameData.GetFreeBankOptions()) {
+        if (LuaExtension::IsTrue(option.Requirement) && (includeTaken || !FreeRewardTaken(option.Id)))
+            options.push_back(&option);
+    }
+    return options;
+}
+
+bool RewardManager::HasNewFreeOptions() const {
+    return std::ranges::any_of(GetAvailableOptions(true), [this](const cfg::FreeBankOptions* option) {
+        return !_state->FreeTimestamps.contains(GetOptionTimeId(option->Id));
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "game/core/BaseManager.h"
+#include "game/core/EventPayloads.h"
+#include "game/core/time/TimeUtils.h"
+#include "game/economy/rewards/RewardObject.h"
+
+namespace cfg {
+struct ComplexReward;
+struct FreeBankOptions;
+}  // namespace cfg
+
+namespace game {
+
+struct RewardManagerState;
+
+/// Gives bundles of goods and lets them fly to their counters, and keeps the bank's gifts of the day. What is given is
+/// the player's at once, whatever becomes of its flight.
+class RewardManager : public BaseManager<RewardManager> {
+public:
+    using Piles = std::vector<ItemPileState>;
+
+    void Initialize(PlayerState& state) override;
+
+    /// Items go into the storage, however full it is; heroes join, and buildings come by mail.
+    void AddReward(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId = "");
+    /// All of the items, or none where they don't fit.
+    static bool TryGiveItems(const Piles& items, CurrencySource sourceType, const std::string& sourceId = "");
+    /// The counter waits for a flight.
+    static void AddItemToInventory(const ItemPileState& pile);
+
+    /// From a place on the canvas.
+    void GiveRewardFromBubble(Piles reward, Vec3 position, bool playSound, float perItemDelay,
+                              CurrencySource sourceType, const std::string& sourceId = "");
+    /// How a reward flies.
+    struct Flight {
+        Vec3 From{0};
+        bool FromCanvas = true;
+        /// Otherwise only what has a counter flies.
+        bool HasItems = true;
+        float PerItemDelay = 0;
+    };
+    void GiveRewardWithoutWindow(const RewardObject& reward, const Flight& flight, float animationDelay,
+                                 CurrencySource sourceType, const std::string& sourceId = "");
+    static void ShowAnimatedResources(const RewardObject& reward, const Flight& flight);
+
+    static Piles GetComplexRewardList(const cfg::ComplexReward& complex);
+    static RewardObject GetComplexReward(const cfg::ComplexReward& complex) {
+        return RewardObject(GetComplexRewardList(complex));
+    }
+    static int GetCityRating(const cfg::SceneObject& object);
+    /// What finishing the object pays. An upgrade gives only the rating that it adds to its former self.
+    static Piles BuildingReward(const cfg::SceneObject& object);
+
+    // The bank's free gifts: each can be taken once on each of the server's days.
+
+    /// Gifts of one group share their day.
+    static std::string GetOptionTimeId(std::string_view optionId);
+    DateTime FreeTimestamp(std::string_view optionId) const;
+    bool FreeRewardTaken(std::string_view optionId) const { return FreeRewardTakenTimerId(GetOptionTimeId(optionId)); }
+    bool FreeRewardTakenTimerId(std::string_view timeId) const;
+    void RedeemFreeOption(std::string_view optionId, Vec3 flySource);
+    void ResetFreeOption(std::string_view optionId);
+    void OptionSeen(std::string_view optionId);
+    std::vector<const cfg::FreeBankOptions*> GetAvailableOptions(bool includeTaken) const;
+    bool HasNewFreeOptions() const;
+
+private:
+    void AddRewardByFinishBuilding(SceneObjectBase* object);
+
+    RewardManagerState* _state = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "game/configuration/DB.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/scripting/LuaExtension.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+using namespace game;
+
+void RunInGame(const std::string& code) {
+    if (!LuaExtension::TryRun(code))
+        throw std::runtime_error("the script has failed");
+}
+
+const Words economyWords([](Script& script, Player&) {
+    script.Register("count", [](std::string item) { return InventoryManager::instance->Count(item); });
+    script.Register("level", [] { return LevelManager::instance->CurrentLevel(); });
+    script.Register("script", RunInGame);
+    script.Register("set_count", [](std::string id, int count) {
+        const cfg::Item& item = DB::instance->GameData.GetItem(id);
+        InventoryManager::instance->Put(item, count - InventoryManager::instance->Count(item));
+    });
+    script.Register("reach_level", [](int level) {
+        RunInGame(fmt::format("levelupvip({})", level - LevelManager::instance->CurrentLevel()));
+    });
+});
+
+}  // namespace
+}  // namespace play
