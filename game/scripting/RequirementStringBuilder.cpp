@@ -6,8 +6,8 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/scripting/LuaExtension.h"
 
 namespace game::RequirementStringBuilder {
 namespace {
@@ -77,17 +77,12 @@ BuildStringResult BuildForNarrative(std::string_view part) {
     return result;
 }
 
-bool Holds(std::string_view /*part*/) {
-    NotYet("scripting: does a part of a condition hold");
-    return false;
-}
-
 }  // namespace
 
 BuildStringResult Build(std::string_view expressionString) {
     const std::string condition = DB::instance->ReplaceAliases(expressionString);
     for (const std::string_view part : SplitAtAnd(condition)) {
-        if (Holds(part))
+        if (LuaExtension::IsTrue(part))
             continue;
         if (const size_t level = part.find("level('player')"); level != std::string_view::npos)
             return BuildForPlayerLevel(part.substr(level));

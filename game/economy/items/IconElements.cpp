@@ -3,8 +3,8 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "game/configuration/AssetPaths.h"
-#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Items.h"
+#include "game/economy/InventoryManager.h"
 
 namespace game {
 
@@ -28,7 +28,7 @@ void UIItemIconText::SetContent(const cfg::Item& item) {
 
 void UIItemIconText::UpdateCount() {
     if (_trackedItem)
-        SetText(std::to_string(InventoryCount(*_trackedItem)));
+        SetText(std::to_string(InventoryManager::instance->Count(*_trackedItem)));
 }
 
 UIItem* UIItem::CreateInstance(Node* parent) {

@@ -3,7 +3,9 @@
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/core/NotYet.h"
+#include "game/configuration/documents/Items.h"
+#include "game/economy/CityLevelManager.h"
+#include "game/economy/InventoryManager.h"
 
 namespace game {
 
@@ -30,9 +32,10 @@ void UIResourceItem::RefreshCount() {
 }
 
 void UIResourceItem::RefreshIcon() {
-    NotYet("economy: the icon of a city rating by its amount");
+    const bool isRating = _item.Id == InventoryManager::CityRating().Id;
     _itemIcon->GetNode()->SetLocalScale(Vec3(_item.Scale));
-    _itemIcon->SetContent(_item.IconPath, 1, _item.HasGlitter);
+    _itemIcon->SetContent(isRating ? CityLevelManager::instance->GetIconPathByAmount(_item.Count) : _item.IconPath, 1,
+                          _item.HasGlitter);
 }
 
 void UIResourceItem::OnPointerDown(const PointerEvent& event) {

@@ -5,6 +5,8 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/core/NotYet.h"
+#include "game/economy/CityLevelManager.h"
+#include "game/economy/InventoryManager.h"
 
 namespace game {
 
@@ -20,7 +22,8 @@ void UIWindowRatingHint::Initialize() {
 }
 
 void UIWindowRatingHint::Opened() {
-    NotYet("economy: the icon of the player's town");
+    const int rating = InventoryManager::instance->Count(InventoryManager::CityRating());
+    _icon->SetPicture(CityLevelManager::instance->GetIconPathByAmount(rating));
 }
 
 void UIWindowRatingHint::HandleShowClick() {

@@ -6,10 +6,12 @@
 #include "engine/input/Pick.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/ui/text/Text.h"
+#include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/NotYet.h"
 #include "game/core/time/TimeUtils.h"
+#include "game/economy/SpeedupManager.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/player/TimerState.h"
@@ -24,6 +26,7 @@ void UIOrbSpeedupTimer::Initialize() {
         if (_targetTimer && _inProgress->IsActive())
             ShowSpeedup();
     });
+    _buttonConfirmSpeedup->SetCurrencyIcon(GetIconPath(SpeedupManager::SpeedupItem()));
     ToggleCompleted(false);
     HideTutorialHand();
     HideSpeedup();
@@ -67,7 +70,7 @@ void UIOrbSpeedupTimer::UpdateProgress() {
         return;
     UpdateVisualTimer(GetTimeLeft());
     if (_speedupObject->IsActive())
-        NotYet("economy: the price of a speed-up on its orb");
+        _buttonConfirmSpeedup->SetPrice(SpeedupManager::GetPriceVisual(GetTimeLeft()));
 }
 
 bool UIOrbSpeedupTimer::DoShowProgress() const {

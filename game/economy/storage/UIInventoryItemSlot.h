@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/interface/controls/lists/ScrollListItem.h"
+
+namespace cfg {
+struct Item;
+}
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class UIButton;
+class UIMultiIcon;
+
+struct InventoryItemData : IScrollListItemData {
+    explicit InventoryItemData(const cfg::Item* item) : Item(item) {}
+
+    const cfg::Item* Item;
+};
+
+/// One kind of goods in the storage window, and how many there are.
+class UIInventoryItemSlot : public ScrollListItem {
+public:
+    void SetContent(IScrollListItemData* data) override;
+
+    /// None in a slot that is not in use.
+    const cfg::Item* Data() const { return _data; }
+    UIButton* Button() const { return _itemButton; }
+    Node* TutorialHandPosition() const;
+
+private:
+    void Initialize() override;
+
+    Ref<UIButton> _itemButton;
+    Ref<UIMultiIcon> _itemIcon;
+    Ref<Text> _countCaption;
+    const cfg::Item* _data = nullptr;
+
+    BOOST_DESCRIBE_CLASS(UIInventoryItemSlot, (ScrollListItem), (), (), (_itemButton, _itemIcon, _countCaption))
+};
+
+}  // namespace game
