@@ -10,7 +10,7 @@ TEST(RequirementTexts, NameTheFirstPartThatDoesNotHold) {
     for (const auto& [condition, told] : {
              std::pair("level('player') >= 12", "Unlocks at level 12"),
              {"level('player') > 12", "Unlocks at level 13"},
-             {"level('player') >= 1 and have_building('Knittery') and level('player') >= 9", "Requires: Knittery"},
+             {"level('player') >= 1 and have_building('Knittery') and level('player') >= 9", "Requires: Knitting room"},
              {"'sand and candy' ~= '' and (true and true) and level('player') >= 3", "Unlocks at level 3"},
              {"level('player') >= 1", ""},
              {"", ""},
