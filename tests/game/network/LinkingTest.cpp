@@ -1,0 +1,145 @@
+#include "engine/core/Random.h"
+#include "engine/device/Preferences.h"
+#include "game/network/NetworkEngine.h"
+#include "game/player/GameController.h"
+#include "game/player/save/SaveEngine.h"
+#include "game/player/save/SaveFormat.h"
+#include "game/settings/SocialEngine.h"
+#include "game/settings/linking/FarmKey.h"
+#include "game/settings/linking/UIPopupFarmKey.h"
+#include "game/settings/linking/UiWindowSelectSave.h"
+#include "tests/support/InterfaceFarm.h"
+#include "tests/support/TestServer.h"
+
+namespace tests {
+namespace {
+
+TEST(FarmKey, ForgivesTheSpellingButNoSlipAndNoInvention) {
+    const std::string key = "7KQ2-M9XA-44TR-C0P1-7E90";
+    const std::pair<std::string, bool> cases[] = {
+        {key, true},        {" 7kq2 m9xa44tr-copl 7e90", true}, {"8" + key.substr(1), false},
+        {key + "0", false}, {key.substr(0, 19), false},         {"AAAA-AAAA-AAAA-AAAA-AAAA", false},
+        {"", false},
+    };
+    for (const auto& [typed, isKey] : cases)
+        EXPECT_EQ(FarmKey::Read(typed), isKey ? std::optional(key) : std::nullopt) << typed;
+
+    const std::string fresh = FarmKey::Generate();
+    EXPECT_EQ(FarmKey::Read(fresh), fresh);
+    Random::Shared().Seed(1);
+    EXPECT_NE(FarmKey::Generate(), fresh);
+}
+
+/// A farm at level 5 with 50 experience, whose player has just connected it with a new key.
+struct Linking : testing::Test {
+    Linking() {
+        Farm.State.LevelManagerState = {.Experience = 50, .Level = 5};
+        Server.LogIn();
+        Server.TakePaths();
+        SocialEngine::Login(&Farm, SocialLinkTypes::facebook, {});
+        Farm.Settle();
+        Farm.TapOn(Farm.Manager.GetTop<UIPopupFarmKey>(), "_connectButton");
+        Settle();
+    }
+    ~Linking() override { SocialEngine::LogOut(SocialLinkTypes::facebook); }
+
+    void Settle() {
+        Server.Settle();
+        Farm.Settle();
+    }
+    /// As another device would.
+    void StoreOnServer(int level, int experience) {
+        PlayerState other = PlayerState::LoadDefault();
+        other.LevelManagerState = {.Experience = experience, .Level = level};
+        NetworkEngine::HoldServerCopy(false);
+        NetworkEngine::AppStoragePutRequest(SaveFormat::ToJson(other), "", "", "", "");
+        Server.Settle();
+    }
+    bool MaySaveOnServer() {
+        bool isSaved = false;
+        SaveEngine::NetworkSaveProgress(&Farm, [&] { isSaved = true; }, {});
+        Server.Settle();
+        return isSaved;
+    }
+
+    InterfaceFarm Farm;
+    TestServer Server;
+};
+
+TEST_F(Linking, ANewKeyTakesTheFarmAlongWithoutAQuestion) {
+    EXPECT_EQ(Server.TakePaths(), "/link/check /link/commit /link/commit /storage/put /report/state");
+    EXPECT_EQ(Server.Sent("/report/state")["payload"]["level"], 5);
+    EXPECT_FALSE(Farm.Manager.GetTop());
+    EXPECT_TRUE(MaySaveOnServer());
+
+    NetworkEngine::AppLogRequest("with the farm", true);
+    Server.Settle();
+    for (const char* path : {"/storage/put", "/log"}) {
+        EXPECT_THAT(Server.Sent(path).dump(), testing::HasSubstr("LevelManagerState"));
+        for (const char* secret : {"apppass", "farmkey", "fbuserid", "fbtoken"})
+            EXPECT_THAT(Server.Sent(path).dump(), testing::Not(testing::HasSubstr(Preferences::GetText(secret))));
+    }
+}
+
+TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
+    struct Case {
+        int Level, Experience;
+        bool IsOffered;
+    };
+    for (const Case& c :
+         {Case{5, 49, false}, Case{5, 50, false}, Case{4, 999, false}, Case{5, 51, true}, Case{6, 0, true}}) {
+        SCOPED_TRACE(testing::Message() << "level " << c.Level << ", " << c.Experience);
+        StoreOnServer(c.Level, c.Experience);
+        SocialEngine::CheckServerProgress(true);
+        Settle();
+        EXPECT_EQ(Farm.Manager.IsTop<UiWindowSelectSave>(), c.IsOffered);
+        EXPECT_EQ(MaySaveOnServer(), !c.IsOffered);
+        Farm.Manager.DeactivateTop(true);
+        Farm.Settle();
+    }
+}
+
+TEST_F(Linking, AStartsCheckIsRepeatedUntilTheServerAnswers) {
+    StoreOnServer(6, 0);
+    Server.SetTrouble({.Path = "/storage/get", .Status = 503});
+    SocialEngine::CheckServerProgress(true);
+    Settle();
+    EXPECT_FALSE(Farm.Manager.GetTop() || MaySaveOnServer());
+    Server.SetTrouble({});
+    Server.Wait(32);
+    Farm.Settle();
+    EXPECT_TRUE(Farm.Manager.IsTop<UiWindowSelectSave>());
+}
+
+TEST_F(Linking, AChoiceThatFailsChangesNeitherFarm) {
+    using enum SocialResolveMethod;
+    const auto copySaying = [](std::string save) {
+        return fmt::format(R"({{"code":0,"payload":{{"buckets":[{{"id":"save","data":"{}"}}]}}}})", save);
+    };
+    const std::pair<SocialResolveMethod, server::Trouble> cases[] = {
+        {theirs, {.Path = "/storage/get", .HangsUp = true}},
+        {theirs, {.Path = "/storage/get", .Answer = R"({"code":70})"}},
+        {theirs, {.Path = "/storage/get", .Answer = copySaying("no farm")}},
+        {theirs, {.Path = "/link/commit", .Answer = R"({"code":90})"}},
+        {mine, {.Path = "/link/commit", .Answer = R"({"code":90})"}},
+        {mine, {.Path = "/storage/put", .Answer = R"({"code":500})"}},
+    };
+    StoreOnServer(6, 0);
+    NetworkEngine::HoldServerCopy(true);
+    for (const auto& [choice, trouble] : cases) {
+        SCOPED_TRACE(trouble.Path + trouble.Answer.value_or(""));
+        Server.SetTrouble(trouble);
+        std::string told;
+        NetworkEngine::LinkSocial(
+            &Farm, SocialLinkTypes::facebook, choice, NetworkEngine::UserId(), [&] { told += "done"; },
+            [&] { told += "failed"; });
+        Server.Settle();
+        Server.SetTrouble({});
+        EXPECT_EQ(told, "failed");
+        EXPECT_FALSE(GameController::Instance->TakeRestartRequest() || MaySaveOnServer());
+        EXPECT_EQ(GameController::Instance->PlayerState->LevelManagerState.Level, 5);
+    }
+}
+
+}  // namespace
+}  // namespace tests
