@@ -139,10 +139,15 @@ void Damage(std::string& bytes) {
     }
 }
 
-TEST(SaveFormat, DamagedDataIsRefusedOrCanBePlayedAndSavedAgain) {
+/// In four shares with a seed each, so that the long form can run side by side.
+class DamagedSaves : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(Endurance, DamagedSaves, testing::Range(0, 4));
+
+TEST_P(DamagedSaves, AreRefusedOrCanBePlayedAndSavedAgain) {
+    Random::Shared().Seed(GetParam());
     const PlayerState full = FullState();
     const std::string sound[] = {ToBson(full), ToJson(full)};
-    const int rounds = std::getenv("HOLLOWBECK_LONG_TESTS") ? 100'000 : 200;
+    const int rounds = std::getenv("HOLLOWBECK_LONG_TESTS") ? 25'000 : 100;
     int accepted = 0;
     for (int round = 0; round < rounds; ++round) {
         std::string bytes = sound[round % 2];

@@ -51,6 +51,7 @@ Player::Player()
 void Player::Wait(float seconds) {
     for (int frame = FramesIn(seconds); frame > 0; --frame)
         Step();
+    AfterEachStep();
 }
 
 void Player::Advance(std::chrono::seconds time) {
@@ -78,6 +79,7 @@ void Player::Release() {
     _isPressed = false;
     SendButton(SDL_MOUSEBUTTONUP, _mouse);
     Step();
+    AfterEachStep();
 }
 
 void Player::TurnWheel(Vec2 point, float notches) {

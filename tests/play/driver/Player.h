@@ -43,6 +43,9 @@ public:
 
     Texture TakePicture() { return _application.TakePicture(); }
 
+    /// Called as a wait or a touch ends.
+    std::function<void()> AfterEachStep = [] {};
+
 private:
     void Step();
     void WaitForAnswers();

@@ -18,6 +18,8 @@ public:
 
     /// Throws when a check fails or something cannot be done.
     void Play(const std::filesystem::path& file);
+    /// What `check` throws fails the scenario at that step.
+    void AfterEachStep(std::function<void()> check) { _player.AfterEachStep = std::move(check); }
     /// Saves a screenshot, and prints the things on it.
     void ShowFailure(const std::string& name);
 

@@ -6,6 +6,7 @@
 #include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
+#include "tests/play/driver/SaveCheck.h"
 #include "tests/play/driver/Scenario.h"
 #include "tests/support/SampleOverlays.h"
 
@@ -24,6 +25,7 @@ class ErrorSink : public spdlog::sinks::base_sink<std::mutex> {
 
 struct Options {
     std::filesystem::path Scenario, Shots, Data;
+    bool IsHeavy = false;
 };
 
 std::optional<Options> ReadOptions(std::span<char*> arguments) {
@@ -35,6 +37,8 @@ std::optional<Options> ReadOptions(std::span<char*> arguments) {
             options.Shots = *++argument;
         else if (word == "--data" && hasValue)
             options.Data = *++argument;
+        else if (word == "--heavy")
+            options.IsHeavy = true;
         else if (word.ends_with(".lua") && options.Scenario.empty())
             options.Scenario = word;
         else
@@ -57,6 +61,8 @@ void Play(const Options& options) {
 
     {
         Scenario scenario(errors, options.Shots);
+        if (options.IsHeavy)
+            scenario.AfterEachStep(CheckThatTheFarmSurvivesASave);
         try {
             scenario.Play(options.Scenario);
         } catch (const std::exception&) {
@@ -74,7 +80,7 @@ void Play(const Options& options) {
 int main(int argc, char** argv) {
     const auto options = play::ReadOptions({argv + 1, argv + argc});
     if (!options) {
-        fmt::print(stderr, "playtest SCENARIO.lua [--shots FOLDER] [--data FOLDER]\n");
+        fmt::print(stderr, "playtest SCENARIO.lua [--shots FOLDER] [--data FOLDER] [--heavy]\n");
         return EXIT_FAILURE;
     }
     try {

@@ -1,0 +1,26 @@
+-- Whatever happens to the save files, the player hears of it once and keeps as much of the farm as there is.
+
+local function is_told(title, picture)
+    wait(2)
+    expect(sees(title), "the popup '" .. title .. "' is shown")
+    screenshot(picture)
+    tap("OK")
+    wait(2)
+    expect(not sees("OK"), "nothing more is told")
+end
+
+-- A full disk
+for _ = 1, 3 do save_on_full_disk() end
+is_told("Farm not saved", "saves-full-disk.png")
+save_on_full_disk()
+wait(2)
+expect(not sees("Farm not saved"), "the same trouble is not told again")
+expect_equal(#errors(), 4, "each failed save is logged")
+
+-- The newest file is damaged
+name_town("In the backup")
+save()
+name_town("In the newest save")
+reopen_damaged({"save.data"})
+is_told("Farm restored", "saves-from-backup.png")
+expect_equal(town(), "In the backup", "the town")
