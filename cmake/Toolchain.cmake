@@ -25,5 +25,6 @@ endif()
 
 find_program(MOLD mold)
 if(MOLD)
-    add_link_options(-fuse-ld=mold)
+    # Without separate-code, mold 1.10 makes a program that cannot start when its code ends close to a page's end.
+    add_link_options(-fuse-ld=mold LINKER:-z,separate-code)
 endif()
