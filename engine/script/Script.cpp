@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <ctime>
 #include <limits>
 #include <list>
 
@@ -16,22 +17,59 @@ namespace {
 constexpr int InstructionsPerCount = 100;
 constexpr int DeepestTable = 16;
 
-// Lua counts no instructions in finalisers and message handlers, so an endless loop there could not be ended.
+// Lua counts no instructions in message handlers, so an endless loop there could not be ended.
 constexpr std::string_view Sandbox = R"(
     load, loadfile, dofile, string.dump, math.randomseed = nil
     math.random, random = random, nil
 
-    local error, pcall, rawget, type, plainSetMetatable = error, pcall, rawget, type, setmetatable
-    function setmetatable(object, meta)
-        if type(meta) == "table" and rawget(meta, "__gc") ~= nil then error("__gc is not allowed", 2) end
-        return plainSetMetatable(object, meta)
-    end
-
+    local pcall = pcall
     local function handled(handler, ok, ...)
         if ok then return true, ... end
         return false, (handler(...))
     end
     function xpcall(call, handler, ...) return handled(handler, pcall(call, ...)) end
+)";
+
+// Nothing can stop a library function once it runs. Most do no more work than their arguments and results take memory;
+// the others are refused beforehand where they could take long.
+constexpr std::string_view LibraryLimits = R"(
+    local error, tonumber, tostring, type, gsub, min = error, tonumber, tostring, type, string.gsub, math.min
+    local rawlen, select = rawlen, select
+    local MostElements, MostMatchingSteps = 1e6, 1e8
+    -- With a metatable a list could lie about its length, or loop in a finaliser, where nothing is counted.
+    collectgarbage, getmetatable, setmetatable = nil
+
+    local function limit(library, name, most, work)
+        local plain = library[name]
+        library[name] = function(...)
+            if work(...) > most then error(name .. " would run too long", 2) end
+            return plain(...)
+        end
+    end
+    local function number(value) return (tonumber(value) or 0) + 0.0 end
+    local function length(list) return type(list) == "table" and rawlen(list) or 0 end
+
+    limit(string, "rep", MostElements, function(_, count) return number(count) end)
+    limit(table, "move", MostElements, function(_, from, to) return number(to) - number(from) end)
+    limit(table, "insert", MostElements, length)
+    limit(table, "remove", MostElements, length)
+
+    -- At worst, the text is shared out in every possible way among the start and the parts that repeat.
+    local function matchingSteps(text, pattern)
+        local size = #tostring(text)
+        pattern = tostring(pattern)
+        local function count(what) return select(2, gsub(pattern, what, "")) end
+        local steps = (#pattern + 1) * 2.0 ^ count("%?")
+        for part = 1, min(1 + count("[*+-]") + count("%%[b%d]"), 200) do steps = steps * (size + part) / part end
+        return steps
+    end
+    for _, name in ipairs {"find", "match", "gmatch", "gsub"} do limit(string, name, MostMatchingSteps, matchingSteps) end
+
+    -- Comparisons made in Lua are counted.
+    local sort = table.sort
+    function table.sort(list, isLess)
+        sort(list, function(a, b) if isLess then return isLess(a, b) else return a < b end end)
+    end
 )";
 
 double RandomNumber(std::optional<int> first, std::optional<int> second) {
@@ -43,6 +81,12 @@ double RandomNumber(std::optional<int> first, std::optional<int> second) {
     if (min > max || max == std::numeric_limits<int>::max())
         throw ContentError("cannot draw from {} to {}", min, max);
     return Random::Shared().Range(min, max + 1);
+}
+
+double ThreadSeconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
 /// Gives a variable another value until the end of the scope.
@@ -148,6 +192,8 @@ struct Script::State {
     ScriptLimits Limits;
     size_t BytesUsed = 0;
     int64_t InstructionsUsed = 0;
+    /// Set at the first count, so that a short run never reads the clock.
+    std::optional<double> Deadline;
     bool IsRunning = false;
     /// Memory is refused only where Lua catches the error: elsewhere it would end the program.
     bool IsProtected = false;
@@ -176,7 +222,10 @@ struct Script::State {
     static void CountInstructions(lua_State* lua, lua_Debug*) {
         State& state = Of(lua);
         state.InstructionsUsed += InstructionsPerCount;
-        if (state.InstructionsUsed <= state.Limits.Instructions)
+        const double now = ThreadSeconds();
+        if (!state.Deadline)
+            state.Deadline = now + state.Limits.Seconds;
+        if (state.InstructionsUsed <= state.Limits.Instructions && now <= *state.Deadline)
             return;
         // From now on every instruction fails, also the one after a pcall that has caught this.
         lua_sethook(lua, CountInstructions, LUA_MASKCOUNT, 1);
@@ -217,6 +266,7 @@ struct Script::State {
     void Call(std::string_view name) {
         if (!IsRunning && Limits.Instructions > 0) {
             InstructionsUsed = 0;
+            Deadline.reset();
             lua_sethook(Lua.get(), CountInstructions, LUA_MASKCOUNT, InstructionsPerCount);
         }
         const Override running(IsRunning, true);
@@ -261,6 +311,8 @@ Script::Script(ScriptLimits limits) : _state(std::make_unique<State>(limits)) {
     }
     Register("random", RandomNumber);
     Run(Sandbox, "sandbox");
+    if (limits.Instructions > 0)
+        Run(LibraryLimits, "library");
 }
 
 Script::~Script() = default;

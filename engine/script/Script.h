@@ -14,8 +14,11 @@
 namespace engine {
 
 struct ScriptLimits {
-    /// For one run with all that it calls; 0 for no limit. A call of a library function counts as one, however long.
+    /// For one run with all that it calls; 0 for no limit, of time neither. With a limit there are no metatables, and a
+    /// library call that could take long is refused.
     int64_t Instructions = 1'000'000;
+    /// Of the processor's time for one run: a few instructions on long texts take long as well.
+    double Seconds = 1;
     /// For everything that the scripts hold.
     size_t Bytes = 16 << 20;
 };

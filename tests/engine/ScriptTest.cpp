@@ -19,7 +19,7 @@ struct Scripts : testing::Test {
         Lua.Register("run", [this](const std::string& code) { return Lua.Run(code, "inner"); });
     }
 
-    Script Lua{{.Instructions = 100'000, .Bytes = 1 << 20}};
+    Script Lua{{.Instructions = 100'000, .Seconds = 0.25, .Bytes = 1 << 20}};
 };
 
 TEST_F(Scripts, ValuesTravelBothWays) {
@@ -32,6 +32,8 @@ TEST_F(Scripts, ValuesTravelBothWays) {
         {"same({1, {crops}})", "{1, {{wheat, corn}}}"},
         {"{unless(true) == nil, unless(false)}", "{true, 1}"},
         {"run('return add(1, 1)') + 1", "3"},
+        {"{('level 12 of 40'):match('(%a+) (%d+)')}", "{level, 12}"},
+        {"(function(t) table.sort(t) return table.concat(t, '-') end) {3, 1, 2}", "1-2-3"},
         {"{pcall(refuse)}", "{false, refuse: no such building}"},
         {"{xpcall(error, string.upper, 'oh')}", "{false, OH}"},
         {"io or os or debug or package or require or load or loadfile or dofile or coroutine or ('').dump", "nil"},
@@ -60,7 +62,14 @@ TEST_F(Scripts, ABrokenOneGivesOneMessageAndHarmsNoOther) {
         {"while true do pcall(function() while true do end end) end", "runs too long"},
         {"local function spin() while true do end end xpcall(spin, spin)", "runs too long"},
         {"while true do pcall(run, 'x = 1') end", "runs too long"},
-        {"setmetatable({}, {__gc = function() while true do end end})", "bad.lua:1: __gc is not allowed"},
+        {"setmetatable({}, {__gc = function() while true do end end})", "bad.lua:1: attempt to call a nil value"},
+        {"string.rep('', 1e18)", "bad.lua:1: rep would run too long"},
+        {"string.rep('long', 1e6)", "not enough memory"},
+        {"('a'):rep(40):find(('a*'):rep(20) .. 'b')", "bad.lua:1: find would run too long"},
+        {"('a'):rep(40):gsub(('a?'):rep(40) .. 'b', '')", "bad.lua:1: gsub would run too long"},
+        {"table.move({}, math.mininteger // 2, math.maxinteger // 2, 1)", "bad.lua:1: move would run too long"},
+        {"local t = {} for i = 50, 0, -1 do t[1 << i] = 1 end table.insert(t, 1, 1)", "insert would run too long"},
+        {"local text = ('a'):rep(3000) while true do text:find('a*b') end", "runs too long"},
         {"local text = 'x' while true do text = text .. text end", "bad.lua: not enough memory"},
         {"local t = {} t[1] = t return t", "bad.lua: tables are nested too deeply"},
         {"local t = {} for i = 1, 12 do t = {t, t, t, t, t, t} end same(t)", "bad.lua:1: same: the value is too large"},
