@@ -8,6 +8,9 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Production.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/economy/spending/UIWindowResourcesSpendBuild.h"
+#include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -272,6 +275,25 @@ bool InventoryManager::TryUpgradeInventory() {
                                                   fmt::format("level_{}", Level()), pile.Count);
     }
     return true;
+}
+
+void InventoryManager::ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> onClick) {
+    const Ref popup = UIManager::instance->ActivatePopup<UIWindowResourcesSpendBuild>();
+    if (!popup)
+        return;
+    const auto giveUp = [this] {
+        if (!CanTake(GetUpgradePrice()))
+            NotYet("store: the offer after a storage upgrade that was too dear");
+    };
+    popup->SetContent({.Cost = {.Price = ItemPileState::Create(GetUpgradePrice())},
+                       .OnYesClick = {popup, [popup, onClick] { onClick(popup); }},
+                       .OnManuallyClose = {this, giveUp},
+                       .Label = "Menu_inventory_upgrade_resources_title",
+                       .ButtonLocale = "Menu_inventory_upgrade_resources_button",
+                       .Description = "Menu_inventory_upgrade_resources_desc",
+                       .Values = {{"upgrade_value", std::to_string(TotalSpace() + GetUpgradeData().StackSize)}},
+                       .BigText = true,
+                       .WindowName = "StorageUpgrade"});
 }
 
 // Things for workers

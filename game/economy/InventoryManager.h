@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Callback.h"
 #include "engine/core/Event.h"
 #include "game/core/BaseManager.h"
 #include "game/economy/InventoryItemsEvent.h"
@@ -18,6 +19,7 @@ struct Recipe;
 
 namespace game {
 
+class UIWindowResourcesSpendBuild;
 struct InventoryState;
 
 /// The one place where the player's holdings change. Goods, coins, experience and the storage's size are all items
@@ -99,6 +101,8 @@ public:
     const Price& GetUpgradePrice() const;
     bool CanUpgradeInventory() const { return HasNextUpgrade() && CanTake(GetUpgradePrice()); }
     bool TryUpgradeInventory();
+    /// Shows the price of the next upgrade. `onClick` comes once all of it is there, to pay and to close the popup.
+    void ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> onClick);
 
     // Things for workers that the player hasn't looked at yet
 

@@ -6,6 +6,10 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/spending/UIWindowSpeedupConfirm.h"
+#include "game/economy/spending/UiPopupCurrencyPurchase.h"
+#include "game/interface/UIManager.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -48,6 +52,22 @@ bool SpeedupManager::TrySpeedUp(float time, std::string_view id, SpeedUpTypes ty
         return false;
     AnalyticsManager::instance->SpendCurrency(SpeedupItem().Id, fmt::format("SpeedUp_{}", NameOf(type)), id, price);
     return true;
+}
+
+void SpeedupManager::ShowSpeedupConfirm(std::function<float()> getTimeLeft, Callback<> onConfirm, bool closeOnTimerEnd,
+                                        std::string_view customDescription, bool showBuyCurrency,
+                                        CustomPrice customSpeedupPrice, UIWindowBase* parentWindow) {
+    const int price = GetPrice(getTimeLeft(), customSpeedupPrice);
+    if (AllFree || price <= 0 || TutorialManager::instance->IsActiveAny())
+        return onConfirm();
+
+    if (showBuyCurrency && InventoryManager::instance->Count(SpeedupItem()) < price) {
+        if (const Ref popup = UIManager::instance->ActivatePopup<UiPopupCurrencyPurchase>(parentWindow))
+            popup->SetContent(ItemPileState{SpeedupItem().Id, price});
+    } else if (const Ref popup = UIManager::instance->ActivatePopup<UIWindowSpeedupConfirm>(parentWindow)) {
+        popup->SetContent(std::move(getTimeLeft), std::move(onConfirm), closeOnTimerEnd, customDescription,
+                          std::move(customSpeedupPrice));
+    }
 }
 
 }  // namespace game

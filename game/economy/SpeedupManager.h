@@ -5,6 +5,7 @@
 
 #include <boost/describe/enum.hpp>
 
+#include "engine/core/Callback.h"
 #include "game/core/BaseManager.h"
 
 namespace cfg {
@@ -12,6 +13,8 @@ struct Item;
 }
 
 namespace game {
+
+class UIWindowBase;
 
 /// What time is skipped for.
 BOOST_DEFINE_ENUM_CLASS(SpeedUpTypes, Blocker, BoardOrder, TruckOrder, Building, FieldProduction, PastureProduction,
@@ -35,6 +38,12 @@ public:
     /// Only charges: ending the timer is up to the caller. `id` names what is sped up, for analytics.
     static bool TrySpeedUp(float time, std::string_view id, SpeedUpTypes type,
                            const CustomPrice& customSpeedupPrice = {});
+
+    /// Asks the player first, unless it is free or a lesson runs. `onConfirm` pays; the two functions are called only
+    /// while its owner lives. With `showBuyCurrency`, one who has too few gems is led to the bank instead.
+    void ShowSpeedupConfirm(std::function<float()> getTimeLeft, Callback<> onConfirm, bool closeOnTimerEnd = true,
+                            std::string_view customDescription = "", bool showBuyCurrency = true,
+                            CustomPrice customSpeedupPrice = {}, UIWindowBase* parentWindow = nullptr);
 };
 
 }  // namespace game

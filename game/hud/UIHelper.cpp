@@ -10,6 +10,7 @@
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/popups/Notices.h"
 
 namespace game::UIHelper {
 namespace {
@@ -110,6 +111,8 @@ void ShowTooltip(Node* /*target*/, const cfg::TooltipData* /*data*/, std::string
 bool ShowBank(bool /*isSoftCurrency*/, bool /*openManually*/, bool /*showReward*/, bool /*closeOnPurchase*/,
               Callback<> /*onPurchaseDone*/, PrevWindow /*prevWindow*/) {
     NotYet("store: open the bank, once billing and connection are checked");
+    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
+        popup->SetContent("menu_billing_error", UIPopupBankError::BankErrorType::BillingInitializationError);
     return false;
 }
 

@@ -8,4 +8,10 @@ namespace game {
 BOOST_DEFINE_ENUM_CLASS(ResourceType, ProductionResources, Materials, Animals, AnimalFood, FieldCells, Truck,
                         BuildingSkin, FairToken, FairTicket, Worker, Undefined);
 
+/// Whether the player can be shown the way to such a thing.
+constexpr bool CanBeFound(ResourceType type) {
+    using enum ResourceType;
+    return type == ProductionResources || type == Materials || type == FairToken;
+}
+
 }  // namespace game

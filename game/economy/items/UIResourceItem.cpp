@@ -50,9 +50,8 @@ void UIResourceItem::Update(float /*deltaTime*/) {
 }
 
 void UIBuyResourceItem::RefreshIcon() {
-    using enum ResourceType;
     UIResourceItem::RefreshIcon();
-    _lupa->SetActive(_resourceType == ProductionResources || _resourceType == Materials || _resourceType == FairToken);
+    _lupa->SetActive(CanBeFound(_resourceType));
 }
 
 }  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "game/economy/items/ResourceType.h"
+#include "game/interface/overlays/PrevWindow.h"
+#include "game/player/ItemPileState.h"
+
+namespace game {
+
+class UIWindowBase;
+
+struct MissingOffer {
+    ResourceType Type = ResourceType::Materials;
+    PrevWindow From = PrevWindow::MainScreen;
+    /// The window for which the popup stands in.
+    UIWindowBase* Parent = nullptr;
+    /// Comes when the purchase popup closes, if the whole price can be paid by then.
+    Callback<> Retry;
+    /// Gets an item's id when the player asks where to find it, in place of the finder.
+    Callback<const std::string&> Find;
+    /// "Not enough resources" rises from the pointer.
+    bool WithBubble = true;
+};
+
+/// What every feature does when a price is too high. Missing goods are offered for gems; missing coins or gems lead to
+/// the bank; what nobody sells is only told. It takes nothing of the price, and does nothing if that can be paid.
+///
+///     if (!InventoryManager::instance->Take(recipe.Content))
+///         return OfferMissing(recipe.Content, {.Parent = this, .Retry = {this, [this] { Start(); }}});
+void OfferMissing(const std::vector<ItemPileState>& price, MissingOffer offer = {});
+void OfferMissing(const std::vector<cfg::ItemPile>& price, MissingOffer offer = {});
+
+/// Leads to the bank's side for gems, and says why if there is a bank.
+void OfferGems(PrevWindow from);
+
+}  // namespace game

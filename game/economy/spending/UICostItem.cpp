@@ -1,0 +1,65 @@
+#include "game/economy/spending/UICostItem.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/interface/controls/Sprites.h"
+#include "game/player/ItemPileState.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view CommunalId = "communal";
+constexpr size_t DigitsInOneLine = 7;
+
+}  // namespace
+
+COMPONENT(UICostItem)
+
+GameDataItemWrapper UICostItem::Communal(int count) {
+    return {.Id = std::string(CommunalId),
+            .NameLocale = "currency_communal_title",
+            .DescriptionLocale = "currency_communal_desc",
+            .IconPath = "Sprites/Items/house_limit_icon.png",
+            .Count = count};
+}
+
+int UICostItem::CompletedHouses() {
+    NotYet("farm: how many houses are finished");
+    return 0;
+}
+
+void UICostItem::Initialize() {
+    UIResourceItem::Initialize();
+    for (UIButton* button : {_resourceButton.Get(), _findButton.Get()})
+        button->OnClick.Add(this, [this] { OnResourceBuyClick.Raise(this); });
+}
+
+bool UICostItem::IsCommunal() const {
+    return ItemId() == CommunalId;
+}
+
+bool UICostItem::IsCurrency() const {
+    return game::IsCurrency(ItemPileState{ItemId()}.Item());
+}
+
+int UICostItem::GetCurrentCount() const {
+    return IsCommunal() ? CompletedHouses() : InventoryManager::instance->Count(ItemId());
+}
+
+void UICostItem::RefreshCount() {
+    const int shortfall = Item().Count - GetCurrentCount();
+    const bool isShort = shortfall > 0;
+    const std::string have = std::to_string(GetCurrentCount()), need = std::to_string(Item().Count);
+    const bool wraps = WrapDelimiter && have.size() + need.size() > DigitsInOneLine;
+    _coloredCount->SetText(isShort, have, need, wraps ? "/\n" : "/");
+
+    _checkIcon->SetActive(!isShort);
+    SetShown(_resourceButton, isShort && !IgnoreBuyButton && !IsCommunal() && !IsCurrency());
+    SetShown(_findButton, isShort && !IgnoreFindButton && IsCommunal());
+    _resourceButton->SetText(std::to_string(shortfall * Item().PurchaseCost));
+    ShowSprite(_back, isShort ? _noResourceBack : _enoughResourceBack);
+}
+
+}  // namespace game

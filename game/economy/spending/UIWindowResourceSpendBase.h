@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "game/economy/items/UIItemTooltip.h"
+#include "game/economy/spending/UICostItem.h"
+#include "game/interface/overlays/UIPopupBase.h"
+#include "game/player/ItemPileState.h"
+
+namespace game {
+
+/// A value for a text. Only the order counts; the name is for the reader.
+struct OptionalParam {
+    std::string Name, Value;
+};
+
+struct SpendCost {
+    std::vector<ItemPileState> Price;
+    /// Must be owned, and stays.
+    std::vector<ItemPileState> Requirement;
+    /// Finished houses that there must be.
+    int CommunalCount = 0;
+};
+
+/// A popup that shows a cost and helps to whatever is missing of it. It takes nothing itself: once all is there it
+/// calls its opener, who pays and closes it. Its template uses "UI/Spending/Costs".
+class UIWindowResourceSpendBase : public UIPopupBase {
+public:
+    /// For one opening. `onManuallyClose` comes if the player gives up.
+    void SetupCost(SpendCost cost, Callback<> onSpendClick, Callback<> onManuallyClose = {});
+    virtual void SetLocaleParameters(const std::vector<OptionalParam>& values);
+    /// A key; none hides the label.
+    virtual void SetLabel(std::string_view label);
+    virtual UIButton* AcceptButton() const { return _yesButton; }
+
+    void HandleSpendClick();
+    void RefreshCostItems();
+
+    /// As the player closes it.
+    void Close() override;
+    // Closings that are not the player's.
+    void CloseSpend();
+    void CloseOnPaid() { CloseSpend(); }
+
+    void HandleDeactivationStarted() override;
+
+protected:
+    /// An override calls its base.
+    void Initialize() override;
+    void Opened() override;
+
+    Ref<Text> _label;
+    Ref<UIButton> _yesButton;
+    Ref<Node> _itemsParent;
+    OptionalRef<Text> _upgradeValue;
+    /// After the opener's action, at every opening.
+    Event<> _onSpendClickPersistent;
+
+private:
+    void SetUpCostItems();
+    bool RequirementCheck() const;
+    bool IsAllowed() const;
+    bool CanSpend() const;
+    void Spend();
+    void Refuse();
+    void OfferToBuy(const std::vector<ItemPileState>& price);
+    void HandleResourceItemBuyClick(UICostItem* row);
+    void HandleResourcesBought();
+    void ShowPopup(UIResourceItem* view);
+
+    Ref<UIItemTooltip> _popup;
+    std::vector<Ref<UICostItem>> _items;
+
+    SpendCost _cost;
+    Callback<> _onSpendClick, _onManuallyClose;
+    bool _isSpending = false;
+
+    BOOST_DESCRIBE_CLASS(UIWindowResourceSpendBase, (UIPopupBase), (), (_label, _yesButton, _itemsParent, _upgradeValue),
+                         (_popup, _items))
+};
+
+}  // namespace game

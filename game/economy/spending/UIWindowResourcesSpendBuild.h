@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/economy/spending/UIWindowResourceSpendBase.h"
+
+namespace game {
+
+/// Asks for the cost of building or enlarging something.
+class UIWindowResourcesSpendBuild : public UIWindowResourceSpendBase {
+public:
+    /// The texts are keys; an empty one hides its place.
+    struct Content {
+        SpendCost Cost;
+        Callback<> OnYesClick, OnManuallyClose;
+        std::string Label, ButtonLocale, Description;
+        /// For the description.
+        std::vector<OptionalParam> Values;
+        /// A wide button.
+        bool BigText = false;
+        std::string WindowName;
+    };
+
+    void SetContent(Content content);
+    bool UniversalWindow() const override { return true; }
+
+protected:
+    void Initialize() override;
+
+    Ref<Text> _description;
+
+private:
+    void SetLocales(std::string_view label, std::string_view description, std::string_view buttonLocale);
+    void SetBigButton(bool isBig);
+
+    BOOST_DESCRIBE_CLASS(UIWindowResourcesSpendBuild, (UIWindowResourceSpendBase), (), (_description), ())
+};
+
+}  // namespace game
