@@ -9,8 +9,12 @@
 #include "game/configuration/documents/Production.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
+#include "game/core/time/TimeManager.h"
+#include "game/economy/LevelManager.h"
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
+#include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/overlays/WindowsRootController.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -41,6 +45,7 @@ void InventoryManager::Initialize(PlayerState& state) {
     _state = &state.InventoryState;
     if (const auto upgrades = DB::instance->GameData.GetInventoryUpgrades(); !upgrades.empty())
         _state->InventoryLevel = std::clamp(_state->InventoryLevel, upgrades[0].Id, upgrades[upgrades.size() - 1].Id);
+    EventAggregator::instance->OnNotEnoughStorageShow.Add(this, &InventoryManager::HandleNotEnoughStorageShow);
 }
 
 // The items that play a role
@@ -294,6 +299,20 @@ void InventoryManager::ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> o
                        .Values = {{"upgrade_value", std::to_string(TotalSpace() + GetUpgradeData().StackSize)}},
                        .BigText = true,
                        .WindowName = "StorageUpgrade"});
+}
+
+// Every second time that the storage is too full, a larger one is offered.
+void InventoryManager::HandleNotEnoughStorageShow() {
+    const UIManager& windows = *UIManager::instance;
+    const LevelManager& levels = *LevelManager::instance;
+    if (++_notEnoughStorageShowCounter < 2 || levels.LevelingInProgress() || levels.LevelUpIsActive() ||
+        !windows.Initialized() || windows.WindowsRoot->IsOpenTransition())
+        return;
+    _notEnoughStorageShowCounter = 0;
+    if (HasNextUpgrade() && !windows.IsTop<UIWindowInventoryUpgradeOffer>()) {
+        TimeManager::instance->SkipFramesCall(
+            this, 1, [] { UIManager::instance->ActivatePopup<UIWindowInventoryUpgradeOffer>(); }, true);
+    }
 }
 
 // Things for workers

@@ -114,8 +114,10 @@ public:
 private:
     InventoryItemsEvent Store(const cfg::Item& item, int count, bool updateView, bool outerChange);
     void Tell(const InventoryItemsEvent& change);
+    void HandleNotEnoughStorageShow();
 
     InventoryState* _state = nullptr;
+    int _notEnoughStorageShowCounter = 0;
     std::map<std::string, Event<int>, std::less<>> _callbacks;
 };
 

@@ -15,7 +15,8 @@ namespace {
 /// Of the currencies, only those of the fair can be had for gems.
 bool IsSoldForGems(const ItemPileState& pile) {
     const cfg::Item* item = pile.Item();
-    return item && (!IsCurrency(item) || InventoryManager::IsFairToken(*item) || item == &InventoryManager::FairTicket());
+    return item &&
+           (!IsCurrency(item) || InventoryManager::IsFairToken(*item) || item == &InventoryManager::FairTicket());
 }
 
 void OfferGoods(const std::vector<ItemPileState>& missing, const std::vector<ItemPileState>& price,

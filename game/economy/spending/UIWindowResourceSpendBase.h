@@ -77,8 +77,8 @@ private:
     Callback<> _onSpendClick, _onManuallyClose;
     bool _isSpending = false;
 
-    BOOST_DESCRIBE_CLASS(UIWindowResourceSpendBase, (UIPopupBase), (), (_label, _yesButton, _itemsParent, _upgradeValue),
-                         (_popup, _items))
+    BOOST_DESCRIBE_CLASS(UIWindowResourceSpendBase, (UIPopupBase), (),
+                         (_label, _yesButton, _itemsParent, _upgradeValue), (_popup, _items))
 };
 
 }  // namespace game

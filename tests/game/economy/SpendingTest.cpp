@@ -147,8 +147,9 @@ TEST(Spending, ASpeedUpAsksOnlyWhenItCostsGemsThatAreThere) {
         bool AllFree;
         std::string Top, News;
     };
-    for (const Case& c : {Case{5, 5, false, "UIWindowSpeedupConfirm", ""}, Case{4, 5, false, "UiPopupCurrencyPurchase", ""},
-                          Case{0, 0, false, "", "done"}, Case{0, 5, true, "", "done"}}) {
+    for (const Case& c :
+         {Case{5, 5, false, "UIWindowSpeedupConfirm", ""}, Case{4, 5, false, "UiPopupCurrencyPurchase", ""},
+          Case{0, 0, false, "", "done"}, Case{0, 5, true, "", "done"}}) {
         Buyer farm({{"Boost", c.Gems}});
         SpeedupManager::instance->AllFree = c.AllFree;
         SpeedupManager::instance->ShowSpeedupConfirm([] { return 60.f; }, {&farm, [&] { farm.News += "done"; }}, true,
