@@ -25,7 +25,7 @@ double PeakMegabytes() {
     throw std::runtime_error("the system does not tell how much memory the program uses");
 }
 
-/// The running game, with its heads-up display and with what `enlarge` adds to the sample farm.
+/// The running game, with its heads-up display and with what `enlarge` adds to a new player's farm.
 void MeasureFarm(std::string_view name, void (*enlarge)()) {
     const auto report = [&](std::string_view figure, double value, std::string_view unit) {
         Report(fmt::format("{}.{}", name, figure), value, unit);
@@ -60,12 +60,6 @@ void MeasureFarm(std::string_view name, void (*enlarge)()) {
     report("peak_memory", PeakMegabytes(), "MB");
 }
 
-/// Three more farms, so close to the first that all are in view.
-void AddFarms() {
-    for (int copy = 1; copy < 4; ++copy)
-        Instantiate("scenes/SampleFarm")->SetPosition(Vec3(copy % 2, 0, copy / 2) * 7.0f);
-}
-
 /// A village and an orchard, seen from as far as a player can go: about 48,000 triangles. The scene alone,
 /// as the goals for frame times mean it.
 void AddVillage() {
@@ -77,9 +71,8 @@ void AddVillage() {
         Instantiate("bodies/nature/oak")->SetPosition(Vec3(212, 0, 216) + Vec3(tree % 12, 0, tree / 12) * 2.3f);
 }
 
-const Measurement sample("farm", [] { MeasureFarm("farm", [] {}); });
+const Measurement start("farm_start", [] { MeasureFarm("farm_start", [] {}); });
 const Measurement grown("farm_grown", [] { MeasureFarm("farm_grown", AddVillage); });
-const Measurement fourfold("farm_x4", [] { MeasureFarm("farm_x4", AddFarms); });
 
 }  // namespace
 }  // namespace bench

@@ -41,6 +41,10 @@ bool IsUpgradeLevel(const SceneObject& object) {
     return object.IsLevel.value_or(false);
 }
 
+Chain GetSuccessors(const SceneObject& object) {
+    return Successors(object);
+}
+
 const SceneObject& GetEndChildResult(const SceneObject& object, bool ignoreLevels) {
     return LastOr(Successors(object, ignoreLevels), object);
 }

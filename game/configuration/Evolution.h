@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/configuration/Catalogue.h"
 
@@ -10,6 +11,8 @@ namespace game {
 
 bool IsUpgradeLevel(const cfg::SceneObject& object);
 
+/// All its later stages, in order.
+std::vector<const cfg::SceneObject*> GetSuccessors(const cfg::SceneObject& object);
 /// The end of the object's chain. With `ignoreLevels` that is the building which buying it places.
 const cfg::SceneObject& GetEndChildResult(const cfg::SceneObject& object, bool ignoreLevels);
 /// Whether the object has this id, or evolves into one that has.

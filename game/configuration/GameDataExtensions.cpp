@@ -12,7 +12,6 @@
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Store.h"
 #include "game/configuration/documents/Trucks.h"
-#include "game/core/NotYet.h"
 
 namespace game {
 namespace {
@@ -59,19 +58,8 @@ bool IsCurrency(const cfg::Item* item) {
     return item && item->Type == cfg::ItemType::Currency;
 }
 
-int InventoryCount(const cfg::Item&) {
-    NotYet("economy: how many of an item the player holds");
-    return 0;
-}
-
 const std::vector<cfg::ItemPile>* GetRequirement(const cfg::SceneObject& object, size_t forAmount) {
     return forAmount < object.AmountData.size() ? &object.AmountData[forAmount].BuildingRequirement : nullptr;
-}
-
-bool RequirementCheck(const cfg::SceneObject& object, size_t forAmount) {
-    const auto isHeld = [](const cfg::ItemPile& pile) { return InventoryCount(*pile.Item) >= pile.Count; };
-    const std::vector<cfg::ItemPile>* requirement = GetRequirement(object, forAmount);
-    return !requirement || std::ranges::all_of(*requirement, isHeld);
 }
 
 int GetExp(const cfg::RequestOrderData& good) {

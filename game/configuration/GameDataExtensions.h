@@ -35,13 +35,9 @@ int TopLevel(const GameData& data);
 
 /// False for none.
 bool IsCurrency(const cfg::Item* item);
-/// How many the player holds.
-int InventoryCount(const cfg::Item& item);
 
 /// What a player who has `forAmount` such objects must hold to get another; none where nothing is asked.
 const std::vector<cfg::ItemPile>* GetRequirement(const cfg::SceneObject& object, size_t forAmount);
-/// Whether the player holds it.
-bool RequirementCheck(const cfg::SceneObject& object, size_t forAmount);
 
 /// The experience that one unit is worth to a board order: that of its reward, or 0.
 int GetExp(const cfg::RequestOrderData& good);

@@ -118,7 +118,7 @@ public:
     HUB_EVENT(OnConstructionUI, HandleConstructionUI, SceneObjectBase* sceneObjectBase);
     HUB_EVENT(OnDeviceProductionAdded, HandleDeviceProductionAdded, FarmFactory* device);
     HUB_EVENT(OnEvolved, HandleEvolved, SceneObjectBase* sceneObject);
-    HUB_EVENT(OnExpansionUnlocked, HandleZoneUnlocked, const cfg::Expansion* expansion);
+    HUB_EVENT(OnExpansionUnlocked, HandleZoneUnlocked, Expansion* expansion);
     HUB_EVENT(OnFarmDeviceItemCompleted, HandleFarmDeviceItemCompleted, FarmFactory* target, ProductionItemState* item);
     HUB_EVENT(OnFieldCellClick, HandleFieldCellClick, FarmFieldCellView* cellView);
     HUB_EVENT(OnFieldCellReady, HandleFieldCellReady, FarmField* field, FarmFieldCellView* cell);

@@ -8,7 +8,6 @@ namespace cfg {
 
 struct BuildingSkin;
 struct CleanEventObjectType;
-struct Expansion;
 struct Item;
 struct ItemPile;
 struct Recipe;
@@ -24,6 +23,7 @@ namespace game {
 class AbstractGoal;
 class BaseComponentView;
 class BuildingObjectBase;
+class Expansion;
 class FairManager;
 class FarmAnimalView;
 class FarmBlocker;

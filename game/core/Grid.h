@@ -1,6 +1,7 @@
 #pragma once
 
 #include <compare>
+#include <vector>
 
 #include <boost/describe/class.hpp>
 
@@ -12,6 +13,9 @@ struct Point {
 
     Point operator+(Point other) const { return {X + other.X, Y + other.Y}; }
     Point operator-(Point other) const { return {X - other.X, Y - other.Y}; }
+    /// Both round toward zero.
+    Point operator*(float factor) const { return {static_cast<int>(X * factor), static_cast<int>(Y * factor)}; }
+    Point operator/(float divisor) const { return {static_cast<int>(X / divisor), static_cast<int>(Y / divisor)}; }
     auto operator<=>(const Point&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(Point, (), (X, Y))
@@ -20,8 +24,20 @@ BOOST_DESCRIBE_STRUCT(Point, (), (X, Y))
 struct Area {
     int X = 0, Y = 0, Width = 0, Height = 0;
 
+    Point Position() const { return {X, Y}; }
+    Point Size() const { return {Width, Height}; }
+    bool IsEmpty() const { return Width <= 0 || Height <= 0; }
+    bool Contains(Point tile) const { return !Intersection({tile.X, tile.Y, 1, 1}).IsEmpty(); }
+    /// Safe for any numbers, such as those of a damaged save.
+    Area Intersection(const Area& other) const;
+    /// Column by column.
+    std::vector<Point> Tiles() const;
+
     bool operator==(const Area&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(Area, (), (X, Y, Width, Height))
+
+/// Far more tiles than any map has.
+constexpr Area AnyMap{-1000, -1000, 2000, 2000};
 
 }  // namespace game

@@ -7,10 +7,12 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Production.h"
+#include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/farm/scene/ObjectCounts.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/PlayerState.h"
@@ -28,7 +30,10 @@ const cfg::Level& RowOf(int level) {
 
 std::vector<GameDataItemWrapper> WhatIsNewAt(int level) {
     std::vector<GameDataItemWrapper> entries;
-    NotYet("farm: the buildings that are new at a level");
+    for (const cfg::SceneObject& building : DB::instance->GameData.GetSceneObjects()) {
+        if (ObjectCounts::IsNewOnLevel(building, level))
+            entries.push_back(GameDataItemWrapper::Of(building));
+    }
     for (const cfg::Recipe& recipe : DB::instance->GameData.GetRecipes()) {
         if (recipe.RequiredLevelToUnlock == level)
             entries.push_back(GameDataItemWrapper::Of(*recipe.Result, 1));

@@ -1,26 +1,33 @@
 #include "game/start/Managers.h"
 
+#include "game/analytics/AnalyticsManager.h"
 #include "game/camera/CameraManager.h"
 #include "game/community/MailManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
-#include "game/analytics/AnalyticsManager.h"
-#include "game/scripting/LuaExtension.h"
 #include "game/economy/CityLevelManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/economy/UnlockManager.h"
 #include "game/economy/SpeedupManager.h"
+#include "game/economy/UnlockManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/fair/FairManager.h"
+#include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/scene/MapManager.h"
+#include "game/farm/shop/ShopManager.h"
+#include "game/farm/shop/SkinManager.h"
 #include "game/farm/visuals/QualityManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/orders/BoardRequestsManager.h"
 #include "game/orders/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
+#include "game/people/heroes/HeroTaskManager.h"
+#include "game/people/workers/WorkersManager.h"
 #include "game/player/save/SaveWatcher.h"
+#include "game/production/ProductionManager.h"
+#include "game/scripting/LuaExtension.h"
 #include "game/settings/GameSettingsManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
@@ -47,20 +54,27 @@ std::vector<IManager*> CreateManagers() {
         AnalyticsManager::Create(),
         InventoryManager::Create(),
         LevelManager::Create(),
+        WorkersManager::Create(),
         UnlockManager::Create(),
+        ShopManager::Create(),
+        BuildingsManager::Create(),
         ConversationManager::Create(),
+        MapManager::Create(),
         NarrativeManager::Create(),
         TutorialManager::Create(),
         SubscriptionManager::Create(),
         RewardManager::Create(),
         SpeedupManager::Create(),
         CameraManager::Create(),
+        ProductionManager::Create(),
         UIManager::Create(),
+        HeroTaskManager::Create(),
         CharacterManager::Create(),
         SalesTruckManager::Create(),
         QuestManager::Create(),
         BoardRequestsManager::Create(),
         PseudoQuestManager::Create(),
+        SkinManager::Create(),
         FairManager::Create(),
         SceneManager::Create(),
         ConnectivityManager::Create(),

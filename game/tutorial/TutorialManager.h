@@ -21,6 +21,14 @@ public:
         NotYet("tutorials: are the first lessons over");
         return true;
     }
+    bool IsActive(std::string_view /*sequence*/) const {
+        NotYet("tutorials: is a lesson running");
+        return false;
+    }
+    bool SequenceIsCompleted(std::string_view /*sequence*/) const {
+        NotYet("tutorials: is a lesson over");
+        return true;
+    }
     bool IsInactiveOrCompleted(std::string_view /*sequence*/) const {
         NotYet("tutorials: is a lesson not running");
         return true;

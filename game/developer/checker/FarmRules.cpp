@@ -12,14 +12,12 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Trucks.h"
+#include "game/farm/models/FarmHouse.h"
 
 namespace game {
 namespace {
 
 using Type = cfg::SceneObjectType;
-
-/// A new game's first worker lives in this start object.
-constexpr int FirstHouseId = 5017;
 
 /// Far more tiles than any map has from edge to edge.
 constexpr int WidestMap = 1000;
@@ -124,6 +122,7 @@ const ContentRule objectsFitTheirType([](ContentChecker& check) {
             {Type::House, "HouseData", &object.HouseData},
             {Type::Pasture, "PastureData", &object.PastureData},
             {Type::SocialConstruction, "SocialConstructionData", &object.SocialConstructionData},
+            {Type::Trash, "BlockerData", &object.BlockerData},
         };
         for (const auto& [type, name, block] : blocks) {
             if (object.Type == type && !*block)
@@ -136,7 +135,7 @@ const ContentRule objectsFitTheirType([](ContentChecker& check) {
         const bool evolves = !object.EvolutionObject.Id.empty();
         if (object.Type == Type::Factory || object.Type == Type::Field || object.Type == Type::Pasture)
             check.Expect(!evolves, {object, "EvolutionObject"}, "evolving would lose its queue, crops or animals");
-        if (object.Type == Type::ConstructionSpot)
+        if (object.Type == Type::ConstructionSpot || object.SocialConstructionData)
             check.Expect(evolves, {object, "EvolutionObject"}, "is missing, so the construction would end in nothing");
         check.Expect(object.Id != "OrderBoard", {object, "Id"},
                      "objects of this id are removed when a save is repaired");
@@ -240,10 +239,11 @@ const ContentRule scenesArePlayable([](ContentChecker& check) {
 
         check.Expect(scene.Zones.Find("City") && scene.Zones.Find("Farm"), place + ".Zones", "needs 'City' and 'Farm'");
         const auto isFirstHouse = [&](const StartSceneObject& object) {
-            return object.Id == FirstHouseId && check.Documents().GetSceneObject(object.SceneObject).HouseData;
+            return object.Id == FarmHouse::FirstHouseId &&
+                   check.Documents().GetSceneObject(object.SceneObject).HouseData;
         };
         check.Expect(std::ranges::any_of(scene.StartObjects, isFirstHouse), place + ".StartObjects",
-                     fmt::format("{} must be a house, for the first worker", FirstHouseId));
+                     fmt::format("{} must be a house, for the first worker", FarmHouse::FirstHouseId));
     }
 });
 

@@ -13,6 +13,8 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
+#include "game/farm/models/SceneObjectBase.h"
+#include "game/farm/scene/GroundPoints.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 
@@ -102,8 +104,9 @@ RewardManager::Piles RewardManager::BuildingReward(const cfg::SceneObject& objec
     return piles;
 }
 
-void RewardManager::AddRewardByFinishBuilding(SceneObjectBase* /*object*/) {
-    NotYet("farm: give BuildingReward as FinishBuild, and let it fly from the ground");
+void RewardManager::AddRewardByFinishBuilding(SceneObjectBase* object) {
+    if (Piles reward = BuildingReward(object->Data()); !reward.empty())
+        GiveRewardFromBubble(std::move(reward), ToWorld(object->Position()), false, 0, CurrencySource::FinishBuild, "");
 }
 
 // The bank's free gifts

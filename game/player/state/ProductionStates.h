@@ -30,19 +30,19 @@ struct FinishedProductWrapper {
 };
 BOOST_DESCRIBE_STRUCT(FinishedProductWrapper, (), (Count, ItemId))
 
-/// A building whose products wait until they are collected.
-struct ProductionBuildingState : SceneObjectState {
-    std::vector<std::string> FinishedProducts;
-    std::vector<FinishedProductWrapper> ProductWrappers;
-};
-BOOST_DESCRIBE_STRUCT(ProductionBuildingState, (SceneObjectState), (FinishedProducts, ProductWrappers))
-
-/// A building with places for several workers.
+/// A building at which workers are employed.
 struct AbstractBuildingSlotState : SceneObjectState {
     std::vector<int> Workers;
     TimerState Timer;
 };
 BOOST_DESCRIBE_STRUCT(AbstractBuildingSlotState, (SceneObjectState), (Workers, Timer))
+
+/// A building whose products wait until they are collected.
+struct ProductionBuildingState : AbstractBuildingSlotState {
+    std::vector<std::string> FinishedProducts;
+    std::vector<FinishedProductWrapper> ProductWrappers;
+};
+BOOST_DESCRIBE_STRUCT(ProductionBuildingState, (AbstractBuildingSlotState), (FinishedProducts, ProductWrappers))
 
 // Factories
 

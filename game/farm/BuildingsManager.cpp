@@ -1,0 +1,126 @@
+#include "game/farm/BuildingsManager.h"
+
+#include "engine/scene/Node.h"
+#include "game/camera/FarmCamera.h"
+#include "game/configuration/Evolution.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Shop.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/scene/ObjectCounts.h"
+#include "game/farm/shop/ShopManager.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/people/workers/WorkersManager.h"
+#include "game/player/PlayerState.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+/// Each fits both ways round; the shorter side comes first.
+constexpr Point ScaffoldingSizes[] = {{2, 3}, {3, 3}, {3, 4}, {4, 4}};
+
+void OfferMissingMoney(const cfg::ShopItem& item) {
+    if (const cfg::ItemPile* price = ShopManager::GetCurrentPrice(item))
+        NotYet("economy: offer the missing money");
+}
+
+}  // namespace
+
+void BuildingsManager::Initialize(PlayerState& state) {
+    _state = &state.BuildingsState;
+}
+
+int BuildingsManager::CommunalLimit() const {
+    return _state->CommunalCapacity;
+}
+
+bool BuildingsManager::HasCommunalCapacity(int forRequired) const {
+    return int64_t{_state->CommunalCapacity} - _state->CommunalCount >= forRequired;
+}
+
+void BuildingsManager::IncrementCommunalCount(int byAmount) {
+    _state->CommunalCount += byAmount;
+    EventAggregator::instance->HandleCommunalCountChange();
+}
+
+void BuildingsManager::IncrementCommunalCapacity(int byAmount) {
+    _state->CommunalCapacity += byAmount;
+}
+
+bool BuildingsManager::IsProduction(const cfg::SceneObject& data) {
+    using Type = cfg::SceneObjectType;
+    return data.Type == Type::Factory || data.Type == Type::Field || data.Type == Type::Pasture;
+}
+
+bool BuildingsManager::IsProductionLimitReached() {
+    return ObjectCounts::GetProductionBuildingsCount() >= WorkersManager::instance->WorkersCount();
+}
+
+int BuildingsManager::Cap(const cfg::SceneObject& data) {
+    const std::optional<ObjectLevelData> limits = ObjectCounts::LevelForCount(data);
+    return (data.AdditionalCapResource ? InventoryManager::instance->Count(*data.AdditionalCapResource) : 0) +
+           (limits ? limits->Current.Count : 0);
+}
+
+bool BuildingsManager::IsMaxCount(const cfg::SceneObject& dataEndObject, const cfg::SceneObject& data) {
+    return ObjectCounts::CountWithEvolve(data, false) >= Cap(dataEndObject);
+}
+
+int BuildingsManager::GetCurrentLevelMaxCount(const cfg::SceneObject& data) {
+    return data.MaximumCount.value_or(0);
+}
+
+const std::vector<cfg::ItemPile>* BuildingsManager::GetNextRequirement(const cfg::SceneObject& sceneObject) {
+    return GetRequirement(GetEndChildResult(sceneObject, true), ObjectCounts::CountWithEvolve(sceneObject, false));
+}
+
+ActivateResult BuildingsManager::CheckSceneObject(const cfg::SceneObject& sceneObject,
+                                                  const cfg::ShopItem* shopData) const {
+    const std::vector<cfg::ItemPile>* requirement = GetNextRequirement(sceneObject);
+    if (requirement && !InventoryManager::instance->CanTake(*requirement))
+        return ActivateResult::RequirementNotMet;
+    if (IsMaxCount(GetEndChildResult(sceneObject, true), sceneObject))
+        return ActivateResult::LimitReached;
+    if (!shopData)
+        return ActivateResult::Started;
+
+    const auto& house = shopData->PreviewSceneObject->HouseData;
+    if (house && house->CommunalRequired > 0 && !HasCommunalCapacity(house->CommunalRequired))
+        return ActivateResult::NeedsCommunalPlaces;
+    return ShopManager::IsEnoughMoney(*shopData) ? ActivateResult::Started : ActivateResult::TooExpensive;
+}
+
+ActivateResult BuildingsManager::TryActivateSceneObject(const cfg::SceneObject& sceneObject, std::string_view previewId,
+                                                        Sources source, cfg::SceneZone priorityZone,
+                                                        const cfg::ShopItem* shopData,
+                                                        const std::function<void()>& onSuccess) {
+    const ActivateResult result = CheckSceneObject(sceneObject, shopData);
+    if (result == ActivateResult::TooExpensive)
+        OfferMissingMoney(*shopData);
+    if (result != ActivateResult::Started)
+        return result;
+
+    if (onSuccess)
+        onSuccess();
+    SceneManager::instance->Edit().CreatePreviewSceneObject(sceneObject.Id, previewId, {}, true, Vec3(0), priorityZone,
+                                                            source);
+    return result;
+}
+
+std::string BuildingsManager::GetScaffoldingBySize(Point size) {
+    const Point upright{std::min(size.X, size.Y), std::max(size.X, size.Y)};
+    if (std::ranges::count(ScaffoldingSizes, upright) == 0)
+        return {};
+    return fmt::format("SceneObjects/Scaffoldings/scaffolding_houses_{}x{}.prefab", upright.X, upright.Y);
+}
+
+void BuildingsManager::LookAtBuilding(const SceneObjectView* building) {
+    if (building && TutorialManager::instance->SequenceIsCompleted("TutorialSequenceFirstProduction"))
+        FarmCamera::LookAt(building->GetNode()->Position(), false, false);
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/core/BaseManager.h"
+#include "game/farm/edit/EditSession.h"
+
+namespace game {
+
+struct BuildingsState;
+
+enum class ActivateResult { Started, RequirementNotMet, LimitReached, NeedsCommunalPlaces, TooExpensive };
+
+/// Decides whether the player may start another copy of a building, and counts the town's communal places: communal
+/// buildings provide them, and houses take them.
+class BuildingsManager : public BaseManager<BuildingsManager> {
+public:
+    void Initialize(PlayerState& state) override;
+    const BuildingsState& State() const { return *_state; }
+
+    int CommunalLimit() const;
+    bool HasCommunalCapacity(int forRequired) const;
+    void IncrementCommunalCount(int byAmount);
+    void IncrementCommunalCapacity(int byAmount);
+
+    static bool IsProduction(const cfg::SceneObject& data);
+    /// Whether there are as many production buildings as workers.
+    static bool IsProductionLimitReached();
+
+    /// How many copies of the finished building the player may own now.
+    static int Cap(const cfg::SceneObject& data);
+    static bool IsMaxCount(const cfg::SceneObject& dataEndObject, const cfg::SceneObject& data);
+    static int GetCurrentLevelMaxCount(const cfg::SceneObject& data);
+    /// What the player must hold to get the next copy of what `sceneObject` builds; none where nothing is asked.
+    static const std::vector<cfg::ItemPile>* GetNextRequirement(const cfg::SceneObject& sceneObject);
+
+    /// The first thing that speaks against another copy. `shopData` is given for a purchase: only that needs communal
+    /// places and money.
+    ActivateResult CheckSceneObject(const cfg::SceneObject& sceneObject, const cfg::ShopItem* shopData) const;
+    /// Unless something speaks against it, calls `onSuccess` and lets the player look for a place. Missing money is
+    /// offered for sale; the other refusals are for the caller to show.
+    ActivateResult TryActivateSceneObject(const cfg::SceneObject& sceneObject, std::string_view previewId,
+                                          Sources source, cfg::SceneZone priorityZone, const cfg::ShopItem* shopData,
+                                          const std::function<void()>& onSuccess = {});
+
+    /// The path of the scaffolding that fits around a house; empty where there is none of that size.
+    static std::string GetScaffoldingBySize(Point size);
+    static void LookAtBuilding(const SceneObjectView* building);
+
+private:
+    BuildingsState* _state = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include "game/farm/edit/Commands.h"
+
+#include "game/core/EventAggregator.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/edit/EditSession.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/farm/views/components/MovableComponentView.h"
+#include "game/farm/views/components/RotatableComponentView.h"
+
+namespace game {
+namespace {
+
+EditSession& Session() {
+    return SceneManager::instance->Edit();
+}
+
+void EndSingleEdit() {
+    if (Session().CurrentGameMode() != GameMode::MultipleEdit)
+        Session().SetGameMode(GameMode::Game);
+}
+
+void PlaceFlyingObject() {
+    SceneObjectView* flying = Session().GetFlyingSceneObject();
+    if (!flying || !flying->CanPlace())
+        return Session().ShowCantPlaceMessage();
+    flying->Movable->NeedBounceEffect = true;
+    flying->Place();
+    EndSingleEdit();
+}
+
+void SendFlyingObjectBack() {
+    if (SceneObjectView* flying = Session().GetFlyingSceneObject())
+        flying->PlaceOnStartPosition();
+    EndSingleEdit();
+}
+
+void CancelBuilding() {
+    SceneObjectView* preview = Session().GetPreviewSceneObject();
+    Session().RemovePreviewSceneObject();
+    EventAggregator::instance->HandleBuildingCancel(preview);
+}
+
+void TurnCarriedObject() {
+    const SceneObjectView* carried = Session().GetPreviewOrFlyingSceneObject();
+    if (carried && carried->Rotatable)
+        carried->Rotatable->Rotate();
+}
+
+constexpr std::pair<std::string_view, void (*)()> CommandsByName[] = {
+    {"PlaceSceneObjectCommand", PlaceFlyingObject},
+    {"PlaceSceneObjectOnStartPositionCommand", SendFlyingObjectBack},
+    {"BuyNewSceneObject", [] { Session().SetNewSceneObject(false); }},
+    {"SetNewSceneObject", [] { Session().SetNewSceneObject(true); }},
+    {"RemovePreviewSceneObjectCommand", CancelBuilding},
+    {"RotateSceneObjectCommand", TurnCarriedObject},
+};
+
+}  // namespace
+
+std::optional<Command> CommandsFactory::Create(std::string_view name) {
+    for (const auto& [known, execute] : CommandsByName) {
+        if (known == name)
+            return Command(execute);
+    }
+    return std::nullopt;
+}
+
+}  // namespace game

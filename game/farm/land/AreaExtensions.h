@@ -1,0 +1,22 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "game/configuration/Catalogue.h"
+#include "game/core/Grid.h"
+#include "game/core/utils/Geometry.h"
+
+/// The outline of a plot, seen from above: a vector's y is the world's z.
+namespace game {
+
+/// Clockwise, from that with the smallest coordinates.
+std::array<Vec2, 4> GetCorners(const Area& area);
+/// Each ends in the corner of the same index.
+std::array<LineSegment, 4> GetSegments(const Area& area);
+float PointSegmentDistance(Vec2 point, const LineSegment& segment);
+
+/// Those of all its alternatives, one after the other.
+std::vector<const cfg::Expansion*> GetRequiredExpansions(const cfg::Expansion& expansion);
+
+}  // namespace game

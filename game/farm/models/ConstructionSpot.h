@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/farm/models/SceneObjectBase.h"
+
+namespace game {
+
+struct ConstructionSlotState;
+
+/// The site on which a bought building goes up. Its time runs from the purchase, also while the game is closed.
+class ConstructionSpot : public SceneObjectBase, public IBuilder {
+public:
+    void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
+    ConstructionSlotState& ConstructionState() const;
+
+    int ObjectId() const override { return Id(); }
+    bool IsReady() const override;
+    /// In seconds.
+    float TimeLeft() const;
+    /// From 0 to 1.
+    double Progress() const;
+
+    /// The caller has taken the price for the skipped time.
+    void SpeedUp();
+    /// Turns into the finished building.
+    void Complete(bool fromSpeedup);
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "game/farm/models/SceneObjectBase.h"
+
+namespace game {
+
+struct EvolvableSceneObjectState;
+
+/// An object that is built or upgraded over time: not started, building, ready, paid, and then its next stage.
+/// One that asks no price for its start begins as soon as it stands.
+class EvolvableSceneObject : public SceneObjectBase, public IBuilder {
+public:
+    Event<> OnConstructionBegan;
+
+    void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
+    EvolvableSceneObjectState& EvolvableState() const;
+
+    int ObjectId() const override { return Id(); }
+    bool IsStarted() const;
+    bool IsReady() const override;
+    /// The price for finishing is paid.
+    bool IsDone() const;
+    /// In seconds; before the start, the whole building time.
+    float TimeLeft() const;
+    /// The next payment: the price for starting, then that for finishing.
+    const std::vector<cfg::ItemPile>& CurrentCost() const;
+    /// Nothing more is to be built after this stage.
+    bool IsFinal() const;
+
+    /// The caller has taken the price for starting.
+    void StartConstruction();
+    /// The caller has taken the price for the skipped time.
+    void HandleSpeedup();
+    /// Takes the price for finishing, whole and only once, from a stage that is ready.
+    bool TryFinishConstruction();
+    /// Turns into the next stage.
+    virtual void FinishConstruction();
+};
+
+/// A building that is put up in paid stages.
+class SocialConstructionBase : public EvolvableSceneObject {};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/farm/models/BuildingObjectBase.h"
+
+/// Objects without rules of their own: their views and the managers of their features give them meaning.
+namespace game {
+
+class Decor : public SceneObjectBase {};
+class Barn : public SceneObjectBase {};
+class OrderBoard : public SceneObjectBase {};
+class EventDirectorTruck : public SceneObjectBase {};
+class FarmAcademy : public BuildingObjectBase {};
+/// Follows the finger until the player has found a place for a new building.
+class PreviewObjectBase : public SceneObjectBase {};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "game/farm/models/SceneObjectBase.h"
+
+namespace game {
+
+struct SceneData;
+
+/// Why an object may not stand somewhere. Of several reasons, the player is told the last in this list.
+enum class Placement { Free, Taken, WrongGround, LockedLand };
+
+/// Says where on the farm an object may stand: `SceneManager::instance->Grid()`. An object is never in its own way.
+class TileGrid {
+public:
+    /// Both outlive the grid.
+    TileGrid(const SceneData& scene, const std::vector<SceneObjectBase*>& objects);
+
+    bool TileIsFree(Point tile, const SceneObjectBase& object) { return Judge(tile, object) == Placement::Free; }
+    /// Facing as the object does now.
+    bool CanPlace(Point position, const SceneObjectBase& object) {
+        return JudgePlace(position, object) == Placement::Free;
+    }
+    Placement JudgePlace(Point position, const SceneObjectBase& object);
+    /// On open land, with nothing on it, whatever its zone.
+    bool TailOnGreedIsFree(Point tile) const;
+
+    /// `start` itself, or the first free place on square rings around it, each walked clockwise from its lower left.
+    std::optional<Point> FindEmptyPlace(Point start, const SceneObjectBase& object, int range);
+
+    /// An object has come, gone or moved.
+    void Forget() { _isKnown = false; }
+
+private:
+    Placement Judge(Point tile, const SceneObjectBase& object);
+    void CalculateLockedTiles(const SceneObjectBase& excluded);
+    void Mark(Area area, Placement placement);
+    size_t IndexOf(Point tile) const;
+
+    const SceneData& _scene;
+    const std::vector<SceneObjectBase*>& _objects;
+    Area _bounds;  // around all zones: nothing may stand outside them
+    std::vector<Placement> _tiles;
+    const SceneObjectBase* _excluded = nullptr;
+    bool _isKnown = false;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "game/core/BaseManager.h"
+#include "game/core/EventPayloads.h"
+
+namespace game {
+
+struct SkinState;
+
+/// Knows which looks for buildings the player owns.
+class SkinManager : public BaseManager<SkinManager> {
+public:
+    /// A player without any gets those that every game begins with.
+    void Initialize(PlayerState& state) override;
+
+    void UnlockSkin(const std::string& id);
+    bool SkinUnlocked(const cfg::BuildingSkin& skin) const;
+
+    /// Until `SetSkinNew` notes that the player has seen it.
+    bool IsNew(const cfg::BuildingSkin& skin) const;
+    void SetSkinNew(const cfg::BuildingSkin& skin);
+
+private:
+    SkinState* _state = nullptr;
+};
+
+}  // namespace game
