@@ -7,6 +7,7 @@
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/models/SceneObjectFactory.h"
@@ -15,8 +16,6 @@
 #include "game/farm/scene/ScenesStateWrapper.h"
 #include "game/farm/scene/TileGrid.h"
 #include "game/farm/scene/ZonesManager.h"
-#include "game/farm/views/SceneObjectView.h"
-#include "game/farm/views/SceneObjectViewFactory.h"
 #include "game/interface/UIManager.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
@@ -139,8 +138,6 @@ SceneObjectBase& SceneManager::CreateSceneObject(SceneObjectState& state, const 
         EventAggregator::instance->HandleNewSceneObject(&model);
     if (SceneObjectView* view = model.IsAlive() ? CreateView(model, data.Type, initialCreation) : nullptr) {
         EventAggregator::instance->HandleObjectViewCreated(&model, view, initialCreation);
-        if (model.IsAlive())
-            view->PostInitialize();
     }
     return model;
 }
@@ -151,10 +148,8 @@ SceneObjectView* SceneManager::CreateView(SceneObjectBase& model, cfg::SceneObje
     Node& node = InstantiateOrEmpty(model.VisualPrefab(), *_viewsRoot);
     node.SetPosition(ToWorld(model.Position()));
     node.SetName(fmt::format("so id: '{}' {}", model.Id(), node.Name()));
-    model._view = SceneObjectViewFactory::Create(type, node);
-    if (model._view)
-        model._view->Initialize(model, initialCreation);
-    return model.IsAlive() ? model.View() : nullptr;
+    NotYet(fmt::format("views: show a {}{}", initialCreation ? "new " : "", NameOf(type)));
+    return nullptr;
 }
 
 SceneObjectBase& SceneManager::AddObject(int id, const cfg::SceneObject& data, Point position, RotationType rotation) {
@@ -190,8 +185,6 @@ void SceneManager::RemoveObject(SceneObjectBase& object) {
 
 void SceneManager::TakeOffTheScene(SceneObjectBase& object) {
     _edit->LetGoOf(&object);
-    if (object.View())
-        object.View()->Remove();
     std::erase(_sceneObjects, &object);
     _objectsById.erase(object.Id());
     _grid->Forget();
@@ -229,12 +222,11 @@ SceneObjectBase* SceneManager::GetObjectByDataId(std::string_view id) const {
 }
 
 std::vector<SceneObjectView*> SceneManager::SceneObjectViews() const {
-    return GetObjectViewsByType<SceneObjectView>();
+    return {};
 }
 
-std::vector<SceneObjectView*> SceneManager::GetEvolvableObjectViewsByDataId(std::string_view id) const {
-    return Select<SceneObjectView>(
-        [id](SceneObjectBase* model) { return HasInEvolution(model->Data(), id) ? model->View() : nullptr; });
+std::vector<SceneObjectView*> SceneManager::GetEvolvableObjectViewsByDataId(std::string_view) const {
+    return {};
 }
 
 const cfg::SceneObject* SceneManager::GetDataByName(std::string_view dataName) {

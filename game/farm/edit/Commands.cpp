@@ -1,11 +1,9 @@
 #include "game/farm/edit/Commands.h"
 
 #include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
-#include "game/farm/views/SceneObjectView.h"
-#include "game/farm/views/components/MovableComponentView.h"
-#include "game/farm/views/components/RotatableComponentView.h"
 
 namespace game {
 namespace {
@@ -20,17 +18,10 @@ void EndSingleEdit() {
 }
 
 void PlaceFlyingObject() {
-    SceneObjectView* flying = Session().GetFlyingSceneObject();
-    if (!flying || !flying->CanPlace())
-        return Session().ShowCantPlaceMessage();
-    flying->Movable->NeedBounceEffect = true;
-    flying->Place();
-    EndSingleEdit();
+    NotYet("views: put down what is carried");
 }
 
 void SendFlyingObjectBack() {
-    if (SceneObjectView* flying = Session().GetFlyingSceneObject())
-        flying->PlaceOnStartPosition();
     EndSingleEdit();
 }
 
@@ -41,9 +32,7 @@ void CancelBuilding() {
 }
 
 void TurnCarriedObject() {
-    const SceneObjectView* carried = Session().GetPreviewOrFlyingSceneObject();
-    if (carried && carried->Rotatable)
-        carried->Rotatable->Rotate();
+    NotYet("views: turn what is carried");
 }
 
 constexpr std::pair<std::string_view, void (*)()> CommandsByName[] = {
