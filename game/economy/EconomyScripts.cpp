@@ -7,6 +7,9 @@
 #include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/hud/UIHUD.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/UIManager.h"
 #include "game/scripting/LuaRegistrator.h"
 
 namespace game {
@@ -29,8 +32,9 @@ bool IsProtected(const cfg::Item& item) {
            &item == &InventoryManager::HardCurrency() || &item == &InventoryManager::Experience();
 }
 
-void ShowChangeOf(const cfg::Item& /*item*/) {
-    NotYet("hud: fly an item that a script has put or removed");
+void ShowChangeOf(const cfg::Item& item) {
+    FlyAnimationsManager::instance->RunAddAnyItemAnimation(item, Vec3(0), true,
+                                                           {.Type = FlyTypes::WindowDrop, .Order = 10});
 }
 
 void PutAllItems() {
@@ -95,7 +99,8 @@ const LuaRegistrator economyChanges([](Script& script) {
     });
     script.Register("almostlevelup", [] {
         Holdings().Put(InventoryManager::Experience(), std::max(LevelManager::instance->MissingExperience() - 1, 0));
-        LevelManager::instance->UpdateExperienceBarVisual();
+        if (UIHUD* hud = UIManager::instance->HUD)
+            hud->UpdateExperiencePanel(true, LevelManager::instance->ExperienceProgress());
     });
 });
 

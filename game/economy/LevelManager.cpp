@@ -12,7 +12,9 @@
 #include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/farm/scene/ObjectCounts.h"
+#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/PlayerState.h"
@@ -50,7 +52,7 @@ void LevelManager::Initialize(PlayerState& state) {
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnInventoryItemsChanged.Add(this, &LevelManager::UpdateExperience);
     hub.OnDeEnqueueWindow.Add(this, &LevelManager::LevelupWindowDeactivation);
-    hub.OnWindowQueueCleared.Add(this, [this] { _levelUpIsActive = false; });
+    hub.OnWindowQueueCleared.Add(this, &LevelManager::HandleWindowQueueCleared);
     hub.OnConversationClose.Add(this, &LevelManager::ShowLevelUpWindow);
     hub.OnPlayerControlReceived.Add(this, &LevelManager::ShowLevelUpWindow);
     UIManager::instance->AddActivity(Activity::LevelUp, this, [this] { return LevelingInProgress(); });
@@ -124,8 +126,9 @@ void LevelManager::HandleLevelUp() {
 }
 
 void LevelManager::UpdateExperienceBarVisual() const {
-    if (!_levelingInProgress && !IsReadyToLevelUp())
-        NotYet("hud: show the experience");
+    UIHUD* hud = UIManager::instance->HUD;
+    if (hud && !_levelingInProgress && !_levelUpIsActive && !IsReadyToLevelUp())
+        hud->UpdateExperiencePanel(false, ExperienceProgress());
 }
 
 void LevelManager::StartLevelupAnimation(bool showWindow) {
@@ -136,16 +139,29 @@ void LevelManager::StartLevelupAnimation(bool showWindow) {
     const auto finish = [this] {
         ShowLevelUpWindow();
         _levelingInProgress = false;
+        if (!_levelUpIsActive)
+            CatchUpWithoutWindow();
     };
-    NotYet("hud: fill the experience bar, then finish");
-    finish();
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->AnimateLevelUp({this, finish});
+    else
+        finish();
 }
 
 void LevelManager::ShowLevelUpWindow() {
     if (_state->OwedRewards < 1 || _levelUpIsActive || ConversationManager::instance->IsConversationPending())
         return;
-    const RewardObject reward = GiveOwedReward();
-    NotYet("hud: queue the level-up window with the reward, and set _levelUpIsActive");
+    UIManager& windows = *UIManager::instance;
+    const Ref window = windows.Initialized() ? windows.EnqueueWindow<UIWindowLevelUp>(PrevWindow::MainScreen) : nullptr;
+    if (!window) {
+        while (_state->OwedRewards > 0)
+            GiveOwedReward();
+        return;
+    }
+    _levelUpIsActive = true;
+    const int level = CurrentLevel() - _state->OwedRewards + 1;
+    window->SetContent(GiveOwedReward());
+    window->SetLevel(level);
 }
 
 RewardObject LevelManager::GiveOwedReward() {
@@ -155,8 +171,34 @@ RewardObject LevelManager::GiveOwedReward() {
     return reward;
 }
 
-void LevelManager::LevelupWindowDeactivation(UIWindowBase* /*window*/) {
-    NotYet("hud: if it is the level-up window, clear _levelUpIsActive, tell the display and show the next one");
+void LevelManager::LevelupWindowDeactivation(UIWindowBase* window) {
+    if (!dynamic_cast<UIWindowLevelUp*>(window))
+        return;
+    if (_state->OwedRewards == 0) {
+        _levelUpIsActive = false;
+        if (UIHUD* hud = UIManager::instance->HUD)
+            hud->HandleLevelUpWindowClose();
+        return;
+    }
+    // The next level waits until this one's coins have landed.
+    constexpr float SecondsBetweenLevels = 1.8f;
+    DelayedCall(this, SecondsBetweenLevels, [this] {
+        _levelUpIsActive = false;
+        ShowLevelUpWindow();
+    });
+}
+
+void LevelManager::HandleWindowQueueCleared() {
+    if (_levelUpIsActive && !UIManager::instance->GetTop<UIWindowLevelUp>()) {
+        _levelUpIsActive = false;
+        CatchUpWithoutWindow();
+    }
+}
+
+void LevelManager::CatchUpWithoutWindow() {
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->HandleLevelUpWindowClose();
+    EventAggregator::instance->HandleCurrencyDropAnimationComplete();
 }
 
 }  // namespace game

@@ -53,6 +53,9 @@ private:
     void HandleLevelUp();
     RewardObject GiveOwedReward();
     void LevelupWindowDeactivation(UIWindowBase* window);
+    void HandleWindowQueueCleared();
+    /// Bar and counters show what no window and no flight will bring them.
+    void CatchUpWithoutWindow();
 
     LevelManagerState* _state = nullptr;
     bool _levelingInProgress = false;

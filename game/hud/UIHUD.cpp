@@ -1,57 +1,81 @@
+// How the heads-up display comes and goes, and its bar of experience.
+
 #include "game/hud/UIHUD.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/Canvas.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/hud/ButtonPresentation.h"
+#include "game/hud/EditModePanel.h"
+#include "game/hud/NewHeroPanel.h"
+#include "game/hud/UINotify.h"
+#include "game/hud/counters/CountPanels.h"
+#include "game/hud/counters/UIInventoryBar.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/controls/bars/ProgressBar.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/story/ConversationManager.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
-
-COMPONENT(UIHUD)
-
 namespace {
 
-using PanelGroup = std::vector<Ref<Animator>>;
-
-void SetGroupShown(const PanelGroup& group, bool isShown) {
+void SetGroupShown(std::span<const Ref<Animator>> group, bool isShown) {
     for (Animator* panel : group)
         panel->SetBool("Show", isShown);
 }
 
-void DropGroup(const PanelGroup& group) {
+void DropGroup(std::span<const Ref<Animator>> group) {
     for (Animator* panel : group)
         panel->SetTrigger("Drop");
     SetGroupShown(group, false);
 }
 
+ButtonPresentation& PresentationOf(const UIButton* button) {
+    return *Ref(button->GetNode()->Get<ButtonPresentation>());
+}
+
 }  // namespace
+
+COMPONENT(UIHUD)
 
 void UIHUD::Initialize() {
     UIBase::Initialize();
-    SubscribeGameButtons();
     UIManager::instance->HUD = this;
     UIManager::instance->OnShowHud.Add(this, &UIHUD::Appear);
-    EventAggregator::instance->OnUiInitialized.Add(this, [this] { SetVisibility(false); });
-    EventAggregator::instance->OnActivateOverlay.Add(this, &UIHUD::GiveWayTo);
-    EventAggregator::instance->OnSomeOverlayDeactivated.Add(this, &UIHUD::HandleOverlayDeactivated);
+
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnUiInitialized.Add(this, [this] { SetVisibility(false); });
+    hub.OnSceneLoaded.Add(this, &UIHUD::InitExperiencePanel);
+    hub.OnActivateOverlay.Add(this, &UIHUD::GiveWayTo);
+    hub.OnSomeOverlayDeactivated.Add(this, &UIHUD::HandleOverlayDeactivated);
+    hub.OnGameModeChanged.Add(this, &UIHUD::UpdateEditUi);
+    hub.OnObjectStartMoving.Add(this, &UIHUD::UpdateEditPanel);
+    hub.OnObjectFinishMoving.Add(this, &UIHUD::UpdateEditPanel);
+    // Experience that comes without a flight has nobody else to move the bar.
+    hub.OnInventoryItemsChanged.Add(this, [this](const InventoryItemsEvent& change) {
+        if (change.UpdateView && change.DeltaCount > 0 && change.ItemId == _experienceCountPanel->ItemName())
+            NextFrameCall(this, [] { LevelManager::instance->UpdateExperienceBarVisual(); });
+    });
+    InitializeButtons();
 }
 
-void UIHUD::SubscribeGameButtons() {
-    const std::pair<UIButton*, std::string_view> buttons[] = {
-        {_buttonSettings, "player: open the settings"},
-        {_buttonStorage, "economy: open the storage"},
-        {_buttonExp, "economy: show the next level's reward"},
-        {_buttonRequests, "orders: open the player's order board"},
-        {_buttonShop, "farm: open the shop"},
-        {_buttonWorkers, "people: open the list of workers"},
-        {_buttonJournal, "story: open the journal"},
-        {_buttonMail, "community: open the mail"},
-        {_buttonMinigame, "fair: open the schedule"},
-    };
-    for (const auto& [button, wish] : buttons)
-        button->OnClick.Add(this, [wish] { NotYet(wish); });
+Node* UIHUD::DropPoint() const {
+    return _inventoryBar->Icon();
+}
+
+// Giving way
+
+void UIHUD::Appear() {
+    SetVisibility(true);
+    UpdateButtonsVisibility();
+    UpdateBadges();
+    if (!ConversationManager::instance->IsConversationPending())
+        ShowHUDElementsAnimated();
 }
 
 void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
@@ -62,17 +86,32 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
     }
 }
 
-void UIHUD::Appear() {
-    SetVisibility(true);
-    if (!ConversationManager::instance->IsConversationPending())
-        ShowHUDElementsAnimated();
-}
-
 void UIHUD::HandleOverlayDeactivated() {
     if (UIOverlayBase* top = UIManager::instance->GetTop())
         GiveWayTo(top);
     else if (!ConversationManager::instance->IsConversationActive())
-        ShowHUDElementsAnimated();
+        UpdateEditUi(SceneManager::instance->CurrentGameMode());  // the shop closes into the placing of a building
+}
+
+void UIHUD::UpdateEditUi(GameMode mode) {
+    const bool isEditing = mode == GameMode::SingleEdit || mode == GameMode::MultipleEdit;
+    _gameButtonsSubscribed = mode == GameMode::Game;
+    _editModeLabel->SetActive(isEditing);
+    _editModeCloseButton->SetVisibility(mode == GameMode::MultipleEdit);
+    SetGroupShown(_multipleEditModePanels, mode == GameMode::MultipleEdit);
+    SetTopPanelVisibilityAnimated(!isEditing, false);
+    SetBottomPartVisibilityAnimated(mode == GameMode::Game);
+    UpdateButtonsVisibility();
+    UpdateEditPanel();
+}
+
+void UIHUD::UpdateEditPanel() {
+    // What has just been put down still counts as carried while the hub tells of it.
+    NextFrameCall(this, [this] {
+        const GameMode mode = SceneManager::instance->CurrentGameMode();
+        const bool waitsForAPick = mode == GameMode::MultipleEdit && !EditModePanel::GetCurrentMovingObject();
+        _editModePanel->SetVisibility(mode != GameMode::Game && !waitsForAPick, mode);
+    });
 }
 
 void UIHUD::ShowHUDElementsAnimated() {
@@ -86,25 +125,154 @@ void UIHUD::HideHUDElementsAnimated(bool instantCounters) {
 }
 
 void UIHUD::HideHUDElementsAnimatedWithoutTopRight() {
-    SetGroupShown(_topLeftPanels, false);
-    SetGroupShown(_topRightPanels, true);
+    SetTopLeftVisibilityAnimated(false);
+    SetTopRightVisibilityAnimated(true);
     SetBottomPartVisibilityAnimated(false);
 }
 
 void UIHUD::SetTopPanelVisibilityAnimated(bool visible, bool instantCounters) {
+    if (TutorialManager::instance->HudTopPanelLocked)
+        return;
     if (instantCounters)
-        DropGroup(_topRightPanels);
-    SetGroupShown(_topLeftPanels, visible);
-    SetGroupShown(_topRightPanels, visible);
+        DisableCounters();
+    SetTopLeftVisibilityAnimated(visible);
+    SetTopRightVisibilityAnimated(visible);
 }
 
 void UIHUD::SetBottomPartVisibilityAnimated(bool visible) {
+    SetBottomLeftVisibilityAnimated(visible);
+    SetBottomRightVisibilityAnimated(visible);
+    for (const PanelGroup* side : {&_leftSidePanels, &_rightSidePanels}) {
+        if (visible)
+            SetGroupShown(*side, true);
+        else
+            DropGroup(*side);
+    }
+}
+
+void UIHUD::SetLeftPanelVisibilityAnimated(bool visible) {
+    SetGroupShown(_leftSidePanels, visible);
+}
+
+void UIHUD::SetRightPanelVisibilityAnimated(bool visible) {
+    SetGroupShown(_rightSidePanels, visible);
+}
+
+void UIHUD::SetTopLeftVisibilityAnimated(bool visible) {
+    SetGroupShown(_topLeftPanels, visible);
+    _inventoryBar->SetShownWithHud(visible);
+}
+
+void UIHUD::SetTopRightVisibilityAnimated(bool visible) {
+    SetGroupShown(_topRightPanels, visible);
+}
+
+void UIHUD::SetBottomLeftVisibilityAnimated(bool visible) {
     SetGroupShown(_bottomLeftSide, visible);
+}
+
+void UIHUD::SetBottomRightVisibilityAnimated(bool visible) {
     SetGroupShown(_bottomRightSide, visible);
-    if (visible)
-        SetGroupShown(_leftSidePanels, true);
+}
+
+void UIHUD::DropBottomPanelImmediately() {
+    DropGroup(_bottomLeftSide);
+    DropGroup(_bottomRightSide);
+    SetBottomPartVisibilityAnimated(false);
+}
+
+void UIHUD::DisableTopPanel() {
+    DropGroup(_topLeftPanels);
+    _inventoryBar->SetShownWithHud(false);
+    DisableCounters();
+}
+
+void UIHUD::DisableCounters() {
+    DropGroup(_topRightPanels);
+}
+
+void UIHUD::SetCurrencyPanelsVisibilityByHider(bool visible) {
+    _currencyElementsGroup->GetOrAdd<Canvas>()->Order = visible ? 1 : -1;
+}
+
+// Presentations
+
+void UIHUD::PresentJournal() {
+    PresentationOf(_buttonJournal).Present(GetNode());
+}
+
+void UIHUD::PresentDaily() {
+    PresentationOf(_buttonDailyQuest).Present(GetNode());
+}
+
+void UIHUD::ShowJournalShineVFX() {
+    PresentationOf(_buttonJournal).ShowShine();
+}
+
+void UIHUD::HideJournalShineVFX() {
+    PresentationOf(_buttonJournal).HideShine();
+}
+
+void UIHUD::HideDailyShineVFX() {
+    PresentationOf(_buttonDailyQuest).HideShine();
+}
+
+void UIHUD::ShowNewHero(std::string_view id, float messageDuration) {
+    _newHeroPanel->ShowNewHero(id, messageDuration);
+}
+
+void UIHUD::HideNewHero() {
+    _newHeroPanel->HideNewHero();
+}
+
+// The bar of experience
+
+void UIHUD::InitExperiencePanel() {
+    const float progress = LevelManager::instance->ExperienceProgress();
+    _experienceCountPanel->XPProgressBar->SetProgress(std::min(progress, ExperienceCountPanel::FullestBar));
+    UpdateExperienceLevel(true);
+}
+
+void UIHUD::UpdateExperiencePanel(bool reset, float progress) {
+    // Twice the bar's length: it runs full at leisure.
+    constexpr float BeyondFull = 2, Delay = 0.2f;
+    ProgressBar* bar = _experienceCountPanel->XPProgressBar;
+    const auto beginAgain = [bar, progress] {
+        bar->SetProgress(0);
+        bar->SetProgress(progress, true);
+    };
+    if (reset)
+        bar->SetProgress(BeyondFull, true, Delay, {bar, beginAgain});
     else
-        DropGroup(_leftSidePanels);
+        bar->SetProgress(progress, true);
+    UpdateExperienceLevel(false);
+}
+
+void UIHUD::UpdateExperienceLevel(bool onInit) {
+    _experienceCountPanel->ShowLevel();
+    if (!onInit)
+        _experienceCountPanel->AnimStart();
+}
+
+void UIHUD::AnimateLevelUp(Callback<> onComplete) {
+    const auto showNewLevel = [this, onComplete] {
+        UpdateExperienceLevel(false);
+        onComplete();
+    };
+    _barRestart.Cancel();
+    _experienceCountPanel->XPProgressBar->SetProgress(1, true, 0, {this, showNewLevel});
+}
+
+void UIHUD::HandleLevelUpWindowClose() {
+    constexpr float PauseSeconds = 1.5f;
+    if (LevelManager::instance->LevelingInProgress())
+        return;
+    ProgressBar* bar = _experienceCountPanel->XPProgressBar;
+    bar->SetProgress(0);
+    _experienceCountPanel->UpdateView(true);
+    _barRestart.Cancel();
+    _barRestart =
+        DelayedCall(bar, PauseSeconds, [bar] { bar->SetProgress(LevelManager::instance->ExperienceProgress(), true); });
 }
 
 }  // namespace game

@@ -1,43 +1,124 @@
 #pragma once
 
+#include <functional>
+#include <span>
+#include <string>
 #include <vector>
 
+#include "engine/core/Callback.h"
+#include "game/core/EventPayloads.h"
 #include "game/core/utils/ComponentObjectPool.h"
 #include "game/hud/BubbleInfo.h"
-#include "game/hud/CountPanel.h"
-#include "game/hud/UIInventoryBar.h"
-#include "game/hud/UINotify.h"
+#include "game/interface/UIBase.h"
 
 namespace engine {
 class Animator;
 }
 
+namespace cfg {
+struct Item;
+struct TooltipData;
+}  // namespace cfg
+
 namespace game {
 
-class UIOverlayBase;
+class BoostCountPanel;
+class CityRatingCountPanel;
+class CoinsCountPanel;
+class EditModePanel;
+class ExperienceCountPanel;
+class NewHeroPanel;
+class UIButton;
+class UIInventoryBar;
+class UINotify;
+class UIOrbTooltip;
 
-/// The counters and buttons at the screen's edges. They give way to whatever opens, and come back when all is closed.
+/// The counters and buttons at the screen's edges: `UIManager::instance->HUD`. They give way to whatever opens, and
+/// come back when all is closed. It keeps nothing of the game's state, and redraws itself from the hub's news.
+///
+/// What each button does, when it shows and what its badge says is in the tables of HudButtons.cpp.
 class UIHUD : public UIBase {
 public:
-    Ref<UINotify> ShopNotify, RequestsNotify;
+    // Its parts, for flights and pointing hands
 
     game::CoinsCountPanel* CoinsCountPanel() const { return _coinsCountPanel; }
     game::BoostCountPanel* BoostCountPanel() const { return _boostCountPanel; }
     game::ExperienceCountPanel* ExperienceCountPanel() const { return _experienceCountPanel; }
     game::CityRatingCountPanel* CityRatingCountPanel() const { return _cityRatingCountPanel; }
+    game::EditModePanel* EditModePanel() const { return _editModePanel; }
     UIInventoryBar* InventoryBar() const { return _inventoryBar; }
+    /// Where goods land. Currencies land on their counter's icon.
+    Node* DropPoint() const;
+    UIButton* ButtonShop() const { return _buttonShop; }
+    UIButton* ButtonWorkers() const { return _buttonWorkers; }
+    UIButton* ButtonJournal() const { return _buttonJournal; }
+    UIButton* ButtonDailyQuest() const { return _buttonDailyQuest; }
     UIButton* ButtonRequests() const { return _buttonRequests; }
-    UINotify* MinigameNotify() const { return _minigameNotify; }
-    UINotify* JournalNotify() const { return _journalNotify; }
-    UINotify* MailNotify() const { return _mailNotify; }
+    UIButton* ButtonStorage() const { return _buttonStorage; }
+    UIButton* ButtonSettings() const { return _buttonSettings; }
+    UIButton* ButtonSales() const { return _buttonSales; }
+    UIButton* ButtonMail() const { return _buttonMail; }
+    UIButton* ButtonMiniGame() const { return _buttonMinigame; }
+    UIButton* EditModeButton() const { return _editModeButton; }
+
+    // Buttons and badges
+
+    /// Whether clicks are answered. The game buttons are all but the one that ends the editing.
+    void SubscribeGameButtons() { _gameButtonsSubscribed = true; }
+    void UnsubscribeGameButtons() { _gameButtonsSubscribed = false; }
+    void SubscribeAllButtons() { _gameButtonsSubscribed = _editButtonsSubscribed = true; }
+    void UnSubscribeAllButtons() { _gameButtonsSubscribed = _editButtonsSubscribed = false; }
+    /// For a feature that has just opened.
+    void UpdateButtonsVisibility();
+    /// They also follow by themselves, within a second at the latest.
+    void UpdateBadges();
+    /// For lessons: of the main counters and buttons, only these show until `EnableAllElements`.
+    void EnableElementsExclusive(std::span<Node* const> group);
+    void EnableAllElements();
+    /// The next click on the journal opens this quest.
+    void SetQuestTarget(const Object* quest) { _targetQuest = quest; }
+
+    void PresentJournal();
+    void PresentDaily();
+    void ShowJournalShineVFX();
+    void HideJournalShineVFX();
+    void HideDailyShineVFX();
+    void ShowNewHero(std::string_view id, float messageDuration);
+    void HideNewHero();
+
+    // Giving way. Top right are the counters that may stay above a window, top left is all else along the top.
 
     void ShowHUDElementsAnimated();
     void HideHUDElementsAnimated(bool instantCounters);
-    /// Level, coins and gems stay.
     void HideHUDElementsAnimatedWithoutTopRight();
+    /// Does nothing while a lesson holds the top.
     void SetTopPanelVisibilityAnimated(bool visible, bool instantCounters);
-    /// With the buttons at the side, which go at once.
+    /// With the buttons at the sides, which go at once.
     void SetBottomPartVisibilityAnimated(bool visible);
+    void SetLeftPanelVisibilityAnimated(bool visible);
+    void SetRightPanelVisibilityAnimated(bool visible);
+    void SetTopLeftVisibilityAnimated(bool visible);
+    void SetTopRightVisibilityAnimated(bool visible);
+    void SetBottomLeftVisibilityAnimated(bool visible);
+    void SetBottomRightVisibilityAnimated(bool visible);
+    /// These hide at once.
+    void DropBottomPanelImmediately();
+    void DisableTopPanel();
+    void DisableCounters();
+    /// Whether the counters are drawn before the dimming behind a window, or under it.
+    void SetCurrencyPanelsVisibilityByHider(bool visible);
+
+    // The bar of experience
+
+    void InitExperiencePanel();
+    /// With `reset` it first runs full and begins again.
+    void UpdateExperiencePanel(bool reset, float progress);
+    void UpdateExperienceLevel(bool onInit);
+    /// The bar runs full, and the star shows the new level.
+    void AnimateLevelUp(Callback<> onComplete);
+    void HandleLevelUpWindowClose();
+
+    // Hints
 
     /// A line that rises from a pixel, or from a point of the farm, for two seconds.
     void ShowBubbleInfoUi(Vec2 pixel, std::string_view term, std::vector<std::string> parameters = {},
@@ -46,39 +127,76 @@ public:
     /// For refusals that come in showers: shows nothing within 1.5 s of the last one.
     void ShowBubbleInfoWorldWithInterval(Vec3 position, std::string_view term, float fontSize,
                                          std::vector<std::string> parameters = {});
-
-protected:
-    void Initialize() override;
+    /// An item and its amount rise over a thing of the farm.
+    void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target);
+    /// Over a thing of the farm, for `SoToolTipResetTime`. There is one at a time.
+    void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
+                     Callback<> onUpgradeClick);
+    UIOrbTooltip* TooltipOrb() const { return _tooltipOrb; }
+    void ResetTooltip();
+    /// The tooltip stays until it is reset.
+    void CancelToolTipHide() { _tooltipDelayedCall.Cancel(); }
+    static float SoToolTipResetTime();
 
 private:
-    void SubscribeGameButtons();
+    using PanelGroup = std::vector<Ref<Animator>>;
+    struct ButtonRule {
+        UIButton* Button;
+        std::function<void()> Click;
+        /// Always, without one.
+        bool (*IsVisible)() = nullptr;
+    };
+
+    void Initialize() override;
     void Appear();
     void GiveWayTo(UIOverlayBase* overlay);
     void HandleOverlayDeactivated();
+    void UpdateEditUi(GameMode mode);
+    void UpdateEditPanel();
+
+    void InitializeButtons();
+    std::vector<ButtonRule> ButtonRules();
+    void UpdateBadgesSoon();
+    std::vector<Node*> LessonElements() const;
 
     BubbleInfo* CreateBubble() const;
     void ShowBubble(Vec2 pixel, std::string_view term, std::vector<std::string> parameters, BubbleTextAlign align,
                     std::optional<float> fontSize);
 
-    ComponentObjectPool<BubbleInfo> _bubblePool{[this] { return CreateBubble(); }};
-    PendingCall _bubblePause;
-    Ref<UIButton> _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonStorage, _buttonExp,
-        _buttonRequests, _buttonMinigame, _buttonMail;
+    Ref<UIButton> _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest, _buttonStorage,
+        _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail, _editModeButton,
+        _editModeCloseButton;
+    Ref<UINotify> ShopNotify, RequestsNotify, BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify,
+        _mailNotify, _boostNotify;
     Ref<game::CoinsCountPanel> _coinsCountPanel;
     Ref<game::BoostCountPanel> _boostCountPanel;
     Ref<game::ExperienceCountPanel> _experienceCountPanel;
     Ref<game::CityRatingCountPanel> _cityRatingCountPanel;
     Ref<UIInventoryBar> _inventoryBar;
-    Ref<UINotify> _minigameNotify, _journalNotify, _mailNotify;
-    /// Top right are the counters that stay above large windows, top left is all else along the top.
-    std::vector<Ref<Animator>> _leftSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide;
+    Ref<game::EditModePanel> _editModePanel;
+    Ref<NewHeroPanel> _newHeroPanel;
+    Ref<Node> _editModeLabel, _currencyElementsGroup;
+    PanelGroup _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide,
+        _multipleEditModePanels;
 
-    BOOST_DESCRIBE_CLASS(UIHUD, (UIBase), (ShopNotify, RequestsNotify), (),
-                         (_buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonStorage, _buttonExp,
-                          _buttonRequests, _buttonMinigame, _buttonMail, _coinsCountPanel, _boostCountPanel,
-                          _experienceCountPanel, _cityRatingCountPanel, _inventoryBar, _minigameNotify, _journalNotify,
-                          _mailNotify, _leftSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide,
-                          _bottomRightSide))
+    ComponentObjectPool<BubbleInfo> _bubblePool{[this] { return CreateBubble(); }};
+    Ref<UIOrbTooltip> _tooltipOrb;
+    Ref<const Object> _targetQuest;
+    /// What a lesson has switched off.
+    std::vector<Node*> _withheld;
+    PendingCall _tooltipDelayedCall, _bubblePause, _badgeUpdate, _barRestart;
+    bool _gameButtonsSubscribed = true;
+    bool _editButtonsSubscribed = true;
+
+    BOOST_DESCRIBE_CLASS(UIHUD, (UIBase), (), (),
+                         (_buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest,
+                          _buttonStorage, _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame,
+                          _buttonMail, _editModeButton, _editModeCloseButton, ShopNotify, RequestsNotify,
+                          BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify,
+                          _coinsCountPanel, _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel,
+                          _inventoryBar, _editModePanel, _newHeroPanel, _editModeLabel, _currencyElementsGroup,
+                          _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide,
+                          _bottomRightSide, _multipleEditModePanels))
 };
 
 }  // namespace game

@@ -99,13 +99,15 @@ Localization FreeWorkersLock() {
     return LocalizationEngine::GetLocalization(DB::WorkerSettings().FreeLeftWorkerLock);
 }
 
-void ShowResourceDrop(const cfg::Item& /*item*/, int /*quantity*/, const Node* /*target*/) {
-    NotYet("hud: an item that drops");
+void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target) {
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->ShowResourceDrop(item, quantity, target);
 }
 
-void ShowTooltip(Node* /*target*/, const cfg::TooltipData* /*data*/, std::string_view /*title*/, int /*rating*/,
-                 bool /*upgrade*/, Callback<> /*onUpgradeClick*/) {
-    NotYet("hud: the tooltip of a thing on the farm");
+void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
+                 Callback<> onUpgradeClick) {
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->ShowTooltip(target, data, title, rating, upgrade, std::move(onUpgradeClick));
 }
 
 bool ShowBank(bool /*isSoftCurrency*/, bool /*openManually*/, bool /*showReward*/, bool /*closeOnPurchase*/,

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/interface/controls/Sprites.h"
 
@@ -43,7 +44,13 @@ void UINotify::Show(NotifyType type, int amount) {
     CheckIcon->SetActive(amount < 0);
     ExclamationIconWhite->SetActive(!number && amount >= 0);
     ExclamationIconRed->SetActive(!number);
+    if (IsShowing())
+        return;
     GetNode()->SetActive(true);
+    for (Node* background : GetNode()->Children()) {
+        background->SetLocalScale(Vec3(0));
+        TweenScale(this, background, 1, 0.3f).With(Ease::OutBack);
+    }
 }
 
 }  // namespace game

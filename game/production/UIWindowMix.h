@@ -17,7 +17,6 @@ struct FactoryContent;
 class UIWindowMix : public UIWindowBase {
 public:
     WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
     PrevWindow AsSource() const override { return PrevWindow::Device; }
 
     void SetContent(const FactoryContent& factory);

@@ -18,6 +18,7 @@
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/shop/SkinManager.h"
 #include "game/farm/visuals/QualityManager.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/orders/BoardRequestsManager.h"
@@ -63,6 +64,7 @@ std::vector<IManager*> CreateManagers() {
         NarrativeManager::Create(),
         TutorialManager::Create(),
         SubscriptionManager::Create(),
+        FlyAnimationsManager::Create(),
         RewardManager::Create(),
         SpeedupManager::Create(),
         CameraManager::Create(),

@@ -2,7 +2,12 @@
 
 #include "engine/scene/Template.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/hud/UIHUD.h"
 #include "game/hud/UINotify.h"
+#include "game/hud/counters/CountPanels.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/player/ItemPileState.h"
 #include "tests/support/Interface.h"
 #include "tests/support/InterfaceFarm.h"
 
@@ -47,6 +52,96 @@ TEST(Hud, ABadgeShowsItsNumberOrASign) {
         badge.Show(c.Type, c.Amount);
         EXPECT_EQ(Describe(badge), c.Seen);
     }
+}
+
+TEST(Hud, ACounterTakesSmallerStepsAsItNears) {
+    struct Case {
+        int Current, Target, Next;
+    };
+    for (const Case& c : {Case{0, 2500, 1000},
+                          {500, 2500, 600},
+                          {2200, 2500, 2300},
+                          {2300, 2500, 2310},
+                          {2480, 2500, 2481},
+                          {2500, 0, 1500},
+                          {200, 0, 190},
+                          {20, 0, 19},
+                          {7, 7, 7}})
+        EXPECT_EQ(CountPanel::NextCount(c.Current, c.Target), c.Next) << c.Current << " to " << c.Target;
+}
+
+TEST(Hud, AGainPopsUpInPlaceOfTheOneBefore) {
+    InterfaceFarm farm;
+    CountPanel& coins = *farm.Manager.HUD->CoinsCountPanel();
+    const int start = coins.ShownCount();
+    for (const auto& [gained, shown] : {std::pair(5, "+5"), {5, "+5"}, {8, "+3"}}) {
+        coins.ShowCounterEffect(start + gained);
+        RunFrames(10);
+        const auto effects = coins.GetNode()->GetAllBelow<UICounterEffect>();
+        ASSERT_EQ(effects.size(), 1);
+        EXPECT_EQ(effects[0]->GetNode()->GetBelow<Text>()->GetText(), shown);
+    }
+}
+
+TEST(Hud, RefusalsInAShowerShowOneBubble) {
+    InterfaceFarm farm;
+    for (const auto& [pause, bubbles] : {std::pair(0.0f, 1), {1.0f, 1}, {0.6f, 2}, {2.1f, 1}}) {
+        RunSeconds(pause);
+        farm.Manager.HUD->ShowBubbleInfoWorldWithInterval({}, "Hud_storage_full", 40);
+        EXPECT_EQ(FindAllAnywhere<BubbleInfo>().size(), bubbles) << pause;
+    }
+}
+
+TEST(Hud, ALessonWithholdsElementsUntilItEnablesAll) {
+    InterfaceFarm farm;
+    UIHUD& hud = *farm.Manager.HUD;
+    hud.EnableElementsExclusive(std::vector{hud.ButtonStorage()->GetNode()});
+    hud.UpdateButtonsVisibility();
+    EXPECT_TRUE(hud.ButtonStorage()->IsVisible());
+    EXPECT_FALSE(hud.ButtonSettings()->IsVisible() || hud.CoinsCountPanel()->IsVisible());
+    hud.EnableAllElements();
+    EXPECT_TRUE(hud.ButtonSettings()->IsVisible() && hud.CoinsCountPanel()->IsVisible());
+    EXPECT_FALSE(hud.ButtonMail()->IsVisible());
+}
+
+/// Gives how often a batch of these items completes; `meanwhile` runs in each frame.
+int CompletionsOf(const Object& owner, const std::vector<ItemPileState>& piles, std::function<void()> meanwhile) {
+    int completions = 0;
+    FlyAnimationsManager::instance->RunDropsAnimation(piles, {}, true,
+                                                      {.OnComplete = {&owner, [&] { ++completions; }}});
+    for (int frame = 0; frame < 40; ++frame) {
+        RunFrames(1, 0.1f);
+        meanwhile();
+    }
+    return completions;
+}
+
+TEST(Flights, ABatchCompletesOnceWhateverBecomesOfIt) {
+    const auto shootDown = [] {
+        for (FlyItemIcon* icon : FindAllAnywhere<FlyItemIcon>())
+            icon->GetNode()->Destroy();
+    };
+    const std::vector<ItemPileState> batches[] = {
+        {}, {{"Wheat", 1}}, {{"Wheat", 1}, {"Coin", 1}}, {{"Coin", 1}, {"Scarlett", 1, ItemPileType::Heroes}}};
+    for (const auto& piles : batches) {
+        SCOPED_TRACE(piles.size());
+        {
+            TestFarm withoutDisplay;
+            EXPECT_EQ(CompletionsOf(withoutDisplay, piles, [] {}), 1);
+        }
+        InterfaceFarm farm;
+        EXPECT_EQ(CompletionsOf(farm, piles, [] {}), 1);
+        EXPECT_THAT(FindAllAnywhere<FlyItemIcon>(), testing::IsEmpty());
+        EXPECT_EQ(CompletionsOf(farm, piles, shootDown), 1);
+    }
+}
+
+TEST(Flights, DropsTakeTurnsAmongTheVariantsOfTheirPlace) {
+    TestFarm farm;
+    std::vector<int> variants;
+    for (const int place : {1, 1, 1, 1, 1, 0, 0, -1, -1, 7, 0})
+        variants.push_back(FlyAnimationsManager::instance->GetNewAnimIndex(place));
+    EXPECT_THAT(variants, testing::ElementsAre(0, 1, 2, 3, 0, 1, 2, 3, 4, 0, 0));
 }
 
 TEST(Hud, AmountsAreGroupedInThousands) {

@@ -6,12 +6,12 @@ local function anywhere() return {math.random(), math.random()} end
 local devkeys = {
     "Gallery", "Gallery", "Gallery", "Credits", "Three windows", "Large window", "Highlight house", "Connection",
     "New version", "Question", "Warning", "Bank error", "Notice", "Wait for server", "English", "German", "Russian",
-    "Full HUD", "Busy factory", "Idle factory", "Order board",
+    "Gift box", "Reward", "Busy factory", "Idle factory", "Order board",
 }
 local things = {
     "_closeButton", "_confirmButton", "_cancelButton", "_okButton", "_reconnect", "_turnPage", "_field", "_switch",
     "_knob", "_handle", "LongList", "SnapList", "EggCell/Image", "Accepting", "Refusing", "Vanishing", "Blue House",
-    "_buttonRequests", "Order 2", "_acceptButton", "Recipe_Bread", "_recipePanel",
+    "_buttonExp", "_buttonOk", "_buttonGet", "Order 2", "_acceptButton", "Recipe_Bread", "_recipePanel",
 }
 
 -- Half of the time it aims, or it would seldom hit anything small.
@@ -68,8 +68,8 @@ local function expect_the_farm_back()
     resize(1600, 900)
     wait(3.5)
     for _ = 1, 20 do
-        if not sees("_closeButton") and not sees("MainBackground") then break end
-        if not pcall(tap, "_closeButton") then tap({0.005, 0.5}) end
+        if not sees("_closeButton") and not sees("MainBackground") and not sees("_buttonGet") then break end
+        if not (pcall(tap, "_closeButton") or pcall(tap, "_buttonGet") or pcall(tap, "_buttonOk")) then tap({0.005, 0.5}) end
         wait(0.6)
     end
     expect(not sees("MainBackground"), "everything can be closed")

@@ -1,4 +1,4 @@
--- The heads-up display, the factory window and the order board, on their sample data.
+-- The factory window and the order board on their sample data, and the heads-up display around them.
 
 local function devkey(name)
     key("F1")
@@ -12,8 +12,7 @@ local function close()
 end
 
 local counters = {"_experienceCountPanel", "_coinsCountPanel", "_boostCountPanel"}
-local buttons = {"_cityRatingCountPanel", "_buttonStorage", "_buttonSettings", "_buttonMinigame", "_buttonMail",
-                 "_buttonJournal", "_buttonWorkers", "_buttonRequests", "_buttonShop"}
+local buttons = {"_cityRatingCountPanel", "_buttonStorage", "_buttonSettings", "_editModeButton"}
 
 local function expect_whole(things)
     for _, thing in ipairs(things) do
@@ -26,18 +25,10 @@ local function expect_gone(things)
     for _, thing in ipairs(things) do expect(not sees(thing), thing .. " has gone") end
 end
 
--- A new player's counters come from the start settings.
 wait(1)
-expect_equal(text("_coinsCountPanel"), "150", "the coins")
-expect_equal(text("_buttonStorage"), "0/60", "the storage")
-expect(not sees("RequestsNotify"), "no badge shows")
-screenshot("hud-new-player.png")
-devkey("Full HUD")
-expect_equal(text("_coinsCountPanel"), "12 450", "the coins")
 
 -- The board opens on an order that can be delivered, and shows whichever is tapped.
-tap("_buttonRequests")
-wait(1)
+devkey("Order board")
 expect_equal(text("_itemHolder"), "4/3 9/6 5/2", "what the first order needs")
 tap("Order 2")
 wait(0.6)
@@ -52,8 +43,7 @@ wait(0.6)
 expect(not sees("_acceptButton"), "a place that waits has nothing to deliver")
 screenshot("orders-waiting.png")
 close()
-tap("_buttonRequests")
-wait(1)
+devkey("Order board")
 expect_equal(text("_requesterName"), "Granny Plum", "who asks when the board opens again")
 close()
 
@@ -89,7 +79,7 @@ local function look_at_all(suffix)
     screenshot("hud-" .. suffix .. ".png")
     for _, window in ipairs{{"Busy factory", "factory-"}, {"Order board", "orders-"}} do
         devkey(window[1])
-        expect_whole(counters)
+        if window[1] == "Order board" then expect_whole(counters) else expect_gone(counters) end
         expect_whole{"MainBackground", "Title Plate", "_closeButton"}
         expect_gone(buttons)
         screenshot(window[2] .. suffix .. ".png")
@@ -108,6 +98,6 @@ look_at_all("tablet")
 resize(2000, 900)
 notch(90, 90)
 wait(0.2)
-expect(area("_experienceCountPanel") > 90 / 2000 and select(3, area("_buttonShop")) < 1 - 90 / 2000,
+expect(area("_experienceCountPanel") > 90 / 2000 and select(3, area("_buttonSettings")) < 1 - 90 / 2000,
        "the display keeps clear of the notch")
 look_at_all("phone")

@@ -30,13 +30,12 @@ OrderBoardContent Board() {
     return {.Slots = std::move(slots), .ProgressScore = 7, .ProgressTarget = 10};
 }
 
-const Devkey orderBoard("Samples", "Order board", OpenOrderBoard);
-
-}  // namespace
-
 void OpenOrderBoard() {
     if (const Ref<UIWindowRequestList> window = UIManager::instance->EnqueueWindow<UIWindowRequestList>())
         window->SetContent(Board());
 }
 
+const Devkey orderBoard("Samples", "Order board", OpenOrderBoard);
+
+}  // namespace
 }  // namespace game::Samples

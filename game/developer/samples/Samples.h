@@ -11,6 +11,4 @@ namespace game::Samples {
 /// With what the made-up storage holds of the item.
 ItemAmount Amount(std::string_view itemId, int count = 1);
 
-void OpenOrderBoard();
-
 }  // namespace game::Samples

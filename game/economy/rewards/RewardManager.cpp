@@ -4,6 +4,7 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
@@ -15,6 +16,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/GroundPoints.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 
@@ -75,8 +77,14 @@ void RewardManager::GiveRewardWithoutWindow(const RewardObject& reward, const Fl
         NotYet("story: play the conversation of a reward");
 }
 
-void RewardManager::ShowAnimatedResources(const RewardObject& /*reward*/, const Flight& /*flight*/) {
-    NotYet("hud: let a reward fly");
+void RewardManager::ShowAnimatedResources(const RewardObject& reward, const Flight& flight) {
+    FlightOptions options{.Type = FlyTypes::WindowDrop, .Order = 10};
+    for (const ItemPileState& pile : reward.ItemsRewards) {
+        if (const cfg::Item* item = pile.Item(); item && (flight.HasItems || IsCurrency(item)))
+            FlyAnimationsManager::instance->RunAddAnyItemAnimation(*item, flight.From, flight.FromCanvas, options);
+        options.Delay += flight.PerItemDelay;
+    }
+    FlyAnimationsManager::PlaySound();
 }
 
 RewardManager::Piles RewardManager::GetComplexRewardList(const cfg::ComplexReward& complex) {

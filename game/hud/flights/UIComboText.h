@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/core/Math.h"
-#include "game/interface/UIBase.h"
+#include "game/interface/orbs/UIEffect.h"
 
 namespace engine {
 class Text;
@@ -13,7 +13,7 @@ class Text;
 namespace game {
 
 /// A word or a number that springs up over an element, rises and fades.
-class UIComboText : public UIBase {
+class UIComboText : public UIEffect {
 public:
     /// With `setParentByTarget` it moves with its target.
     static void Show(Node* target, std::string_view text, std::optional<Color> color = {},
@@ -25,7 +25,7 @@ private:
 
     Ref<Text> _text;
 
-    BOOST_DESCRIBE_CLASS(UIComboText, (UIBase), (), (), (_text))
+    BOOST_DESCRIBE_CLASS(UIComboText, (UIEffect), (), (), (_text))
 };
 
 }  // namespace game

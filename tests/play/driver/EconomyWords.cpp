@@ -1,6 +1,7 @@
 #include "game/configuration/DB.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/scripting/LuaExtension.h"
 #include "tests/play/driver/Words.h"
 
@@ -21,6 +22,12 @@ const Words economyWords([](Script& script, Player&) {
     script.Register("set_count", [](std::string id, int count) {
         const cfg::Item& item = DB::instance->GameData.GetItem(id);
         InventoryManager::instance->Put(item, count - InventoryManager::instance->Count(item));
+    });
+    script.Register("earn", [](std::string id, int count) {
+        const cfg::Item& item = DB::instance->GameData.GetItem(id);
+        InventoryManager::instance->Put(item, count, false, true);
+        FlyAnimationsManager::instance->RunAddAnyItemAnimation(item, {0, -200, 0}, true,
+                                                               {.Type = FlyTypes::GroundDrop});
     });
     script.Register("reach_level", [](int level) {
         RunInGame(fmt::format("levelupvip({})", level - LevelManager::instance->CurrentLevel()));

@@ -1,0 +1,30 @@
+#include "game/economy/rewards/UIWindowNextLevelReward.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/text/Text.h"
+#include "game/economy/LevelManager.h"
+#include "game/hud/counters/CountPanels.h"
+#include "game/interface/controls/bars/ProgressBar.h"
+
+namespace game {
+
+COMPONENT(UIWindowNextLevelReward)
+
+void UIWindowNextLevelReward::Initialize() {
+    UIWindowReward::Initialize();
+    CanBeClosed = true;
+}
+
+void UIWindowNextLevelReward::SetContent(const RewardObject& reward) {
+    UIWindowReward::SetContent(reward);
+    const LevelManager& levels = *LevelManager::instance;
+    const bool isTopLevel = levels.IsTopLevel();
+    _levelCaption->SetText(std::to_string(levels.CurrentLevel()));
+    _subtitle->SetTerm(isTopLevel ? "Reward_top_level" : "Reward_next_level_brings",
+                       {std::to_string(levels.CurrentLevel() + 1)});
+    _levelProgressCaption->SetText(isTopLevel ? ""
+                                              : fmt::format("{}/{}", levels.Experience(), levels.ExperienceRequired()));
+    _expProgress->SetProgress(isTopLevel ? 1 : std::min(levels.ExperienceProgress(), ExperienceCountPanel::FullestBar));
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/economy/rewards/UIWindowReward.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class ProgressBar;
+
+/// How far the next level is, and what it will bring.
+class UIWindowNextLevelReward : public UIWindowReward {
+public:
+    void SetContent(const RewardObject& reward) override;
+    /// Nothing has been given yet, so nothing flies.
+    void ShowAnimation() override {}
+
+private:
+    void Initialize() override;
+    bool NeedToPlayRewardSound() const override { return false; }
+    bool MarksUnlocks() const override { return false; }
+
+    Ref<ProgressBar> _expProgress;
+    Ref<Text> _levelCaption, _levelProgressCaption, _subtitle;
+
+    BOOST_DESCRIBE_CLASS(UIWindowNextLevelReward, (UIWindowReward), (), (),
+                         (_expProgress, _levelCaption, _levelProgressCaption, _subtitle))
+};
+
+}  // namespace game

@@ -1,0 +1,128 @@
+#include "game/economy/rewards/UIWindowReward.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Items.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/economy/items/UIItemTooltip.h"
+#include "game/economy/rewards/UIRewardResourceItem.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/ShowCopies.h"
+#include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/story/ConversationManager.h"
+
+namespace game {
+
+COMPONENT(UIWindowReward)
+
+void UIWindowReward::Initialize() {
+    UIWindowBase::Initialize();
+    CanBeClosed = false;
+    _buttonOk->OnClick.Add(this, &UIWindowReward::ButtonOkClicked);
+    _scrollRect->OnDragStarted.Add(this, [this] { _popup->Hide(); });
+    EventAggregator::instance->OnWindowTriedToActivate.Add(this, [] {
+        NotYet("farm: set _isShopWaiting if the type is the shop's window");
+    });
+}
+
+void UIWindowReward::SetContent(const RewardObject& reward) {
+    _rewardObject = reward;
+    _isShopWaiting = false;
+    std::vector<GameDataItemWrapper> items, currencies;
+    for (const GameDataItemWrapper& entry : ShownEntriesOf(reward)) {
+        const bool isCurrency = IsCurrency(DB::instance->GameData.FindItem(entry.Id));
+        if (isCurrency ? _showCurrency && entry.Count > 0 : entry.Count > 0 || !IsGranted(entry))
+            (isCurrency ? currencies : items).push_back(entry);
+    }
+    // What is new comes first: it must not lie beyond the edge of a long row.
+    std::ranges::stable_partition(items, [this](const GameDataItemWrapper& entry) { return !IsGranted(entry); });
+    _elements.clear();
+    ShowRow(items, *_itemTransform);
+    ShowRow(currencies, *_currencyTransform);
+
+    // A row that goes on shows a half of its next card.
+    constexpr float Gap = 20;
+    const float room = currencies.size() > 2 ? 4 : 6;
+    const bool scrolls = static_cast<float>(items.size()) > room;
+    const float cards = scrolls ? room - 0.5f : static_cast<float>(items.size());
+    RectFrame::Of(_scrollRect.Get()).SetWidth(cards * (RectFrame::Of(_itemPrefab.Get()).Width() + Gap));
+    _scrollRect->GetNode()->SetActive(!items.empty());
+    _scrollRect->DragEnabled = scrolls;
+    _scrollRect->SetScrolled(Vec2(0));
+    _currencyTransform->SetActive(!currencies.empty());
+}
+
+bool UIWindowReward::IsGranted(const GameDataItemWrapper& entry) const {
+    return std::ranges::any_of(_rewardObject.ItemsRewards, [&](const ItemPileState& pile) {
+        return pile.ItemName == entry.Id && (pile.Type != ItemPileType::Items || pile.Count == entry.Count);
+    });
+}
+
+void UIWindowReward::ShowRow(const std::vector<GameDataItemWrapper>& entries, Node& row) {
+    auto entry = entries.begin();
+    for (UIRewardResourceItem* card : ShowCopies(*_itemPrefab, row, entries.size())) {
+        if (IsGranted(*entry))
+            card->ShowGain(*entry);
+        else
+            card->ShowUnlock(*entry, MarksUnlocks());
+        card->GetNode()->SetName(entry++->Id);
+        card->OnDragStart.RemoveAll(this);
+        card->OnDragStart.Add(this, &UIWindowReward::ShowPopup);
+        _elements.emplace_back(card);
+    }
+}
+
+void UIWindowReward::Opened() {
+    _clicked = false;
+    _popup->Hide();
+    PopInCards(0.1f);
+    if (NeedToPlayRewardSound())
+        SoundEngine::PlaySound("worker_lvlup_no_fly");
+}
+
+void UIWindowReward::PopInCards(float delay) {
+    constexpr float SecondsApart = 0.1f;
+    for (size_t index = 0; index < _elements.size(); ++index)
+        _elements[index]->PopIn(delay + SecondsApart * static_cast<float>(index), 0.5f);
+}
+
+void UIWindowReward::ShowPopup(UIResourceItem* card) {
+    _popup->Show(card, false);
+}
+
+void UIWindowReward::ButtonOkClicked() {
+    if (std::exchange(_clicked, true))
+        return;
+    const std::string conversation = _rewardObject.Conversation;
+    Close();
+    if (!conversation.empty())
+        ConversationManager::instance->Play(conversation);
+}
+
+void UIWindowReward::HandleDeactivationStarted() {
+    // Before anybody hears of it: a listener may fill the window with the next reward.
+    if (_isShopWaiting)
+        EventAggregator::instance->HandleCurrencyDropAnimationComplete();  // the counters catch up without flights
+    else
+        ShowAnimation();
+    UIWindowBase::HandleDeactivationStarted();
+}
+
+void UIWindowReward::ShowAnimation() {
+    constexpr float SecondsApart = 0.33f;
+    FlightOptions options{.Type = FlyTypes::WindowDrop, .Order = 10};
+    for (const UIRewardResourceItem* card : _elements) {
+        const cfg::Item* item = DB::instance->GameData.FindItem(card->ItemId());
+        if (!IsCurrency(item))
+            continue;
+        FlyAnimationsManager::instance->RunAddAnyItemAnimation(*item, _buttonOk->GetNode()->Position(), true, options);
+        options.Delay += SecondsApart;
+    }
+    if (options.Delay > 0)
+        FlyAnimationsManager::PlaySound();
+}
+
+}  // namespace game

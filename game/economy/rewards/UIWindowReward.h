@@ -1,0 +1,64 @@
+#pragma once
+
+#include <vector>
+
+#include "game/economy/rewards/RewardObject.h"
+#include "game/interface/overlays/UIWindowBase.h"
+
+namespace game {
+
+class UIButton;
+class UIItemTooltip;
+class UIResourceItem;
+class UIRewardResourceItem;
+class UIScrollRect;
+
+/// Shows a reward that has been granted already, as a row of cards: goods and unlocks, which scroll if they are many,
+/// and then the currencies. Those fly to their counters as it closes.
+///
+///     UIManager::instance->EnqueueWindow<UIWindowReward>()->SetContent(reward);
+class UIWindowReward : public UIWindowBase {
+public:
+    virtual void SetContent(const RewardObject& reward);
+
+    UIButton* ButtonOk() const { return _buttonOk; }
+    /// The flights that it makes as it closes.
+    virtual void ShowAnimation();
+    void HandleDeactivationStarted() override;
+
+protected:
+    void Initialize() override;
+    /// An override calls its base.
+    void Opened() override;
+    void HandleClose() override { ButtonOkClicked(); }
+
+    virtual bool NeedToPlayRewardSound() const { return true; }
+    /// Whether what becomes available is marked as new.
+    virtual bool MarksUnlocks() const { return true; }
+    /// One after the other, from `delay` seconds on.
+    void PopInCards(float delay);
+
+private:
+    bool IsGranted(const GameDataItemWrapper& entry) const;
+    void ShowRow(const std::vector<GameDataItemWrapper>& entries, Node& row);
+    void ShowPopup(UIResourceItem* card);
+    void ButtonOkClicked();
+
+    Ref<UIButton> _buttonOk;
+    Ref<UIRewardResourceItem> _itemPrefab;
+    Ref<Node> _itemTransform, _currencyTransform;
+    Ref<UIScrollRect> _scrollRect;
+    Ref<UIItemTooltip> _popup;
+    bool _showCurrency = true;
+
+    RewardObject _rewardObject;
+    std::vector<Ref<UIRewardResourceItem>> _elements;
+    bool _clicked = false;
+    bool _isShopWaiting = false;
+
+    BOOST_DESCRIBE_CLASS(UIWindowReward, (UIWindowBase), (), (),
+                         (_buttonOk, _itemPrefab, _itemTransform, _currencyTransform, _scrollRect, _popup,
+                          _showCurrency))
+};
+
+}  // namespace game

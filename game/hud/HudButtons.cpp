@@ -1,0 +1,230 @@
+// The buttons of the heads-up display: what each does, when it shows, and what its badge says.
+
+#include "game/community/MailManager.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/Shop.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/economy/UnlockManager.h"
+#include "game/economy/rewards/UIWindowNextLevelReward.h"
+#include "game/economy/storage/UIWindowInventory.h"
+#include "game/fair/FairManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/hud/ButtonPresentation.h"
+#include "game/hud/UIHUD.h"
+#include "game/hud/UINotify.h"
+#include "game/hud/counters/CountPanels.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/orders/BoardRequestsManager.h"
+#include "game/orders/SalesTruckManager.h"
+#include "game/store/SubscriptionManager.h"
+#include "game/story/ConversationManager.h"
+#include "game/story/QuestManager.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+// What buttons do
+
+template <class Window>
+void Open() {
+    UIManager::instance->EnqueueWindow<Window>(PrevWindow::MainScreen);
+}
+
+void ShowNextLevelReward() {
+    LevelManager& levels = *LevelManager::instance;
+    if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowNextLevelReward>(PrevWindow::MainScreen))
+        window->SetContent(levels.GetRewardForLevel(levels.CurrentLevel() + 1));
+}
+
+void OpenFair() {
+    FairManager::instance->RefreshServerTime();
+    FairManager::instance->OpenSchedule();
+}
+
+// When they show
+
+/// For a button whose window doesn't exist.
+bool Never() {
+    return false;
+}
+
+bool IsFreeToPlay() {
+    const TutorialManager& tutorials = *TutorialManager::instance;
+    return tutorials.IsTutorialCompleted() && tutorials.IsInactiveOrCompleted("TutorialSequenceJournalSecondOrder");
+}
+
+bool MayEdit() {
+    return SceneManager::instance->CurrentGameMode() == GameMode::Game && IsFreeToPlay();
+}
+
+bool HasJournal() {
+    return QuestManager::instance->JournalActivated() && TutorialManager::instance->IsTutorialCompleted();
+}
+
+bool HasMail() {
+    return TutorialManager::instance->IsActiveOrCompleted("TutorialSequenceMail");
+}
+
+// What their badges say
+
+struct Badge {
+    NotifyType Type;
+    int Amount = UINotify::NoAmount;
+};
+
+std::optional<Badge> Mark(NotifyType type, bool isDue) {
+    return isDue ? std::optional(Badge{type}) : std::nullopt;
+}
+
+std::optional<Badge> Number(NotifyType type, int amount) {
+    return amount > 0 ? std::optional(Badge{type, amount}) : std::nullopt;
+}
+
+std::optional<Badge> TrucksBadge() {
+    const SalesTruckManager& trucks = *SalesTruckManager::instance;
+    if (trucks.HaveRewardAny())
+        return Badge{NotifyType::HUDSaleRequests, trucks.FullBoxesAmount()};
+    return Mark(NotifyType::HUDSaleRequests, trucks.CanFillOneBox());
+}
+
+std::optional<Badge> JournalBadge() {
+    const QuestManager& quests = *QuestManager::instance;
+    if (quests.HasUnshownJournalQuest())
+        return Badge{NotifyType::JournalNew};
+    return Number(NotifyType::JournalAvailable, quests.JournalQuestCount());
+}
+
+int TicketsForTheFair() {
+    const bool isOpen = FairManager::instance->IsFairUnlocked();
+    return isOpen ? InventoryManager::instance->Count(*DB::CurrencySettings().FairTicketItem) : 0;
+}
+
+int NewShopItems() {
+    std::vector<const cfg::ShopItem*> goods;
+    for (const cfg::ShopItem& good : DB::instance->GameData.GetShopItems())
+        goods.push_back(&good);
+    return UnlockManager::instance->GetNewItemsCount(goods);
+}
+
+bool HasNewsInTheBank() {
+    NotYet("store: show the counters' plus, and mark the gems for an unseen subscription or a free gift");
+    return SubscriptionManager::instance->HasRewardToCollect();
+}
+
+}  // namespace
+
+std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
+    const auto openJournal = [this] { QuestManager::instance->OpenJournal(std::exchange(_targetQuest, nullptr)); };
+    // clang-format off
+    return {
+        {_buttonExp,        ShowNextLevelReward},
+        {_buttonStorage,    Open<UIWindowInventory>},
+        {_buttonSettings,   [] { NotYet("settings: open the settings"); },           IsFreeToPlay},
+        {_buttonShop,       [] { NotYet("farm: open the shop"); },                   Never},
+        {_buttonRequests,   [] { NotYet("orders: open the order board"); },          Never},
+        {_buttonWorkers,    [] { NotYet("people: open the list of workers"); },      Never},
+        {_buttonFriends,    [] { NotYet("community: open and refresh the friends"); }, Never},
+        {_buttonJournal,    openJournal,                                             HasJournal},
+        {_buttonMail,       [] { MailManager::instance->OpenMail(); },               HasMail},
+        {_buttonMinigame,   OpenFair,
+                            [] { return FairManager::instance->IsFairUnlocked(); }},
+        {_buttonDailyQuest, [] { QuestManager::instance->OpenDailyQuest(); },
+                            [] { return QuestManager::instance->HasDailyQuest(); }},
+        {_buttonSales,      [] { SalesTruckManager::instance->HandleSalesTruckClicked(); },
+                            [] { return !SalesTruckManager::instance->IsSalesTruckLocked(); }},
+        {_editModeButton,   [] { SceneManager::instance->SetGameMode(GameMode::MultipleEdit); }, MayEdit},
+    };
+    // clang-format on
+}
+
+void UIHUD::UpdateBadges() {
+    using enum NotifyType;
+    const std::pair<UINotify*, std::optional<Badge>> badges[] = {
+        {RequestsNotify, Number(HUDRequests, BoardRequestsManager::instance->GetCompletableRequestsCount())},
+        {BigRequestNotify, TrucksBadge()},
+        {_minigameNotify, Number(FairTickets, TicketsForTheFair())},
+        {ShopNotify, Number(ShopNew, NewShopItems())},
+        {_journalNotify, JournalBadge()},
+        {_dailyNotify, Mark(JournalNew, QuestManager::instance->HasDailyQuestNews())},
+        {_mailNotify, Mark(RedSmall, MailManager::instance->HasNewMessages())},
+        {_boostNotify, Mark(RedSmall, HasNewsInTheBank())},
+    };
+    for (const auto& [notify, badge] : badges) {
+        if (badge)
+            notify->Show(badge->Type, badge->Amount);
+        else
+            notify->Hide();
+    }
+    NotYet("story: let the progress notes at journal and daily quest bump while their badge is red");
+    NotYet("orders: mark each order that can be delivered on the board's button, and drive a free truck into its own");
+}
+
+void UIHUD::InitializeButtons() {
+    for (ButtonRule& rule : ButtonRules()) {
+        rule.Button->OnClick.Add(this, [this, click = std::move(rule.Click)] {
+            if (_gameButtonsSubscribed)
+                click();
+        });
+    }
+    _editModeCloseButton->OnClick.Add(this, [this] {
+        if (_editButtonsSubscribed)
+            SceneManager::instance->SetGameMode(GameMode::Game);
+    });
+
+    EventAggregator& hub = *EventAggregator::instance;
+    const auto updateBadgesOn = [this](auto&... news) { (news.Add(this, &UIHUD::UpdateBadgesSoon), ...); };
+    updateBadgesOn(hub.OnSecondTick, hub.OnInventoryItemsChanged, hub.OnLevelUp, hub.OnUnlocked,
+                   hub.OnSomeOverlayDeactivated, hub.OnShopItemShow, hub.OnObjectFinishBuilding,
+                   hub.OnNewSceneObjectViewCreated, hub.OnSalesFillBox, hub.OnSalesTruckSent, hub.OnSalesRewardReceived,
+                   hub.OnSalesTruckArrived, hub.OnNewQuest, hub.OnQuestEnded, hub.OnGoalCompleted,
+                   hub.OnSubscriptionStatusChanged, hub.OnFreeOptionRedeemed, hub.OnMailLoad, hub.OnNewMail);
+}
+
+/// One harvest is a dozen changes, and the badges are looked at once for all of them.
+void UIHUD::UpdateBadgesSoon() {
+    if (!_badgeUpdate.IsPending() && IsVisible())
+        _badgeUpdate = NextFrameCall(this, [this] { UpdateBadges(); });
+}
+
+void UIHUD::UpdateButtonsVisibility() {
+    for (const ButtonRule& rule : ButtonRules()) {
+        Node* button = rule.Button->GetNode();
+        const auto* presentation = button->Get<ButtonPresentation>();
+        const bool isHeldBack = std::ranges::count(_withheld, button) || (presentation && presentation->HidesButton());
+        button->SetActive(!isHeldBack && (!rule.IsVisible || rule.IsVisible()));
+    }
+}
+
+std::vector<Node*> UIHUD::LessonElements() const {
+    std::vector<Node*> nodes;
+    for (const Component* element : std::initializer_list<const Component*>{
+             _experienceCountPanel, _coinsCountPanel, _boostCountPanel, _buttonShop, _buttonWorkers, _buttonSettings,
+             _buttonMail, _buttonStorage, _buttonRequests, _editModeButton, _editModeCloseButton, _buttonMinigame,
+             _buttonJournal, _buttonDailyQuest})
+        nodes.push_back(element->GetNode());
+    return nodes;
+}
+
+void UIHUD::EnableElementsExclusive(std::span<Node* const> group) {
+    _withheld.clear();
+    for (Node* element : LessonElements()) {
+        element->SetActive(std::ranges::count(group, element) > 0);
+        if (!element->IsActive())
+            _withheld.push_back(element);
+    }
+    if (!ConversationManager::instance->IsConversationPending() && !UIManager::instance->GetTop())
+        ShowHUDElementsAnimated();
+}
+
+void UIHUD::EnableAllElements() {
+    EnableElementsExclusive(LessonElements());
+    UpdateButtonsVisibility();
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "game/interface/UIBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+/// Announces a hero who has just arrived, and then asks for a tap to go on.
+class NewHeroPanel : public UIBase {
+public:
+    /// `id` is the term of the hero's name.
+    void ShowNewHero(std::string_view id, float messageDuration);
+    void HideNewHero();
+
+private:
+    Ref<Node> _newHeroGroup, _tapToContinueGroup;
+    Ref<Text> _newHeroLocale;
+    TweenSequence _sequence;
+
+    BOOST_DESCRIBE_CLASS(NewHeroPanel, (UIBase), (), (), (_newHeroGroup, _tapToContinueGroup, _newHeroLocale))
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/hud/counters/CityRatingView.h"
+
+#include "engine/core/Errors.h"
+#include "engine/core/Parse.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/economy/CityLevelManager.h"
+#include "game/economy/InventoryManager.h"
+
+namespace game {
+namespace {
+
+int PlayersRating() {
+    return InventoryManager::instance->Count(*DB::CurrencySettings().CityRatingItem);
+}
+
+Color GetColorByCode(std::string_view code) {
+    Color color;
+    try {
+        Parse(code, color);
+    } catch (const ContentError&) {
+        Parse(DB::UiSettings().DefaultTextColor, color);
+    }
+    return color;
+}
+
+}  // namespace
+
+COMPONENT(CityRatingView)
+
+void CityRatingView::SetRatingNeed(int rating, std::string_view color) {
+    Amount = rating;
+    ShowRating(std::to_string(rating), color, rating);
+}
+
+void CityRatingView::SetRatingReward(int rating, std::string_view color, std::string_view prefix) {
+    Amount = rating;
+    ShowRating(fmt::format("{}{}", prefix, rating), color, PlayersRating());
+}
+
+void CityRatingView::UpdateView() {
+    ShowRating(std::to_string(PlayersRating()), "", PlayersRating());
+}
+
+void CityRatingView::ShowRating(std::string_view text, std::string_view color, int ratingOfIcon) {
+    _cityRatingText->SetText(text);
+    if (!color.empty())
+        _cityRatingText->Ink = GetColorByCode(color);
+    _cityRatingIcon->SetPicture(CityLevelManager::instance->GetIconPathByAmount(ratingOfIcon));
+}
+
+}  // namespace game

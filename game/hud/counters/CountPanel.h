@@ -1,0 +1,80 @@
+#pragma once
+
+#include <string>
+
+#include "engine/motion/Tween.h"
+#include "game/core/utils/ComponentObjectPool.h"
+#include "game/interface/UIBase.h"
+#include "game/interface/controls/UICounterEffect.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+struct InventoryItemsEvent;
+
+/// Shows how much the player has of one item, and counts to each new amount. A gain that is announced without
+/// `UpdateView` shows only when its flight lands.
+class CountPanel : public UIBase {
+public:
+    /// Raised by the kinds of counter whose icon can be clicked.
+    Event<> OnIconClick;
+
+    /// Empty for a counter that shows nothing.
+    virtual std::string_view ItemName() const = 0;
+    Image* Icon() const { return _icon; }
+    /// The number that stands there now.
+    int ShownCount() const { return _shownCount; }
+
+    /// Shows what the inventory holds: at once if `onInit`, else by counting.
+    void UpdateView(bool onInit);
+    /// The delay is for an animated change, which begins in the next frame at the earliest.
+    void SetCountText(int count, float delay, bool animated);
+    /// Pops up what `count` is more than the number shown, or than the count of the pop-up that is still there.
+    void ShowCounterEffect(int count, float delay = 0);
+    /// All counters of an item count to what the inventory holds.
+    static void UpdatePanelWithItemId(std::string_view id);
+
+    /// The number that follows `current` on the way to `target`: large steps first, then ever smaller ones.
+    static int NextCount(int current, int target);
+
+protected:
+    void Initialize() override;
+    void Enabled() override { UpdateView(false); }
+
+    /// A flight has landed on some counter.
+    virtual void TryUpdateView() {}
+    virtual bool ShouldUpdateView(const InventoryItemsEvent& /*change*/) const { return true; }
+    virtual void AnimateIcon();
+    /// The counting has arrived.
+    virtual void HandleCountAnimChange() {}
+    virtual std::string TextFor(int count) const;
+
+    Ref<Image> _icon;
+
+private:
+    void CheckItems(const InventoryItemsEvent& change);
+    void CountTo(int target);
+    void ShowCount(int count);
+    void PopUpGain(int from, int to);
+    UICounterEffect* CreateEffect() const;
+
+    Ref<Text> _countText;
+    /// Without one, no gains pop up.
+    OptionalRef<Node> _counterEffectContainer;
+    CounterEffectAlign _counterEffectAlign = CounterEffectAlign::Left;
+    bool _shouldAnimateIcon = true;
+
+    ComponentObjectPool<UICounterEffect> _counterEffectPool{[this] { return CreateEffect(); }};
+    RunningTween _counting;
+    int _shownCount = 0;
+    int _previousUpdatedAmount = 0;
+    bool _hasBeenUpdated = false;
+
+    BOOST_DESCRIBE_CLASS(CountPanel, (UIBase), (), (_icon),
+                         (_countText, _counterEffectContainer, _counterEffectAlign, _shouldAnimateIcon))
+};
+
+}  // namespace game

@@ -1,0 +1,119 @@
+-- What the player gains flies to its counter, and new levels bring their windows and rewards, each once.
+
+local function devkey(name)
+    key("F1")
+    tap(name)
+end
+
+local function coins() return text("_coinsCountPanel/_countText") end
+local function storage() return text("_buttonStorage") end
+
+wait(1)
+expect_equal(coins(), "150", "a new player's coins")
+expect_equal(storage(), "0/60", "the storage")
+expect_equal(text("_buttonExp"), "0 / 18 1", "the way to level 2")
+expect(not sees("_buttonMail") and not sees("_buttonJournal"), "what hasn't opened has no button")
+screenshot("hud.png")
+
+-- A counter waits for its flight.
+sounds()
+earn("Coin", 2350)
+earn("Wheat", 7)
+earn("Experience", 8)
+wait(0.6)
+expect_equal(coins() .. " " .. storage(), "150 0/60", "the counters while all is under way")
+screenshot("flights.png")
+wait(0.6)
+expect(sees("+2350"), "the gain pops up")
+screenshot("landed.png")
+wait(2)
+expect_equal(coins() .. " " .. storage() .. " " .. text("_buttonExp"), "2 500 7/60 8 / 18 1", "the counters")
+
+-- The star tells what the next level will bring, and gives nothing.
+tap("_buttonExp")
+wait(1.5)
+expect(sees("8/18") and sees("+50"), "the way to level 2, and its coins")
+screenshot("next-level.png")
+tap("_closeButton")
+wait(0.6)
+expect(not sees("FlyItemIcon"), "nothing flies")
+expect_equal(coins(), "2 500", "the coins")
+
+-- One level.
+earn("Experience", 13)
+wait(3)
+expect_equal(text("_levelCaption"), "2", "the new level")
+expect(sounds():find("fanfare"), "a fanfare")
+screenshot("level-up.png")
+tap("Planks")
+wait(0.5)
+screenshot("level-up-tooltip.png")
+tap({0.1, 0.1})
+tap("Great!")
+wait(5)
+expect_equal(coins() .. " " .. storage() .. " " .. text("_buttonExp"), "2 550 10/60 3 / 90 2", "after level 2")
+
+-- Three levels at once, and the game is closed before any window: each is still celebrated and paid, once.
+earn("Experience", 90 + 210 + 460)
+restart()
+for level = 3, 5 do
+    wait(4)
+    expect_equal(text("_levelCaption"), tostring(level), "the level that is celebrated")
+    screenshot("level-" .. level .. ".png")
+    tap("Great!")
+end
+for _ = 1, 2 do
+    wait(5)
+    expect(not sees("Great!"), "no further window")
+    expect_equal(coins() .. " " .. text("_buttonExp"), "3 100 3 / 760 5", "after level 5")
+    restart()
+end
+
+-- Gifts: the counters move only once the player has collected.
+wait(1)
+for _, gift in ipairs{{"Gift box", "Collect", "3 600"}, {"Daily chest", "Collect", "4 100"}, {"Reward", "Great!", "4 600"}} do
+    local name = gift[1]:lower():gsub(" ", "-")
+    devkey(gift[1])
+    wait(1)
+    screenshot(name .. "-opening.png")
+    wait(2)
+    tap({0.05, 0.5})
+    screenshot(name .. ".png")
+    tap(gift[2])
+    wait(4)
+    expect_equal(coins(), gift[3], "the coins after the " .. name)
+end
+
+-- The storage says when it is full.
+local used, room = storage():match("(%d+)/(%d+)")
+earn("Wheat", room - used)
+wait(4)
+expect(sees("Full"), "the mark of a full storage")
+
+-- Announcements.
+devkey("New hero")
+devkey("Floating text")
+wait(0.3)
+screenshot("new-hero.png")
+wait(6)
+devkey("Present journal")
+wait(2)
+screenshot("journal-presented.png")
+wait(3.5)
+expect(sees("_buttonJournal"), "the journal has come")
+screenshot("journal-shining.png")
+devkey("Chapter card")
+wait(4)
+expect(sees("A new home"), "the chapter's name")
+screenshot("chapter.png")
+wait(4)
+
+for _, language in ipairs{"German", "Russian"} do
+    devkey(language)
+    wait(1)
+    tap("_buttonExp")
+    wait(1.5)
+    screenshot("next-level-" .. language:lower() .. ".png")
+    tap("_closeButton")
+    wait(1)
+end
