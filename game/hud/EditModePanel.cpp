@@ -8,20 +8,15 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/core/NotYet.h"
 #include "game/core/texts/GroupDigits.h"
-#include "game/farm/SceneManager.h"
-#include "game/farm/edit/Commands.h"
-#include "game/farm/edit/EditSession.h"
-#include "game/farm/shop/ShopManager.h"
-#include "game/farm/views/SceneObjectView.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
 namespace game {
 namespace {
 
-void Execute(std::string_view commandName) {
-    if (const std::optional<Command> command = CommandsFactory::Create(commandName))
-        command->Execute();
+void Execute(std::string_view /*commandName*/) {
+    NotYet("farm: the edit panel's commands");
 }
 
 }  // namespace
@@ -36,7 +31,8 @@ void EditModePanel::Initialize() {
 }
 
 SceneObjectView* EditModePanel::GetCurrentMovingObject() {
-    return SceneManager::instance->Edit().GetPreviewOrFlyingSceneObject();
+    NotYet("farm: what is being moved");
+    return nullptr;
 }
 
 void EditModePanel::SetVisibility(bool value, GameMode mode) {
@@ -66,29 +62,11 @@ void EditModePanel::SetCommands(GameMode mode) {
 }
 
 void EditModePanel::Update(float /*deltaTime*/) {
-    const SceneObjectView* moving = GetCurrentMovingObject();
-    _pickupCaption->SetActive(!moving && (_mode == GameMode::SingleEdit || _mode == GameMode::MultipleEdit));
-    // It only looks disabled: a click on it is answered with the reason.
-    _acceptButton->SetVisualEnabled(moving && moving->CanPlace());
-    if (!moving)
-        return;
-    _rotateButton->SetEnabled(moving->CanRotate());
-    if (_mode == GameMode::BuildFromShop && std::exchange(_pricedPreview, moving) != moving)
-        ShowPrice();
+    NotYet("farm: can what is moved be placed and turned");
 }
 
 void EditModePanel::ShowPrice() {
-    // Not by the preview's own document: buildings of one size share their site.
-    const cfg::SceneObject* building = SceneManager::instance->Edit().PreviewedBuilding();
-    for (const cfg::ShopItem* entry : DB::instance->GameData.GetShopItems()) {
-        const cfg::ItemPile* price = entry->SceneObject == building ? ShopManager::GetCurrentPrice(*entry) : nullptr;
-        if (!price)
-            continue;
-        _purchasePriceText->SetText(GroupDigits(price->Count));
-        _icon->SetPicture(GetIconPath(*price->Item));
-        return;
-    }
-    _purchasePrice->SetActive(false);
+    NotYet("farm: the price of the preview");
 }
 
 }  // namespace game
