@@ -73,6 +73,8 @@ local function expect_the_farm_back()
         wait(0.6)
     end
     expect(not sees("MainBackground"), "everything can be closed")
+    wait(0.5)
+    if sees("_editModeCloseButton") then tap("_editModeCloseButton") end
 
     wheel({0.5, 0.5}, -20)
     wait(1)

@@ -19,6 +19,7 @@
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
+#include "game/story/ConversationManager.h"
 
 namespace game {
 
@@ -74,7 +75,7 @@ void RewardManager::GiveRewardWithoutWindow(const RewardObject& reward, const Fl
     else
         ShowAnimatedResources(reward, flight);
     if (!reward.Conversation.empty())
-        NotYet("story: play the conversation of a reward");
+        ConversationManager::instance->Play(reward.Conversation);
 }
 
 void RewardManager::ShowAnimatedResources(const RewardObject& reward, const Flight& flight) {
@@ -113,8 +114,10 @@ RewardManager::Piles RewardManager::BuildingReward(const cfg::SceneObject& objec
 }
 
 void RewardManager::AddRewardByFinishBuilding(SceneObjectBase* object) {
-    if (Piles reward = BuildingReward(object->Data()); !reward.empty())
-        GiveRewardFromBubble(std::move(reward), ToWorld(object->Position()), false, 0, CurrencySource::FinishBuild, "");
+    const Piles reward = BuildingReward(object->Data());
+    const Vec3 ground = ToWorld(object->Position());
+    AddReward(RewardObject(reward), CurrencySource::FinishBuild, "");
+    FlyAnimationsManager::instance->RunDropsAnimation(reward, ground, false, {.Type = FlyTypes::GroundDrop});
 }
 
 // The bank's free gifts

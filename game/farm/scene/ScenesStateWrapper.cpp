@@ -60,8 +60,11 @@ void ScenesStateWrapper::AddComplexStartObjectsToDiff(const std::string& sceneId
         // A decoration is met here at every load, but pays only at the first.
         if (Mentions(diff, object.Id) || (isDecor && !isFirstLoad))
             continue;
-        for (const cfg::ItemPile& pile : data.BuildingReward)
-            InventoryManager::AddToState(_playerState.InventoryState, pile);
+        for (const cfg::ItemPile& pile : data.BuildingReward) {
+            // Experience that no level has heard of would make a new player's first point a whole level.
+            if (pile.Item.Id != InventoryManager::Experience().Id)
+                InventoryManager::AddToState(_playerState.InventoryState, pile);
+        }
         if (!isDecor)
             AddSceneObjectToDiff(sceneId, std::move(UntouchedState(sceneId, object)));
     }
