@@ -9,6 +9,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/spending/MissingItems.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/shop/ShopManager.h"
@@ -24,7 +25,7 @@ constexpr Point ScaffoldingSizes[] = {{2, 3}, {3, 3}, {3, 4}, {4, 4}};
 
 void OfferMissingMoney(const cfg::ShopItem& item) {
     if (const cfg::ItemPile* price = ShopManager::GetCurrentPrice(item))
-        NotYet("economy: offer the missing money");
+        OfferMissing(std::vector{*price}, {.From = PrevWindow::Shop, .WithBubble = false});
 }
 
 }  // namespace

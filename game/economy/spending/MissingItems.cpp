@@ -35,7 +35,7 @@ void OfferGoods(const std::vector<ItemPileState>& missing, const std::vector<Ite
 
 void OfferMissing(const std::vector<ItemPileState>& price, MissingOffer offer) {
     const std::vector<ItemPileState> missing = InventoryManager::instance->GetMissingResources(price);
-    if (missing.empty())
+    if (missing.empty() || !UIManager::instance->Initialized())
         return;
     if (offer.WithBubble)
         UIHelper::ShowNotEnoughResourcesUI();

@@ -2,8 +2,8 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/GameDataExtensions.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
+#include "game/farm/scene/ObjectCounts.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/player/ItemPileState.h"
 
@@ -25,11 +25,6 @@ GameDataItemWrapper UICostItem::Communal(int count) {
             .Count = count};
 }
 
-int UICostItem::CompletedHouses() {
-    NotYet("farm: how many houses are finished");
-    return 0;
-}
-
 void UICostItem::Initialize() {
     UIResourceItem::Initialize();
     for (UIButton* button : {_resourceButton.Get(), _findButton.Get()})
@@ -45,7 +40,7 @@ bool UICostItem::IsCurrency() const {
 }
 
 int UICostItem::GetCurrentCount() const {
-    return IsCommunal() ? CompletedHouses() : InventoryManager::instance->Count(ItemId());
+    return IsCommunal() ? ObjectCounts::GetCompletedHousesCount() : InventoryManager::instance->Count(ItemId());
 }
 
 void UICostItem::RefreshCount() {

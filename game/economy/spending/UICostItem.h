@@ -18,7 +18,6 @@ public:
 
     /// What it shows for so many finished houses.
     static GameDataItemWrapper Communal(int count);
-    static int CompletedHouses();
 
     void RefreshCount() override;
     int GetCurrentCount() const;

@@ -9,6 +9,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/hints/BuildingHints.h"
+#include "game/farm/scene/ObjectCounts.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
@@ -88,7 +89,7 @@ bool UIWindowResourceSpendBase::RequirementCheck() const {
 }
 
 bool UIWindowResourceSpendBase::IsAllowed() const {
-    return RequirementCheck() && (_cost.CommunalCount < 1 || UICostItem::CompletedHouses() >= _cost.CommunalCount);
+    return RequirementCheck() && ObjectCounts::GetCompletedHousesCount() >= _cost.CommunalCount;
 }
 
 bool UIWindowResourceSpendBase::CanSpend() const {
