@@ -12,6 +12,15 @@ void Report(std::string_view name, double value, std::string_view unit);
 /// The median duration of `runs` calls of `work`, in milliseconds.
 double MedianMilliseconds(int runs, const std::function<void()>& work);
 
+/// The median duration of one call of something very short, in microseconds.
+template <class Work>
+double Microseconds(Work work) {
+    return MedianMilliseconds(51, [&] {
+        for (int call = 0; call < 1000; ++call)
+            work();
+    });
+}
+
 /// Makes a measurement known: `const bench::Measurement hub("hub", [] { … });`. Each runs in a process of its own, so
 /// that memory and start-up times are its alone.
 struct Measurement {

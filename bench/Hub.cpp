@@ -15,15 +15,6 @@ struct Listener : Object {
     float Sum = 0;
 };
 
-/// The median duration of one call of something very short, in microseconds.
-template <class Work>
-double Microseconds(Work work) {
-    return MedianMilliseconds(51, [&] {
-        for (int call = 0; call < 1000; ++call)
-            work();
-    });
-}
-
 const Measurement hub("hub", [] {
     const Session session;
     EventAggregator& events = *EventAggregator::instance;

@@ -38,6 +38,8 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
          "Aliases 'z'.AliasesList[1].Lua: \"1 >\" does not compile"},
         {"Order", R"x("Id": "c", "Condition": "((late or late) and late)")x", ""},
         {"Order", R"("Id": "d", "Condition": "late and")", "Order 'd'.Condition: \"1 > 0 and\" does not compile"},
+        {"Order", R"x("Id": "o", "Condition": "level('a(') > 0 and rank() > 1")x",
+         "Order 'o'.Condition: scripts have no function 'rank'"},
         {"Order", R"("Id": "e", "ContentType": 9)", "Order 'e'.ContentType: 9 is none of the known choices"},
         {"Item", R"("Id": "Plum", "Type": "Food")", "Item 'Plum': nothing provides 'Sprites/Items/Food/Plum.png'"},
         {"Item", R"("Id": "Pear", "CustomIcon": "Sprites/Pear.png")", ""},
