@@ -262,9 +262,14 @@ std::string Damage(std::string text, std::mt19937& random) {
     return text;
 }
 
-const int DamageRounds = std::getenv("HOLLOWBECK_LONG_TESTS") ? 8000 : 40;
+/// The parameter numbers the runs, which share the work.
+struct DamagedTalk : Endpoints, testing::WithParamInterface<int> {
+    const int Rounds = std::getenv("HOLLOWBECK_LONG_TESTS") ? 4000 : 20;
+    const int FirstRound = GetParam() * Rounds;
+};
+INSTANTIATE_TEST_SUITE_P(Endurance, DamagedTalk, testing::Range(0, 2));
 
-TEST_F(Endpoints, DamagedAnswersEndInExactlyOneCallback) {
+TEST_P(DamagedTalk, AnswersEndInExactlyOneCallback) {
     struct Listener : IAssetBundleLoaderListener {
         void AssetBundleCheckCompleted() override { ++Calls; }
         void AssetBundleDownloadCompleted() override {}
@@ -282,7 +287,7 @@ TEST_F(Endpoints, DamagedAnswersEndInExactlyOneCallback) {
         Server.SetTrouble({.Lie = damage});
     };
 
-    for (int round = 0; round < DamageRounds; ++round) {
+    for (int round = FirstRound; round < FirstRound + Rounds; ++round) {
         SCOPED_TRACE(round);
         Listener listener;
         const auto count = [&](auto&&...) { ++listener.Calls; };
@@ -314,7 +319,7 @@ TEST_F(Endpoints, DamagedAnswersEndInExactlyOneCallback) {
     }
 }
 
-TEST_F(Endpoints, DamagedRequestsAreAnsweredAndHarmNobodyElse) {
+TEST_P(DamagedTalk, RequestsAreAnsweredAndHarmNobodyElse) {
     Store("farm");
     Server.LogInOn("vandal");
     Store("other farm");
@@ -330,8 +335,8 @@ TEST_F(Endpoints, DamagedRequestsAreAnsweredAndHarmNobodyElse) {
     for (const char* path : {"/login", "/storage/put", "/storage/get", "/link/commit", "/offer/buy", "/log",
                              "/income/accept", "/leaderboard/submit"})
         requests.emplace_back(NetworkSettings::NetworkAppServerHost() + path, Server.Sent(path).dump());
-    std::mt19937 random;
-    for (int round = 0; round < DamageRounds; ++round) {
+    std::mt19937 random(GetParam());
+    for (int round = 0; round < Rounds; ++round) {
         for (const auto& [address, body] : requests) {
             Web::PostJson(&Server, address, Damage(body, random), [](const Web::Response& answer) {
                 EXPECT_NE(Json::parse(answer.Body).at("code"), ResultCode::ServerError);
