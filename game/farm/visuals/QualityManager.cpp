@@ -6,10 +6,23 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/DB.h"
+#include "game/scripting/LuaRegistrator.h"
 
 namespace game {
 
 COMPONENT(QualityControl)
+
+namespace {
+
+const LuaRegistrator qualityFunctions([](Script& script) {
+    static const Ref<QualityManager>& quality = QualityManager::instance;
+    script.Register("increase_quality_level", [] { quality->SetLevel(quality->Level() + 1); });
+    script.Register("decrease_quality_level", [] { quality->SetLevel(quality->Level() - 1); });
+    script.Register("enable_quality_grass", [] { quality->EnableItemsByTag(cfg::QualityTag::Grass); });
+    script.Register("disable_quality_grass", [] { quality->DisableItemsByTag(cfg::QualityTag::Grass); });
+});
+
+}  // namespace
 
 void QualityControl::Created() {
     if (QualityManager::instance)
@@ -27,9 +40,13 @@ std::optional<int> QualityManager::LevelFor(int megabytes, int processors) {
 }
 
 void QualityManager::DetectQualityLevel() {
+    SetLevel(LevelFor(Device::MemoryMegabytes(), Device::ProcessorCount()).value_or(_level));
+}
+
+void QualityManager::SetLevel(int level) {
     constexpr Quality Levels[] = {Qualities::Plain, Qualities::Fast, Qualities::Best};
-    if (const std::optional<int> level = LevelFor(Device::MemoryMegabytes(), Device::ProcessorCount()))
-        Renderer::LimitQuality(Levels[std::clamp<int>(*level, 0, std::size(Levels) - 1)]);
+    _level = std::clamp<int>(level, 0, std::size(Levels) - 1);
+    Renderer::LimitQuality(Levels[_level]);
 }
 
 void QualityManager::RegisterItem(QualityControl* item) {

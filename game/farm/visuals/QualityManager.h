@@ -29,7 +29,10 @@ public:
     /// The last of the configured levels whose minimums the machine meets. Graphics memory can't be asked for, and
     /// counts as shared with the system, as it is on phones.
     static std::optional<int> LevelFor(int megabytes, int processors);
-    static void DetectQualityLevel();
+    void DetectQualityLevel();
+    int Level() const { return _level; }
+    /// From 0, the plainest picture; one beyond the ends counts as the end.
+    void SetLevel(int level);
 
     void RegisterItem(QualityControl* item);
     void EnableItemsByTag(cfg::QualityTag tag);
@@ -38,6 +41,7 @@ public:
 private:
     void SwitchItems();
 
+    int _level = 2;
     std::vector<Ref<QualityControl>> _registered;
     cfg::Flags<cfg::QualityTag> _disabledTags;
 };

@@ -1,4 +1,4 @@
-#include "game/farm/ambient/Stroller.h"
+#include "tests/play/driver/yard/Stroller.h"
 
 #include <numbers>
 

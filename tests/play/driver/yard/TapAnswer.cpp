@@ -1,4 +1,4 @@
-#include "game/farm/ambient/TapAnswer.h"
+#include "tests/play/driver/yard/TapAnswer.h"
 
 #include "engine/input/Pick.h"
 #include "engine/motion/ClipPlayer.h"
