@@ -116,19 +116,25 @@ private:
     Encoder& _out;
 };
 
-std::string Encode(const PlayerState& state, Encoder&& encoder) {
+template <class Form>
+std::string Encode(const PlayerState& state) {
+    // A save is about as long as the one before. Growing to that step by step would cost more than all the writing.
+    static size_t lastSize = 0;
+    Form encoder;
+    encoder.Bytes.reserve(lastSize + lastSize / 8);
     StateWriter(encoder).Write({}, state);
+    lastSize = encoder.Bytes.size();
     return std::move(encoder.Bytes);
 }
 
 }  // namespace
 
 std::string ToBson(const PlayerState& state) {
-    return Encode(state, BsonEncoder());
+    return Encode<BsonEncoder>(state);
 }
 
 std::string ToJson(const PlayerState& state) {
-    return Encode(state, JsonEncoder());
+    return Encode<JsonEncoder>(state);
 }
 
 }  // namespace game::SaveFormat
