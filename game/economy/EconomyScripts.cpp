@@ -7,6 +7,10 @@
 #include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/rewards/RewardObject.h"
+#include "game/economy/rewards/RewardPopups.h"
+#include "game/economy/storage/UIWindowInventory.h"
+#include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
 #include "game/hud/UIHUD.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
@@ -62,6 +66,39 @@ void RiseTo(float level, bool showWindow) {
     levels.StartLevelupAnimation(showWindow);
 }
 
+/// Two of each, in a gift box.
+void GiveReward(const std::vector<std::string>& itemIds) {
+    std::vector<ItemPileState> piles;
+    for (const std::string& id : itemIds) {
+        piles.push_back({id, 2});
+        Holdings().Put(DB::instance->GameData.GetItem(id), piles.back().Count);
+    }
+    if (const Ref popup = UIManager::instance->ActivatePopup<UILootBoxReward>())
+        popup->SetContent(RewardObject(piles));
+    UIManager::instance->HideDevkeys();
+}
+
+void ScrollInventory(const std::string& itemId) {
+    UIManager& windows = *UIManager::instance;
+    const bool isOpen = windows.IsTopWindow<UIWindowInventory>();
+    const Ref window = isOpen ? Ref(windows.GetTop<UIWindowInventory>()) : windows.EnqueueWindow<UIWindowInventory>();
+    const cfg::Item* item = DB::instance->GameData.FindItem(itemId);
+    if (!window || !item)
+        return;
+    if (isOpen)
+        window->ScrollToItem(*item);
+    else
+        window->OnActivated.AddOnce(window.Get(), [window, item] { window->ScrollToItem(*item); });
+}
+
+const LuaRegistrator economyWindows([](Script& script) {
+    script.Register("scrollInventory", ScrollInventory);
+    script.Register("showInventoryUpgrade", [] {
+        UIManager::instance->ActivatePopup<UIWindowInventoryUpgradeOffer>();
+        UIManager::instance->HideDevkeys();
+    });
+});
+
 const LuaRegistrator economyQuestions([](Script& script) {
     script.Register("level",
                     [](std::string who) { return who == "player" ? LevelManager::instance->CurrentLevel() : 0; });
@@ -81,6 +118,7 @@ const LuaRegistrator economyChanges([](Script& script) {
             ShowChangeOf(*item);
     });
     script.Register("take", [](std::string itemId, int count) { Holdings().Take(itemId, count); });
+    script.Register("giveReward", GiveReward);
     script.Register("putAll", PutAllItems);
     script.Register("clearStorage", ClearStorage);
     script.Register("almostfullstorage", [](std::string itemId) {

@@ -7,10 +7,6 @@ namespace game {
 
 /// A button of the heads-up display that pops up while the bank has something to give away: "UI/Hud/BankTeaser".
 class UIBankTeaser : public UIBase {
-public:
-    bool IsActive() const { return _isActive; }
-
-private:
     void Initialize() override;
     void Refresh();
     void Pop(bool isShown);

@@ -1,8 +1,8 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/scripting/LuaExtension.h"
+#include "tests/support/InterfaceFarm.h"
 #include "tests/support/PatchedContent.h"
-#include "tests/support/TestFarm.h"
 
 namespace tests {
 namespace {
@@ -26,6 +26,7 @@ TEST(Conditions, SeeWhatTheEconomysStatementsDid) {
     const std::pair<const char*, const char*> cases[] = {
         {"put('wheat', 3.9) take('wheat', 1) remove('wheat', 1) put('', 1)", "count('Wheat') == 2"},
         {"put('Wheat', 1) fail() put('Wheat', 1)", "count('Wheat') == 1"},
+        {"giveReward({'Wheat', 'Nails'}) giveReward({'Moon', 'Wheat'})", "count('Wheat') + count('Nails') == 4"},
         {"putAll()", "count('Wheat') > 0 and count('Coin') == 0"},
         {"put('Coin', 5) put('Wheat', 5) clearStorage()", "count('Wheat') == 0 and count('Coin') == 5"},
         {"addNewInventorySpace() almostfullstorage('Wheat')", "count('Wheat') == 100"},
@@ -34,7 +35,7 @@ TEST(Conditions, SeeWhatTheEconomysStatementsDid) {
         {"almostlevelup()", "level('player') == 1 and expRequired() == 1"},
     };
     for (const auto& [statements, condition] : cases) {
-        TestFarm farm;
+        InterfaceFarm farm;
         LuaExtension::TryRun(statements);
         EXPECT_TRUE(LuaExtension::IsTrue(condition)) << statements;
     }

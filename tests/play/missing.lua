@@ -70,6 +70,13 @@ devkey("Speed-up")
 step("Finish")
 expect_equal(count("Boost"), 5, "the gems after an hour was skipped")
 
+-- A story can open the storage at one of its goods.
+script("putAll() scrollInventory('Axe')")
+wait(1)
+expect(sees("UIWindowInventory/" .. count("Axe")) and not sees("UIWindowInventory/" .. count("Wheat")), "it shows the axes")
+step("UIWindowInventory/_closeButton")
+script("clearStorage()")
+
 for _, language in ipairs{"German", "Russian", "English"} do
     devkey(language)
     set_count("Boost", 20)
