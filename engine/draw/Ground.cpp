@@ -115,6 +115,19 @@ Outline Patch::Figure() const {
     return Rounded(Clockwise(Points.empty() ? RectangleOutline(Size) : Points), Corner);
 }
 
+bool Patch::Covers(Vec3 point) const {
+    const Vec3 local = GetNode()->ToLocal(point);
+    const Outline figure = Figure();
+    // From inside, a line towards +x crosses the outline an odd number of times.
+    bool isInside = false;
+    for (size_t corner = 0; corner < figure.size(); ++corner) {
+        const Vec2 from = figure[corner], to = figure[(corner + 1) % figure.size()];
+        if ((from.y > local.z) != (to.y > local.z))
+            isInside ^= local.x < glm::mix(from.x, to.x, (local.z - from.y) / (to.y - from.y));
+    }
+    return isInside;
+}
+
 void Patch::Build() {
     if (EdgeWidth > 0)
         AddRim(AddMesh(Layer::PatchEdge), Figure(), EdgeWidth, Edge, Edge);

@@ -86,6 +86,9 @@ public:
     float EdgeWidth = 0;
     Color Edge = Color::FromHex(0x9BD062);
 
+    /// Whether a point of the world lies on it or over it, not counting the rim.
+    bool Covers(Vec3 point) const;
+
 protected:
     Outline Figure() const;
 

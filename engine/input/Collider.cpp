@@ -31,7 +31,11 @@ void Collider::Disabled() {
 }
 
 std::optional<Collider::Entry> BoxCollider::Enter(Vec3 origin, Vec3 direction) const {
-    const Vec3 half = glm::abs(Size) * 0.5f;
+    return EnterBox(origin, direction, Size);
+}
+
+std::optional<Collider::Entry> Collider::EnterBox(Vec3 origin, Vec3 direction, Vec3 size) {
+    const Vec3 half = glm::abs(size) * 0.5f;
     Entry entry{-1, {}};
     float exit = std::numeric_limits<float>::infinity();
     for (int axis = 0; axis < 3; ++axis) {

@@ -37,6 +37,8 @@ protected:
     };
     /// For a ray relative to `Center`.
     virtual std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const = 0;
+    /// For a box around the origin.
+    static std::optional<Entry> EnterBox(Vec3 origin, Vec3 direction, Vec3 size);
 
 private:
     void Enabled() override;

@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Curve.h"
 #include "engine/motion/Tween.h"
+#include "engine/time/Clock.h"
 #include "game/Game.h"
 
 namespace game {
@@ -49,6 +50,15 @@ public:
     static void CancelFollow();
     /// Puts the view back inside the borders.
     static void LimitForcedMove();
+
+    /// Scrolls, after a moment, so that a panel over the farm comes clear of the screen's edges and of the heads-up
+    /// display. Its middle and size are in canvas units from the middle of the screen. Of several calls the last holds.
+    static void GetObjectInBounds(Vec2 position, Vec2 size, float customScaleMod, float topOffsetY);
+    /// The nearest place for that middle. Margins are left, bottom, right and top; above the top margin of `hudOffset`
+    /// only the column between its side margins is free.
+    static Vec2 GetBoundedPosition(Vec4 offset, Vec4 hudOffset, Vec2 size, Vec2 position);
+    /// The ground that is seen there, or zero.
+    static Vec3 GetRayPoint(Vec2 screenPosition);
 
     static float MinZoom();
     static float MaxZoom();
@@ -156,6 +166,7 @@ private:
     std::optional<LookAtScroll> _lookAt;
     float _lookAtSpeed = 0;
     RunningTween _lookAtTween;
+    PendingCall _delayedMoveInBounds;
 
     Ref<const Object> _follower;
     Ref<Node> _followTarget;

@@ -13,6 +13,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/shop/ShopManager.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
 #include "game/tutorial/TutorialManager.h"
@@ -120,7 +121,7 @@ std::string BuildingsManager::GetScaffoldingBySize(Point size) {
 
 void BuildingsManager::LookAtBuilding(const SceneObjectView* building) {
     if (building && TutorialManager::instance->SequenceIsCompleted("TutorialSequenceFirstProduction"))
-        NotYet("views: look at a building");
+        FarmCamera::LookAt(building->GetNode()->Position(), false, false);
 }
 
 }  // namespace game

@@ -7,7 +7,6 @@
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/models/SceneObjectFactory.h"
@@ -16,6 +15,8 @@
 #include "game/farm/scene/ScenesStateWrapper.h"
 #include "game/farm/scene/TileGrid.h"
 #include "game/farm/scene/ZonesManager.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/farm/views/SceneObjectViewFactory.h"
 #include "game/interface/UIManager.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
@@ -138,6 +139,8 @@ SceneObjectBase& SceneManager::CreateSceneObject(SceneObjectState& state, const 
         EventAggregator::instance->HandleNewSceneObject(&model);
     if (SceneObjectView* view = model.IsAlive() ? CreateView(model, data.Type, initialCreation) : nullptr) {
         EventAggregator::instance->HandleObjectViewCreated(&model, view, initialCreation);
+        if (model.IsAlive())
+            view->PostInitialize();
     }
     return model;
 }
@@ -148,8 +151,10 @@ SceneObjectView* SceneManager::CreateView(SceneObjectBase& model, cfg::SceneObje
     Node& node = InstantiateOrEmpty(model.VisualPrefab(), *_viewsRoot);
     node.SetPosition(ToWorld(model.Position()));
     node.SetName(fmt::format("so id: '{}' {}", model.Id(), node.Name()));
-    NotYet(fmt::format("views: show a {}{}", initialCreation ? "new " : "", NameOf(type)));
-    return nullptr;
+    model._view = SceneObjectViewFactory::Create(type, node);
+    if (model._view)
+        model._view->Initialize(model, initialCreation);
+    return model.IsAlive() ? model.View() : nullptr;
 }
 
 SceneObjectBase& SceneManager::AddObject(int id, const cfg::SceneObject& data, Point position, RotationType rotation) {
@@ -185,6 +190,8 @@ void SceneManager::RemoveObject(SceneObjectBase& object) {
 
 void SceneManager::TakeOffTheScene(SceneObjectBase& object) {
     _edit->LetGoOf(&object);
+    if (object.View())
+        object.View()->Remove();
     std::erase(_sceneObjects, &object);
     _objectsById.erase(object.Id());
     _grid->Forget();
@@ -222,11 +229,12 @@ SceneObjectBase* SceneManager::GetObjectByDataId(std::string_view id) const {
 }
 
 std::vector<SceneObjectView*> SceneManager::SceneObjectViews() const {
-    return {};
+    return GetObjectViewsByType<SceneObjectView>();
 }
 
-std::vector<SceneObjectView*> SceneManager::GetEvolvableObjectViewsByDataId(std::string_view) const {
-    return {};
+std::vector<SceneObjectView*> SceneManager::GetEvolvableObjectViewsByDataId(std::string_view id) const {
+    return Select<SceneObjectView>(
+        [id](SceneObjectBase* model) { return HasInEvolution(model->Data(), id) ? model->View() : nullptr; });
 }
 
 const cfg::SceneObject* SceneManager::GetDataByName(std::string_view dataName) {

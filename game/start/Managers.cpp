@@ -14,6 +14,7 @@
 #include "game/fair/FairManager.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/effects/EffectsManager.h"
 #include "game/farm/scene/MapManager.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/shop/SkinManager.h"
@@ -58,6 +59,7 @@ std::vector<IManager*> CreateManagers() {
         WorkersManager::Create(),
         UnlockManager::Create(),
         ShopManager::Create(),
+        EffectsManager::Create(),
         BuildingsManager::Create(),
         ConversationManager::Create(),
         MapManager::Create(),

@@ -9,6 +9,7 @@
 #include "game/farm/scene/ScenesStateWrapper.h"
 #include "game/farm/scene/TileGrid.h"
 #include "game/farm/scene/ZonesManager.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "game/player/state/SceneStates.h"
 
 namespace tests {
@@ -86,6 +87,8 @@ std::vector<std::string> FarmDisagreements() {
         expect(scene.Grid().CanPlace(object->Position(), *object) || !object->Data().CanMove ||
                    (object->State().Starting && object->IsOnLockedLand()),
                "stands where it may not");
+        expect(!view || glm::distance(view->GetNode()->Position(), ToWorld(object->Position())) < 0.01f,
+               "is shown at another place");
     }
     if (std::ssize(saved) != std::ssize(scene.SceneObjects()) + scene.SceneObjectsFailedToLoad())
         found.push_back(fmt::format("{} objects are saved, but {} stand", saved.size(), scene.SceneObjects().size()));

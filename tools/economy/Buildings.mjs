@@ -18,7 +18,7 @@ const Kinds = {
 const productsOf = building => Goods.filter(good => good.building === building.id);
 const cellsOf = ({size: [width, depth]}) => width * depth;
 
-// Doors face -z. Orbs and spawn points are measured from the footprint's corner, all else from its middle.
+// Doors face -z. Orb anchors and spawn points are measured from the footprint's corner, all else from its middle.
 const above = ({size: [width, depth]}, height) => vector(width / 2, height, depth / 2);
 const doorstep = ({size: [width]}) => vector(width / 2, 0, -0.5);
 const workplace = (building, orbHeight) => ({
@@ -70,7 +70,7 @@ const Blocks = {
         EvolutionObject: `${building.id}_extended`,
         SocialConstructionData: {
             StartCost: piles({Planks: building.beds, Wallpapers: building.beds, Paintbrush: building.beds}),
-            TimeToBuild: time(600 * building.beds), Stage: -1, OrbOffset: above(building, 3),
+            TimeToBuild: time(600 * building.beds), Stage: -1, OrbOffset: vector(0, 3, 0),
         },
     }),
     Communal: building => ({
@@ -128,7 +128,7 @@ function sitesOf(building) {
         EvolutionObject: index + 1 < stages.length ? `Construction_${id}_${index + 2}` : id,
         SocialConstructionData: {
             TimeToBuild: duration, Cost: piles(materials), Stage: index + 1, TotalStages: stages.length,
-            OrbOffset: above(building, 2.5),
+            OrbOffset: vector(0, 2.5, 0),
         },
     }));
 }

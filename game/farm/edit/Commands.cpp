@@ -1,9 +1,11 @@
 #include "game/farm/edit/Commands.h"
 
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/farm/views/components/MovableComponentView.h"
+#include "game/farm/views/components/RotatableComponentView.h"
 
 namespace game {
 namespace {
@@ -18,10 +20,17 @@ void EndSingleEdit() {
 }
 
 void PlaceFlyingObject() {
-    NotYet("views: put down what is carried");
+    SceneObjectView* flying = Session().GetFlyingSceneObject();
+    if (!flying || !flying->CanPlace())
+        return Session().ShowCantPlaceMessage();
+    flying->Movable->NeedBounceEffect = true;
+    flying->Place();
+    EndSingleEdit();
 }
 
 void SendFlyingObjectBack() {
+    if (SceneObjectView* flying = Session().GetFlyingSceneObject())
+        flying->PlaceOnStartPosition();
     EndSingleEdit();
 }
 
@@ -32,7 +41,9 @@ void CancelBuilding() {
 }
 
 void TurnCarriedObject() {
-    NotYet("views: turn what is carried");
+    const SceneObjectView* carried = Session().GetPreviewOrFlyingSceneObject();
+    if (carried && carried->Rotatable)
+        carried->Rotatable->Rotate();
 }
 
 constexpr std::pair<std::string_view, void (*)()> CommandsByName[] = {

@@ -10,11 +10,13 @@
 #include "game/core/NotYet.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/edit/TilesController.h"
 #include "game/farm/models/SceneObjectFactory.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/TileGrid.h"
 #include "game/farm/scene/ZonesManager.h"
 #include "game/farm/shop/ShopManager.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
@@ -27,10 +29,11 @@ constexpr std::pair<Placement, const char*> RefusalTexts[] = {
     {Placement::WrongGround, "not_available_territory_message"},
     {Placement::Taken, "place_taken_message"},
 };
+constexpr int RefusalFontSize = 70;
 
 /// Where the player holds it now.
 Point CarriedPosition(const SceneObjectBase& object) {
-    return object.Position();
+    return object.View() ? object.View()->GetBufferPosition() : object.Position();
 }
 
 const ContentRule refusalsHaveTexts([](ContentChecker& check) {
@@ -63,6 +66,8 @@ EditSession::~EditSession() = default;
 void EditSession::SetGameMode(GameMode mode) {
     if (mode == _mode)
         return;
+    if (SceneObjectView* flying = GetFlyingSceneObject(); flying && mode == GameMode::Game)
+        flying->PlaceOnStartPosition();
     _mode = mode;
     if (!IsBuilding())
         DiscardPreview();
@@ -98,6 +103,11 @@ void EditSession::CreatePreviewSceneObject(std::string_view key, std::string_vie
     TryFindEmptyPlace(startPosition, cameraTile);
 
     EventAggregator::instance->HandleNewSceneObject(_preview.Get());
+    if (SceneObjectView* view = SceneManager::instance->CreateView(*_preview, type, true)) {
+        view->ReacquireTiles();
+        view->Pick();
+        view->PostInitialize();
+    }
     SetGameMode(source == Sources::FromStorage ? GameMode::BuildFromStorage : GameMode::BuildFromShop);
     EventAggregator::instance->HandleBuyBuildingPreview(&shown);
 }
@@ -143,6 +153,11 @@ void EditSession::RemovePreviewSceneObject() {
 }
 
 void EditSession::DiscardPreview() {
+    if (SceneObjectView* view = GetPreviewSceneObject()) {
+        view->Remove();
+        TileController().SetVisibility(false);
+        TileController().SetMovingArrowVisible(false);
+    }
     _preview.Reset();
     _previewState.Reset();
 }
@@ -161,7 +176,21 @@ SceneObjectView* EditSession::GetPreviewOrFlyingSceneObject() const {
 }
 
 void EditSession::ShowCantPlaceMessage() const {
-    NotYet("views: say why a place is refused");
+    const SceneObjectBase* object = _preview ? _preview.Get() : _currentMovingBuilding.Get();
+    if (!object || !object->View() || !UIManager::instance->HUD)
+        return;
+    const Placement placement = SceneManager::instance->Grid().JudgePlace(CarriedPosition(*object), *object);
+    for (const auto& [refusal, text] : RefusalTexts) {
+        if (refusal == placement)
+            UIManager::instance->HUD->ShowBubbleInfoWorldWithInterval(object->View()->OffsetTransform()->Position(),
+                                                                      text, RefusalFontSize);
+    }
+}
+
+TilesController& EditSession::TileController() {
+    if (!_tileController)
+        _tileController = Node::Create("Tile Controller")->Add<TilesController>();
+    return *_tileController;
 }
 
 void EditSession::HighlightBuilding(SceneObjectView& /*view*/) {

@@ -5,6 +5,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/scene/GroundPoints.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "tests/play/driver/Words.h"
 #include "tests/support/FarmObjects.h"
 
@@ -35,6 +36,7 @@ const Words farmWords([](Script& script, Player& player) {
     });
     script.Register("crowd", [](int objects) { tests::CrowdTheFarm(objects); });
 
+    script.Register("object", [](ScriptValue name) { return ObjectNamed(name).View()->GetNode()->Name(); });
     script.Register("objects", [](std::optional<std::string> kind) {
         std::vector<int> ids;
         for (const SceneObjectBase* object : SceneManager::instance->SceneObjects()) {

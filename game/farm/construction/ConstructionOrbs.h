@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/farm/orbs/UIOrbSpeedupTimer.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+class ConstructionSpotView;
+class EvolvableSceneObject;
+class EvolvableView;
+
+/// The time that a bought building still takes, and then the gift to unwrap.
+class UIOrbBuildingConstruction : public UIOrbSpeedupTimer {
+public:
+    void SetContent(ConstructionSpotView& constructionView);
+
+    BOOST_DESCRIBE_CLASS(UIOrbBuildingConstruction, (UIOrbSpeedupTimer), (), (), ())
+};
+
+/// The time that a stage still takes. Before and after that it asks for the payment, and shows whether that can be
+/// made.
+class UIOrbSocialConstruction : public UIOrbBuildingConstruction {
+public:
+    /// Call it again when the stage has got its timer.
+    void SetContent(EvolvableView& construction);
+    void UpdateOrbs(bool askRes);
+    bool Completed() const { return _completed->IsActive(); }
+
+private:
+    void Subscribe() override;
+    void UpdatePaymentIcon();
+
+    Ref<Image> _mainIcon;
+    std::string _startIcon, _noResIcon, _needNextIcon, _needFinihsIcon;
+    Ref<EvolvableSceneObject> _construction;
+
+    BOOST_DESCRIBE_CLASS(UIOrbSocialConstruction, (UIOrbBuildingConstruction), (), (),
+                         (_mainIcon, _startIcon, _noResIcon, _needNextIcon, _needFinihsIcon))
+};
+
+}  // namespace game

@@ -1,0 +1,207 @@
+#include "game/farm/construction/EvolvableView.h"
+
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/spending/UIWindowResourceSpendBase.h"
+#include "game/farm/construction/ConstructionOrbs.h"
+#include "game/farm/construction/ConstructionVisual.h"
+#include "game/farm/effects/EffectsManager.h"
+#include "game/farm/models/EvolvableSceneObject.h"
+#include "game/hud/UIHelper.h"
+#include "game/interface/UIManager.h"
+#include "game/player/state/SceneStates.h"
+#include "game/story/ConversationManager.h"
+
+namespace game {
+
+void EvolvableView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
+    SceneObjectView::Initialize(sceneObject, initialCreation);
+    if (!sceneObject.Data().SocialConstructionData)
+        return;
+    Evolvable().OnConstructionBegan.Add(this, [this] {
+        CreateOrb();
+        HandleBeginConstruction(true);
+    });
+    if (!Evolvable().IsStarted())
+        return;
+    InitializeInProgress();
+    if (initialCreation)
+        SoundEngine::PlaySound("building_repair");
+}
+
+EvolvableSceneObject& EvolvableView::Evolvable() const {
+    return dynamic_cast<EvolvableSceneObject&>(Model());
+}
+
+UIOrbSocialConstruction* EvolvableView::ConstructionOrb() const {
+    return _constructionOrb;
+}
+
+Node* EvolvableView::OrbTransform() const {
+    return _constructionOrb ? _constructionOrb->GetNode() : nullptr;
+}
+
+void EvolvableView::InitializeInProgress() {
+    CreateOrb();
+    if (Evolvable().IsReady())
+        HandleTimerIsReady();
+    else if (Evolvable().IsStarted())
+        HandleBeginConstruction(false);
+    if (Evolvable().IsDone())
+        StartFinishAnimation();
+}
+
+void EvolvableView::CreateOrb() {
+    if (!_constructionOrb) {
+        Node* anchor = Node::Create("Orb Anchor", OffsetTransform());
+        if (const auto& offset = Model().Data().SocialConstructionData->OrbOffset)
+            anchor->SetLocalPosition(ToVector3(*offset));
+        _constructionOrb = UIManager::instance->CreateOrb<UIOrbSocialConstruction>(anchor);
+        _constructionOrb->OnReadyClick.Add(this, [this] {
+            IsLongTap = false;
+            HandleClick();
+        });
+        EventAggregator::instance->OnExpansionUnlocked.Add(_constructionOrb.Get(), [this] { UpdateOrbVisibility(); });
+    }
+    _constructionOrb->SetContent(*this);
+    _constructionOrb->UpdateOrbs(!Evolvable().IsStarted() || Evolvable().IsReady());
+    UpdateOrbVisibility();
+}
+
+void EvolvableView::UpdateOrbVisibility() {
+    _constructionOrb->SetVisibility(!Evolvable().IsDone() && !ReturnExpansion());
+}
+
+// The wait
+
+void EvolvableView::HandleBeginConstruction(bool initial) {
+    if (initial)
+        SoundEngine::PlaySound("building_repair");
+    ConstructionVisual::Of(*this).Begin(Evolvable().IsReady(), !Model().State().ParentId.empty());
+    ShowProgress();
+    _constructionOrb->UpdateOrbs(false);
+    _ticking.Remove();
+    _ticking = EventAggregator::instance->OnSecondTick.Add(this, &EvolvableView::HandleUpdate);
+    if (const std::string& dialogue = Model().Data().SocialConstructionData->ResourcePayDialogue;
+        initial && !dialogue.empty())
+        ConversationManager::instance->Play(dialogue);
+}
+
+void EvolvableView::HandleUpdate() {
+    if (Evolvable().IsReady())
+        HandleTimerIsReady();
+    else
+        ShowProgress();
+}
+
+void EvolvableView::ShowProgress() {
+    const cfg::SocialConstructionData& stage = *Model().Data().SocialConstructionData;
+    const float ofStage = Evolvable().IsReady() ? 1 : Evolvable().EvolvableState().ConstructionTimer->Progress();
+    const bool isOneOfSeveral = stage.Stage > 0 && stage.TotalStages > 0;
+    ConstructionVisual::Of(*this).SetProgress(isOneOfSeveral ? (stage.Stage - 1 + ofStage) / stage.TotalStages
+                                                             : ofStage);
+}
+
+void EvolvableView::HandleTimerIsReady() {
+    _ticking.Remove();
+    ShowProgress();
+    ConstructionVisual::Of(*this).ToggleWork(false);
+    _constructionOrb->HideSpeedup();
+    _constructionOrb->UpdateOrbs(true);
+}
+
+void EvolvableView::HandleSpeedup() {
+    if (!HasModel() || Evolvable().IsReady())
+        return;
+    if (!SpeedupManager::TrySpeedUp(Evolvable().TimeLeft(), Model().DataId(), SpeedUpTypes::Building))
+        return UIHelper::ShowNotEnoughResourcesUI();
+    Evolvable().HandleSpeedup();
+    HandleTimerIsReady();
+    FinishConstructionResource();
+}
+
+// Paying
+
+void EvolvableView::FinishConstructionResource() {
+    if (Evolvable().CurrentCost().empty())
+        HandleConstructionPaid(nullptr);
+    else
+        OpenResourcesWindow();
+}
+
+void EvolvableView::OpenResourcesWindow() {
+    if (!Model().Data().SocialConstructionData)
+        return;
+    EventAggregator::instance->HandleConstructionUI(&Model());
+    NotYet("farm: the window of a construction's stage");
+}
+
+void EvolvableView::HandleConstructionPaid(UIWindowResourceSpendBase* window) {
+    if (Evolvable().IsStarted()) {
+        if (!Evolvable().TryFinishConstruction())
+            return UIHelper::ShowNotEnoughResourcesUI();
+        BeginFinishDialogue();
+    } else {
+        if (!InventoryManager::instance->Take(Evolvable().CurrentCost()))
+            return UIHelper::ShowNotEnoughResourcesUI();
+        Evolvable().StartConstruction();
+    }
+    if (window)
+        window->CloseOnPaid();
+}
+
+// The finish
+
+void EvolvableView::BeginFinishDialogue() {
+    UpdateOrbVisibility();
+    ConversationManager& story = *ConversationManager::instance;
+    if (const std::string& dialogue = Model().Data().SocialConstructionData->CompleteAcceptDialogue; !dialogue.empty())
+        story.Play(dialogue);
+    if (story.IsConversationActive() || story.IsConversationPending())
+        EventAggregator::instance->OnConversationClose.AddOnce(this, &EvolvableView::StartFinishAnimation);
+    else
+        StartFinishAnimation();
+}
+
+void EvolvableView::StartFinishAnimation() {
+    if (std::exchange(_done, true))
+        return;
+    FinishConstruction();
+    DelayedCall(this, DisappearDelay(), [this] {
+        if (Evolvable().IsFinal())
+            GrowSuccessor(0);
+        PlayEffect(Evolvable().IsFinal() ? ParticleEffectType::BuildCompleted : ParticleEffectType::BuildingPoof);
+        Evolvable().FinishConstruction();
+    });
+}
+
+void EvolvableView::FinishConstruction() {
+    if (!Evolvable().IsFinal())
+        return;
+    ConstructionVisual::Of(*this).ToggleScaffold(false);
+    SoundEngine::PlaySound("building_unwrap");
+}
+
+void EvolvableView::Remove() {
+    _ticking.Remove();
+    if (_constructionOrb)
+        _constructionOrb->GetNode()->Destroy();
+    if (!_done)
+        return SceneObjectView::Remove();
+
+    const bool isFinal = Evolvable().IsFinal();
+    const float removeTime = ConstructionVisual::Of(*this).Deactivate(isFinal);
+    Retire();
+    RemoveFromScene(removeTime, isFinal);
+}
+
+void EvolvableView::RemoveFromScene(float removeTime, bool /*isFinal*/) {
+    GetNode()->DestroyAfter(removeTime);
+}
+
+}  // namespace game

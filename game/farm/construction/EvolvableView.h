@@ -1,0 +1,59 @@
+#pragma once
+
+#include "game/farm/construction/IBuilderView.h"
+#include "game/farm/views/SceneObjectView.h"
+
+namespace game {
+
+class EvolvableSceneObject;
+class UIOrbSocialConstruction;
+class UIWindowResourceSpendBase;
+
+/// An object that is built or upgraded in paid stages. It leads through one stage: the price for starting, the wait or
+/// its speed-up, the price for finishing, and the change into the next stage. A restart resumes at any of these steps.
+class EvolvableView : public SceneObjectView, public IBuilderView {
+public:
+    void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
+    void Remove() override;
+
+    EvolvableSceneObject& Evolvable() const;
+    /// None until the construction is shown.
+    UIOrbSocialConstruction* ConstructionOrb() const;
+    Node* OrbTransform() const override;
+
+    /// Takes the price of the time that is left, and goes on to the finish.
+    void HandleSpeedup();
+    /// Shows what the next payment is.
+    void OpenResourcesWindow();
+    /// Takes the next payment, and closes the window, if there is one. Where the player lacks it, nothing changes.
+    void HandleConstructionPaid(UIWindowResourceSpendBase* window);
+
+protected:
+    /// Seconds from the finish to the change into the next stage.
+    virtual float DisappearDelay() const { return 0.1f; }
+    /// Shows the site and its orb as the saved state has them.
+    virtual void InitializeInProgress();
+    /// `initial` is false for work that went on while the game was closed.
+    virtual void HandleBeginConstruction(bool initial);
+    virtual void HandleTimerIsReady();
+    virtual void FinishConstruction();
+    virtual void RemoveFromScene(float removeTime, bool isFinal);
+
+    /// Asks for the price of finishing, or finishes at once where there is none.
+    void FinishConstructionResource();
+    void BeginFinishDialogue();
+    bool IsFinishing() const { return _done; }
+
+private:
+    void CreateOrb();
+    void UpdateOrbVisibility();
+    void HandleUpdate();
+    void ShowProgress();
+    void StartFinishAnimation();
+
+    Ref<UIOrbSocialConstruction> _constructionOrb;
+    Subscription _ticking;
+    bool _done = false;
+};
+
+}  // namespace game

@@ -1,0 +1,174 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "engine/core/Event.h"
+#include "engine/input/Pointer.h"
+#include "engine/motion/Tween.h"
+#include "game/Game.h"
+#include "game/core/Grid.h"
+#include "game/core/RotationType.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace game {
+
+class MovableByGridComponentView;
+class RotatableComponentView;
+class SceneObjectBase;
+class UIOrbEditModeArrow;
+enum class ParticleEffectType;
+
+enum class EditObjectState { Flying, Landed };
+
+/// Shows one object of the farm, and turns touches on it into actions: a tap opens what belongs to it, and holding it
+/// picks it up. Its node stands on the footprint's corner; the model hangs on the child "Offset", in the middle.
+///
+/// A farm has thousands of these, so a view that rests takes no part in the frame.
+class SceneObjectView : public Component, public PressHandler, public ClickHandler, public DragHandler {
+public:
+    static constexpr std::string_view OffsetName = "Offset";
+
+    /// None for an object that cannot be moved, or turned.
+    Ref<MovableByGridComponentView> Movable;
+    Ref<RotatableComponentView> Rotatable;
+    Ref<Collider> GeneratedClickTarget;
+    /// None for an object that has none.
+    Ref<Animator> SceneObjectAnimator;
+
+    /// After each tap that counted.
+    Event<> OnObjectClick;
+    Event<> OnObjectPickup;
+    Event<> OnInitializeComplete;
+    /// For whoever opens a window for an object that has none of its own.
+    Event<> OnTryEnterUi;
+
+    /// `initialCreation` is true for an object that has just been put down, and false for a loaded one. An override
+    /// calls its base first.
+    virtual void Initialize(SceneObjectBase& sceneObject, bool initialCreation);
+    /// The object is one of the farm's by now.
+    virtual void PostInitialize() {}
+    /// The model is going. An override may let the node stay for a farewell, in which it must not ask for the model.
+    virtual void Remove();
+
+    SceneObjectBase& Model() const;
+    /// False during a farewell.
+    bool HasModel() const { return _model; }
+    Node* OffsetTransform() const { return _offset; }
+    Node* TutorialHandPoint() const { return GetNode(); }
+    /// On the view's node or at any depth below, active or not.
+    Node* FindRecursive(std::string_view name) const;
+    /// Call it when bodies have come or gone below the view: they are turned with it, and taps find them.
+    void RefitModel();
+    /// Strewn over the footprint. It outlasts the view.
+    void PlayEffect(ParticleEffectType type) const;
+
+    // Taps
+
+    /// What a tap does in the current mode.
+    virtual void HandleClick();
+    virtual void EnterUi() { OnTryEnterUi.Raise(); }
+    virtual void ExitUi() {}
+    /// What a building that is still closed says of itself.
+    virtual void ShowTooltip();
+    /// Its name and rating, with or without a button for an upgrade.
+    void ShowCommonTooltip(bool upgrade, Callback<> onUpgradeClick) const;
+    /// The locked plot on which it stands.
+    std::optional<std::string> TryGetLockedExpansion() const;
+    bool IsInLockedExpansion() const { return TryGetLockedExpansion().has_value(); }
+    /// The same unless the player has built it there: touches on the object then belong to that plot.
+    std::optional<std::string> ReturnExpansion() const;
+
+    // Turning
+
+    RotationType GetCurrentRotation() const;
+    /// Of the footprint.
+    Point GetSize(RotationType rotation) const;
+    Point GetSize() const { return GetSize(GetCurrentRotation()); }
+    static Vec3 CalculateOffsetPosition(Point size) { return {size.X * 0.5f, 0, size.Y * 0.5f}; }
+    bool CanRotate() const;
+    /// The save hears of it when the object is placed.
+    void SetRotation(RotationType value);
+    /// The same with the tiles below it.
+    void ChangeCurrentRotation(RotationType rotation);
+
+    // Carrying. An object that cannot be moved does nothing.
+
+    EditObjectState CurrentState() const { return _currentState; }
+    /// Where it would stand if it were placed now.
+    Point GetBufferPosition() const { return _bufferPosition; }
+    bool CanPlace() const;
+    void Pick();
+    /// Puts it down where it is, and saves that, without asking whether it may stand there.
+    void Place();
+    /// With `resetOnFail`, a refusal is told to the player and sends the object back.
+    bool TryPlace(bool resetOnFail);
+    /// Puts it down where, and facing as, it is saved.
+    void PlaceOnStartPosition();
+    void MoveToTouchPosition();
+    /// Lays the green and red tiles under it.
+    void ReacquireTiles();
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+protected:
+    /// The last press was too long for a tap.
+    bool IsLongTap = false;
+
+    virtual void HandleEditStateChange() {}
+    virtual void HandlePickAnimationComplete();
+    virtual void HandleDropAnimationComplete();
+    /// The carried object is over another tile.
+    virtual void PositionChanged(Point newPosition);
+    virtual void BecameVisible(bool isVisible);
+    /// For an override of `Remove` that lets the node stay: from now on it is only a picture.
+    void Retire();
+    /// For a view whose object is about to evolve: what takes its place shoots up after so many seconds.
+    void GrowSuccessor(float delay);
+
+private:
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& /*event*/) override {}
+    void OnEndDrag(const PointerEvent& /*event*/) override {}
+
+    void AddComponentViews();
+    void AddCollider();
+
+    void CreateEditModeArrowOrb();
+    void Hold(float deltaTime);
+    bool LongTap() const;
+    void StopHolding();
+
+    void HandleMovablePointerDown();
+    void HandlePicked();
+    void HandleDropped();
+    void TryChangeEditState(EditObjectState newState);
+    void HideTiles();
+
+    Ref<SceneObjectBase> _model;
+    Ref<Node> _offset;
+    EditObjectState _currentState = EditObjectState::Landed;
+    Point _bufferPosition;
+    RunningTween _glide;
+
+    Subscription _holding;
+    float _currentHoldTime = 0;
+    float _pickDelay = 1;  // the time that the arrow takes to fill
+    Ref<UIOrbEditModeArrow> _editModeArrowOrb;
+
+    BOOST_DESCRIBE_CLASS(SceneObjectView, (Component), (), (), ())
+};
+
+/// Leads from what a ray has hit to the view that it belongs to.
+class SceneObjectClickTarget : public Component {
+public:
+    Ref<SceneObjectView> ParentSo;
+};
+
+}  // namespace game

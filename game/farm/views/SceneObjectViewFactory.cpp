@@ -1,0 +1,47 @@
+#include "game/farm/views/SceneObjectViewFactory.h"
+
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/farm/construction/ConstructionSpotView.h"
+#include "game/farm/construction/SocialConstructionView.h"
+#include "game/farm/views/BuildingView.h"
+#include "game/farm/views/SmallViews.h"
+#include "game/orders/EventDirectorTruckView.h"
+#include "game/production/FactoryView.h"
+
+namespace game {
+namespace {
+
+template <class T>
+SceneObjectView* ViewOn(Node& instance) {
+    return instance.GetOrAdd<T>();
+}
+
+struct ViewKind {
+    cfg::SceneObjectType Type;
+    SceneObjectView* (*Create)(Node& instance);
+};
+
+/// A type that is not listed has the plain view.
+constexpr ViewKind ViewKinds[] = {
+    {cfg::SceneObjectType::Factory, ViewOn<FactoryView>},
+    {cfg::SceneObjectType::Field, ViewOn<BuildingView>},
+    {cfg::SceneObjectType::Pasture, ViewOn<BuildingView>},
+    {cfg::SceneObjectType::Decor, ViewOn<DecorView>},
+    {cfg::SceneObjectType::ConstructionSpot, ViewOn<ConstructionSpotView>},
+    {cfg::SceneObjectType::Preview, ViewOn<PreviewView>},
+    {cfg::SceneObjectType::Barn, ViewOn<BarnView>},
+    {cfg::SceneObjectType::SocialConstruction, ViewOn<SocialConstructionView>},
+    {cfg::SceneObjectType::Academy, ViewOn<AcademyView>},
+    {cfg::SceneObjectType::EventDirectorTruck, ViewOn<EventDirectorTruckView>},
+};
+
+}  // namespace
+
+SceneObjectView* SceneObjectViewFactory::Create(cfg::SceneObjectType type, Node& instance) {
+    if (type == cfg::SceneObjectType::Default)
+        return nullptr;
+    const auto* kind = std::ranges::find(ViewKinds, type, &ViewKind::Type);
+    return kind != std::end(ViewKinds) ? kind->Create(instance) : ViewOn<SceneObjectView>(instance);
+}
+
+}  // namespace game

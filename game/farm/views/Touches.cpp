@@ -1,0 +1,27 @@
+#include "game/farm/views/Touches.h"
+
+#include "engine/input/Pick.h"
+#include "game/camera/FarmCamera.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/edit/EditSession.h"
+#include "game/farm/views/SceneObjectView.h"
+
+namespace game {
+
+bool IsMovingTheCamera() {
+    const FarmCamera* camera = FarmCamera::Instance;
+    return camera && (camera->IsScrollingOrInertia() || camera->HasZoomingTouches());
+}
+
+bool TouchCounts(const Node& target) {
+    return MayClick(target) && !IsMovingTheCamera();
+}
+
+bool BringCarriedToTouch() {
+    SceneObjectView* carried = SceneManager::instance->Edit().GetPreviewOrFlyingSceneObject();
+    if (carried)
+        carried->MoveToTouchPosition();
+    return carried;
+}
+
+}  // namespace game

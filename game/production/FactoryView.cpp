@@ -1,0 +1,33 @@
+#include "game/production/FactoryView.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/production/ProductionObjectBase.h"
+
+namespace game {
+
+COMPONENT(FactoryView)
+
+void FactoryView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
+    BuildingView::Initialize(sceneObject, initialCreation);
+    CollectResourcePoint = Node::Create("Collection point", OffsetTransform());
+    ResourceDropPoint = Node::Create("Drop-off point", OffsetTransform());
+    if (SceneObjectAnimator && SceneObjectAnimator->HasParameter("Working"))
+        EventAggregator::instance->OnFrameTick.Add(this, &FactoryView::ShowWhetherWorking);
+}
+
+void FactoryView::ShowWhetherWorking() {
+    const auto* factory = dynamic_cast<const ProductionObjectBase*>(&Model());
+    const bool isWorking =
+        factory && factory->HasWork() && factory->HasWorker() && factory->FreeFinishedProductionSlots() > 0;
+    if (std::exchange(_wasAnimated, isWorking) != isWorking)
+        SceneObjectAnimator->SetBool("Working", isWorking);
+}
+
+void FactoryView::EnterUi() {
+    NotYet("production: the window of a factory");
+}
+
+}  // namespace game
