@@ -8,15 +8,20 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/edit/Commands.h"
+#include "game/farm/edit/EditSession.h"
+#include "game/farm/shop/ShopManager.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
 namespace game {
 namespace {
 
-void Execute(std::string_view /*commandName*/) {
-    NotYet("farm: the edit panel's commands");
+void Execute(std::string_view commandName) {
+    if (const std::optional<Command> command = CommandsFactory::Create(commandName))
+        command->Execute();
 }
 
 }  // namespace
@@ -31,8 +36,7 @@ void EditModePanel::Initialize() {
 }
 
 SceneObjectView* EditModePanel::GetCurrentMovingObject() {
-    NotYet("farm: what is being moved");
-    return nullptr;
+    return SceneManager::instance->Edit().GetPreviewOrFlyingSceneObject();
 }
 
 void EditModePanel::SetVisibility(bool value, GameMode mode) {
@@ -62,11 +66,29 @@ void EditModePanel::SetCommands(GameMode mode) {
 }
 
 void EditModePanel::Update(float /*deltaTime*/) {
-    NotYet("farm: can what is moved be placed and turned");
+    const SceneObjectView* moving = GetCurrentMovingObject();
+    _pickupCaption->SetActive(!moving && (_mode == GameMode::SingleEdit || _mode == GameMode::MultipleEdit));
+    // It only looks disabled: a click on it is answered with the reason.
+    _acceptButton->SetVisualEnabled(moving && moving->CanPlace());
+    if (!moving)
+        return;
+    _rotateButton->SetEnabled(moving->CanRotate());
+    if (_mode == GameMode::BuildFromShop && std::exchange(_pricedPreview, moving) != moving)
+        ShowPrice();
 }
 
 void EditModePanel::ShowPrice() {
-    NotYet("farm: the price of the preview");
+    // Not by the preview's own document: buildings of one size share their site.
+    const cfg::SceneObject* building = SceneManager::instance->Edit().PreviewedBuilding();
+    for (const cfg::ShopItem& entry : DB::instance->GameData.GetShopItems()) {
+        const cfg::ItemPile* price = entry.SceneObject == building ? ShopManager::GetCurrentPrice(entry) : nullptr;
+        if (!price)
+            continue;
+        _purchasePriceText->SetText(GroupDigits(price->Count));
+        _icon->SetPicture(GetIconPath(*price->Item));
+        return;
+    }
+    _purchasePrice->SetActive(false);
 }
 
 }  // namespace game
