@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "game/configuration/DB.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/hud/UIHUD.h"
 #include "game/hud/UINotify.h"
 #include "game/hud/counters/CountPanels.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/hud/orbs/UIOrbResourceDrop.h"
+#include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/ItemPileState.h"
 #include "tests/support/Interface.h"
@@ -90,6 +94,31 @@ TEST(Hud, RefusalsInAShowerShowOneBubble) {
         farm.Manager.HUD->ShowBubbleInfoWorldWithInterval({}, "Hud_storage_full", 40);
         EXPECT_EQ(FindAllAnywhere<BubbleInfo>().size(), bubbles) << pause;
     }
+}
+
+TEST(Hud, ATooltipKeepsItsTimeUnlessAnotherThingIsTapped) {
+    InterfaceFarm farm;
+    UIHUD& hud = *farm.Manager.HUD;
+    Node *barn = Node::Create("Barn"), *mill = Node::Create("Mill");
+    for (Node* second : {barn, mill}) {
+        for (Node* tapped : {barn, second}) {
+            hud.ShowTooltip(tapped, nullptr, "Hud_shop", 0, false, {});
+            RunSeconds(UIHUD::SoToolTipResetTime() * 0.6f);
+        }
+        EXPECT_EQ(FindAllAnywhere<UIOrbTooltip>(Search::All).size(), second == mill ? 1 : 0);
+        hud.ResetTooltip();
+    }
+}
+
+TEST(Hud, ADropOutlastsWhatDroppedItAndLeavesNothing) {
+    InterfaceFarm farm;
+    Node* bush = Node::Create("Bush");
+    farm.Manager.HUD->ShowResourceDrop(DB::instance->GameData.GetItem("Wheat"), 2, bush);
+    bush->Destroy();
+    RunSeconds(0.5f);
+    EXPECT_TRUE(FindAnywhere<UIOrbResourceDrop>(Search::All));
+    RunSeconds(1.1f);
+    EXPECT_FALSE(FindAnywhere<UIOrbResourceDrop>(Search::All));
 }
 
 TEST(Hud, ALessonWithholdsElementsUntilItEnablesAll) {
