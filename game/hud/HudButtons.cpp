@@ -93,9 +93,9 @@ std::optional<Badge> TrucksBadge() {
     return Mark(NotifyType::HUDSaleRequests, trucks.CanFillOneBox());
 }
 
-std::optional<Badge> JournalBadge() {
+std::optional<Badge> JournalBadge(bool isMarked) {
     const QuestManager& quests = *QuestManager::instance;
-    if (quests.HasUnshownJournalQuest())
+    if (isMarked || quests.HasUnshownJournalQuest())
         return Badge{NotifyType::JournalNew};
     return Number(NotifyType::JournalAvailable, quests.JournalQuestCount());
 }
@@ -150,7 +150,7 @@ void UIHUD::UpdateBadges() {
         {BigRequestNotify, TrucksBadge()},
         {_minigameNotify, Number(FairTickets, TicketsForTheFair())},
         {ShopNotify, Number(ShopNew, NewShopItems())},
-        {_journalNotify, JournalBadge()},
+        {_journalNotify, JournalBadge(ShowNewQuestsNotify)},
         {_dailyNotify, Mark(JournalNew, QuestManager::instance->HasDailyQuestNews())},
         {_mailNotify, Mark(RedSmall, MailManager::instance->HasNewMessages())},
         {_boostNotify, Mark(RedSmall, HasNewsInTheBank())},

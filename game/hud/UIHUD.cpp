@@ -3,6 +3,7 @@
 #include "game/hud/UIHUD.h"
 
 #include "engine/motion/Animator.h"
+#include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/EventAggregator.h"
@@ -97,8 +98,7 @@ void UIHUD::UpdateEditUi(GameMode mode) {
     const bool isEditing = mode == GameMode::SingleEdit || mode == GameMode::MultipleEdit;
     _gameButtonsSubscribed = mode == GameMode::Game;
     _editModeLabel->SetActive(isEditing);
-    _editModeCloseButton->SetVisibility(mode == GameMode::MultipleEdit);
-    SetGroupShown(_multipleEditModePanels, mode == GameMode::MultipleEdit);
+    SetMultipleEditPanelVisibilityAnimated(mode == GameMode::MultipleEdit);
     SetTopPanelVisibilityAnimated(!isEditing, false);
     SetBottomPartVisibilityAnimated(mode == GameMode::Game);
     UpdateButtonsVisibility();
@@ -173,6 +173,16 @@ void UIHUD::SetBottomLeftVisibilityAnimated(bool visible) {
 
 void UIHUD::SetBottomRightVisibilityAnimated(bool visible) {
     SetGroupShown(_bottomRightSide, visible);
+}
+
+void UIHUD::SetMultipleEditPanelVisibilityAnimated(bool visible) {
+    _editModeCloseButton->SetVisibility(visible);
+    SetGroupShown(_multipleEditModePanels, visible);
+}
+
+void UIHUD::SetButtonVisibilityAnimated(UIButton* button, bool visible) {
+    StopTweens(button->GetNode());
+    TweenScale(this, button->GetNode(), visible ? 1.0f : 0.0f, 0.25f).With(visible ? Ease::OutBack : Ease::InQuad);
 }
 
 void UIHUD::DropBottomPanelImmediately() {

@@ -66,6 +66,8 @@ public:
     /// Whether clicks are answered. The game buttons are all but the one that ends the editing.
     void SubscribeGameButtons() { _gameButtonsSubscribed = true; }
     void UnsubscribeGameButtons() { _gameButtonsSubscribed = false; }
+    void SubscribeEditModeButtons() { _editButtonsSubscribed = true; }
+    void UnsubscribeEditModeButtons() { _editButtonsSubscribed = false; }
     void SubscribeAllButtons() { _gameButtonsSubscribed = _editButtonsSubscribed = true; }
     void UnSubscribeAllButtons() { _gameButtonsSubscribed = _editButtonsSubscribed = false; }
     /// For a feature that has just opened.
@@ -77,6 +79,9 @@ public:
     void EnableAllElements();
     /// The next click on the journal opens this quest.
     void SetQuestTarget(const Object* quest) { _targetQuest = quest; }
+
+    /// A mark on the journal, whatever its badge would say.
+    bool ShowNewQuestsNotify = false;
 
     void PresentJournal();
     void PresentDaily();
@@ -101,6 +106,10 @@ public:
     void SetTopRightVisibilityAnimated(bool visible);
     void SetBottomLeftVisibilityAnimated(bool visible);
     void SetBottomRightVisibilityAnimated(bool visible);
+    /// With the button that ends the editing.
+    void SetMultipleEditPanelVisibilityAnimated(bool visible);
+    /// One button grows or shrinks in its place.
+    void SetButtonVisibilityAnimated(UIButton* button, bool visible);
     /// These hide at once.
     void DropBottomPanelImmediately();
     void DisableTopPanel();
