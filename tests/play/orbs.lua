@@ -18,6 +18,16 @@ tap({0.1, 0.6})
 expect(not sees("UIOrbBlockerTimer/_buttonConfirmSpeedup"), "a tap on the grass withdraws the offer")
 expect(sees("UIOrbCleanEventTimer/_buttonConfirmSpeedup"), "but not one at which a lesson points")
 
+tap("UIOrbBlockerTimer/_timerObject")
+wait(0.5)
+tap("UIOrbBlockerTimer/_buttonConfirmSpeedup")
+wait(0.6)
+tap("UIWindowSpeedupConfirm/_yesButton")
+wait(0.8)
+screenshot("orbs-ready.png")
+tap("UIOrbBlockerTimer/_buttonReady")
+expect(not sees("UIOrbBlockerTimer/_buttonReady"), "the finished work is collected")
+
 tap("UIOrbFarmDialog/_text")
 wait(5)
 for _, words in ipairs({"UIOrbFarmDialog/_text", "UIOrbTaskComplete/_text", "UIOrbExpansion/Lock"}) do
@@ -32,3 +42,8 @@ for _, hint in ipairs({"BuildRating", "Workers", "Rating", "Communal", "House"})
     wait(0.5)
     expect(not sees("_closeButton"), hint .. " hint has closed")
 end
+
+sample_panels()
+wait(0.5)
+screenshot("hint-panels.png")
+expect_equal(text("UIWindowLocked/_levelReq"), "Unlocks at level 12", "what a closed building waits for")

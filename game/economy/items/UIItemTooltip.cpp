@@ -2,8 +2,11 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/configuration/DB.h"
 #include "game/core/NotYet.h"
 #include "game/economy/items/UIResourceItem.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/hud/counters/CityRatingView.h"
 #include "game/interface/controls/Sprites.h"
 
 namespace game {
@@ -29,7 +32,8 @@ void UIItemTooltip::Show(UIResourceItem* view, bool findButton, Callback<const s
 }
 
 void UIItemTooltip::ShowRating() {
-    NotYet("hud: the city rating that a building gives, in its tooltip");
+    const cfg::SceneObject* building = DB::instance->GameData.FindSceneObject(_data.Id);
+    _rating->ShowGain(building ? RewardManager::GetCityRating(*building) : 0);
 }
 
 void UIItemTooltip::ListenMissclicks(float /*deltaTime*/) {

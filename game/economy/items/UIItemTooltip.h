@@ -10,6 +10,7 @@ class Text;
 
 namespace game {
 
+class CityRatingView;
 class UIButton;
 class UIResourceItem;
 
@@ -31,11 +32,12 @@ private:
 
     Ref<Text> _title, _description, _recipeTimeCaption;
     Ref<Node> _recipeTimeObject;
+    Ref<CityRatingView> _rating;
     Ref<UIButton> _findButton;
     GameDataItemWrapper _data;
 
     BOOST_DESCRIBE_CLASS(UIItemTooltip, (UIItemPopup), (), (),
-                         (_title, _description, _recipeTimeCaption, _recipeTimeObject, _findButton))
+                         (_title, _description, _recipeTimeCaption, _recipeTimeObject, _rating, _findButton))
 };
 
 }  // namespace game

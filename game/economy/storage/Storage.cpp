@@ -6,9 +6,9 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Lessons.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/spending/UIWindowResourcesSpendBuild.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/player/ItemPileState.h"
@@ -36,8 +36,17 @@ bool TrySell(const cfg::Item& item, int amount) {
     return true;
 }
 
-void OfferUpgrade(Callback<> /*onUpgraded*/) {
-    NotYet("economy: the popup with the price of a larger storage");
+void OfferUpgrade(Callback<> onUpgraded) {
+    InventoryManager& inventory = *InventoryManager::instance;
+    const auto pay = [&inventory, onUpgraded](UIWindowResourcesSpendBuild* popup) {
+        if (!inventory.TryUpgradeInventory())
+            return UIHelper::ShowNotEnoughResourcesUI();
+        // Not by its `Close`: that counts as giving up.
+        UIManager::instance->DeactivatePopup(popup);
+        SoundEngine::PlaySound("building_unwrap");
+        onUpgraded();
+    };
+    inventory.ShowResourcesBuy({&inventory, pay});
 }
 
 }  // namespace game::Storage

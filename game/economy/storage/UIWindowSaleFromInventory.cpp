@@ -7,11 +7,11 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Presentation.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/storage/Storage.h"
 #include "game/economy/storage/UIInventoryItemSlot.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
@@ -67,7 +67,9 @@ void UIWindowSaleFromInventory::UpdateHoldChangeCount(float deltaTime) {
 
 void UIWindowSaleFromInventory::OnSaleButtonClick() {
     if (Storage::TrySell(*_itemData, _currentItemsCount)) {
-        NotYet("hud: the coins of a sale fly to their counter");
+        FlyAnimationsManager::instance->RunAddCoinsAnimation(_saleButton->GetNode()->Position(), true,
+                                                             {.Type = FlyTypes::WindowDrop, .Order = 10});
+        FlyAnimationsManager::PlaySound();
     }
     Hide();
 }

@@ -9,7 +9,6 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/interface/UIManager.h"
@@ -142,7 +141,8 @@ void UIOrbSpeedupTimer::UpdateMissclickForSpeedup() {
 
 void UIOrbSpeedupTimer::HandleSpeedupClick() {
     if (_targetTimer)
-        NotYet("economy: ask whether to pay for a speed-up");
+        SpeedupManager::instance->ShowSpeedupConfirm([this] { return GetTimeLeft(); },
+                                                     {this, [this] { _onSpeedupConfirmed(); }});
 }
 
 }  // namespace game

@@ -42,6 +42,11 @@ void CityRatingView::SetRatingReward(int rating, std::string_view color, std::st
     ShowRating(fmt::format("{}{}", prefix, rating), color, PlayersRating());
 }
 
+void CityRatingView::ShowGain(int rating) {
+    SetVisibility(rating > 0);
+    SetRatingReward(rating, "#6ECE39", "+");
+}
+
 void CityRatingView::UpdateView() {
     ShowRating(std::to_string(PlayersRating()), "", PlayersRating());
 }

@@ -16,6 +16,8 @@ public:
     void SetRatingNeed(int rating, std::string_view color = "");
     /// What something gives, with the player's town.
     void SetRatingReward(int rating, std::string_view color, std::string_view prefix);
+    /// What a building gives, in a tooltip. It is hidden for one that gives nothing.
+    void ShowGain(int rating);
     /// The player's own.
     void UpdateView();
 

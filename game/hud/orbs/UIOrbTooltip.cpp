@@ -6,7 +6,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/core/NotYet.h"
+#include "game/hud/counters/CityRatingView.h"
 #include "game/interface/Fades.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
@@ -19,7 +19,7 @@ void UIOrbTooltip::Initialize() {
     _upgradeButton->OnClick.Add(this, [this] { _onUpgradeClick(); });
 }
 
-void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view title, int /*rating*/, bool upgrade,
+void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
                               Callback<> onUpgradeClick) {
     Reset();
     _onUpgradeClick = std::move(onUpgradeClick);
@@ -28,7 +28,7 @@ void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view tit
     const int level = data ? data->LevelReq : 0;
     _locked->SetActive(level > 0);
     _level->SetParameters({std::to_string(level)});
-    NotYet("hud: the city rating in the tooltip of a building");
+    _rating->ShowGain(rating);
 
     const cfg::UiSettings& settings = DB::UiSettings();
     TweenSequence(this)

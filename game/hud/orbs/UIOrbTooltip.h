@@ -14,6 +14,7 @@ class Text;
 
 namespace game {
 
+class CityRatingView;
 class UIButton;
 
 /// Names a thing of the farm for a moment: with the level that opens it, the rating that it gives, and its upgrade.
@@ -36,11 +37,12 @@ private:
 
     Ref<Text> _title, _level;
     Ref<Node> _locked, _animationTransform;
+    Ref<CityRatingView> _rating;
     Ref<UIButton> _upgradeButton;
     Callback<> _onUpgradeClick;
 
     BOOST_DESCRIBE_CLASS(UIOrbTooltip, (UIWorldAttachable), (), (),
-                         (_title, _level, _locked, _animationTransform, _upgradeButton))
+                         (_title, _level, _locked, _animationTransform, _rating, _upgradeButton))
 };
 
 }  // namespace game

@@ -4,8 +4,14 @@
 #include "engine/draw/Screen.h"
 #include "game/community/UIOrbCleanEventTimer.h"
 #include "game/configuration/DB.h"
+#include "game/configuration/documents/Buildings.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/economy/items/UIItemTooltip.h"
+#include "game/economy/items/UIResourceItem.h"
+#include "game/farm/hints/UIPanelUpgradeBuilding.h"
+#include "game/farm/hints/UIWindowLocked.h"
 #include "game/farm/orbs/TimeOrbs.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
 #include "game/farm/orbs/UIOrbExpansion.h"
@@ -13,6 +19,7 @@
 #include "game/interface/UIManager.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
 #include "game/orders/orbs/TruckOrbs.h"
+#include "game/people/CommunalCapacityPanel.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/player/ItemPileState.h"
 #include "game/player/TimerState.h"
@@ -71,6 +78,31 @@ void PinWords() {
     PinAt<UIOrbFarmDialog>(0.74f, 0.98f)->SetContent("Orders_cheer_1");
 }
 
+template <class T>
+Ref<T> PlaceIn(const UIBase& parent, std::string_view name, Vec2 at) {
+    const Ref<T> view = UIManager::CreateView<T>(name, parent.GetNode());
+    view->GetNode()->SetLocalPosition(Vec3(at, 0));
+    return view;
+}
+
+/// A closed building's popup, with the panels and a cell's tooltip around it.
+void ShowPanels() {
+    const cfg::SceneObject& bakery = DB::instance->GameData.GetSceneObject("Bakery");
+    const Ref popup = UIManager::instance->ActivatePopup<UIWindowLocked>();
+    cfg::TooltipData closed;
+    closed.Description = bakery.Description;
+    closed.LevelReq = 12;
+    closed.Icon = "emoji/1f3db-fe0f";
+    popup->SetContent(closed, bakery.Name);
+    popup->MainBackground->SetLocalPosition({-480, 0, 0});
+
+    PlaceIn<UIPanelUpgradeBuilding>(*popup, "Farm/UpgradePanel", {450, 300})->SetContent(1, 3725, bakery, bakery);
+    PlaceIn<CommunalCapacityPanel>(*popup, "People/CommunalCapacityPanel", {450, 40})->UpdateCapacity(3, 5, 5);
+    const Ref cell = PlaceIn<UIResourceItem>(*popup, "Items/ResourceItem", {450, -420});
+    cell->SetContent(bakery, "x");
+    PlaceIn<UIItemTooltip>(*popup, "Tooltips/ItemTooltip", {0, 0})->Show(cell, true);
+}
+
 const Words orbWords([](Script& script, Player& /*player*/) {
     script.Register("sample_orbs", [timer = std::make_shared<TimerState>()](float seconds) {
         timer->SetTarget(seconds);
@@ -78,6 +110,7 @@ const Words orbWords([](Script& script, Player& /*player*/) {
         PinMarkers();
         PinWords();
     });
+    script.Register("sample_panels", ShowPanels);
     script.Register("open_popup",
                     [](std::string name) { UIManager::instance->ActivatePopup<UIPopupBase>(name, nullptr); });
 });
