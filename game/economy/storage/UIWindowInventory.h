@@ -22,6 +22,9 @@ class UIWindowInventory : public UIWindowBase {
 public:
     Ref<UIWindowSaleFromInventory> SaleWindow;
 
+    /// The coins of a sale need their counter to land on.
+    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
+
     /// None unless it is in view.
     UIInventoryItemSlot* GetSlot(const cfg::Item& item) const;
     void ScrollToItem(const cfg::Item& item);
