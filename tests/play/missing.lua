@@ -84,7 +84,7 @@ for _, language in ipairs{"German", "Russian", "English"} do
                              ["Queue place"] = "UIPopupSlotBuy"} do
         devkey(name)
         screenshot(("%s-%s.png"):format(popup, language))
-        local left, top, right, bottom = area(popup)
+        local left, top, right, bottom = area(popup .. "/MainBackground")
         expect(left > 0 and top > 0 and right < 1 and bottom < 1, popup .. " fits the screen in " .. language)
         step(popup .. "/_closeButton")
     end
