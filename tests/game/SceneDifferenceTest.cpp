@@ -26,7 +26,8 @@ TEST(SceneDifference, ANewFarmIsItsStartLayoutAndPaysItsRewardsOnce) {
         EXPECT_EQ(object->Position(), start.Position);
         EXPECT_FALSE(farm.Scene().IsBuiltByPlayer(start.Id));
     }
-    EXPECT_THAT(FarmDisagreements(), IsEmpty());
+    EXPECT_GT(rating, 0);
+    EXPECT_EQ(farm.Holds("Experience"), farm->State.LevelManagerState.Experience);
 
     farm.Reopen();
     EXPECT_EQ(farm.Holds("CityRating"), rating);

@@ -1,5 +1,9 @@
--- Someone who taps, drags and types at random, and never waits for anything to end, cannot get the game stuck.
-stage("yard")
+-- Someone who taps, drags and types at random, and never waits for anything to end, cannot get the game stuck, nor
+-- the farm out of order.
+prepare("level-8")
+set_count("Coin", 1000000)
+set_count("Boost", 10000)
+
 local function any(choices) return choices[math.random(#choices)] end
 local function anywhere() return {math.random(), math.random()} end
 
@@ -10,8 +14,9 @@ local devkeys = {
 }
 local things = {
     "_closeButton", "_confirmButton", "_cancelButton", "_okButton", "_reconnect", "_turnPage", "_field", "_switch",
-    "_knob", "_handle", "LongList", "SnapList", "EggCell/Image", "Accepting", "Refusing", "Vanishing", "Blue House",
+    "_knob", "_handle", "LongList", "SnapList", "EggCell/Image", "Accepting", "Refusing", "Vanishing",
     "_buttonExp", "_buttonOk", "_buttonGet", "Order 2", "_acceptButton", "Recipe_Bread", "_recipePanel",
+    "Accept", "Cancel", "Rotate", "_editModeButton", "_editModeCloseButton",
 }
 
 -- Half of the time it aims, or it would seldom hit anything small.
@@ -50,7 +55,46 @@ local function stroke(meanwhile)
     release()
 end
 
+-- Chance alone would hardly ever build something, or hold still for long enough to pick it up.
+local function visit()
+    local kinds = {"Barn", "Henhouse", "Bakery", "Bench", "Construction_Bakery", "Construction_House_01_small"}
+    local ids = objects(any(kinds))
+    local id = any(#ids > 0 and ids or objects())
+    local x, y = stands(id)
+    look_at(x + 1, y + 0.5)
+    return ground(x + 1, y + 0.5)
+end
+
+local function decide()
+    for _ = 1, math.random(0, 3) do
+        local button = any({"Rotate", "Accept", "Accept", "Cancel"})
+        if sees(button) then hold(middle(button), 0) end
+        wait(math.random() / 4)
+    end
+end
+
+local function carry()
+    press(visit())
+    wait(1.2)
+    move(anywhere(), 0.1)
+    any({release, release, function() interrupt(); release() end})()
+    decide()
+end
+
+local function build()
+    local site, building = table.unpack(any({
+        {"Construction_Bakery", "Bakery"}, {"Construction_House_01_small", "House_01_small"}, {"Bench", "Bench"},
+        {"Construction_Barbershop_1", "Barbershop"},
+    }))
+    script(("CreateSceneObject('%s', '%s', 0, 0)"):format(site, building))
+    wait(0.4)
+    decide()
+end
+
 local moves = {
+    {3, carry},
+    {3, build},
+    {3, function() hold(visit(), 0) end},
     {30, function() hold(somewhere(), 0) end},
     {8, function() local place = somewhere(); hold(place, 0); hold(place, 0) end},
     {12, function() stroke(function() end) end},
@@ -74,7 +118,11 @@ local function expect_the_farm_back()
     end
     expect(not sees("MainBackground"), "everything can be closed")
     wait(0.5)
-    if sees("_editModeCloseButton") then tap("_editModeCloseButton") end
+    for _, button in ipairs({"Cancel", "_editModeCloseButton"}) do
+        if sees(button) then tap(button) end
+        wait(0.5)
+    end
+    expect_equal(mode(), "Game", "the mode once all is closed")
 
     wheel({0.5, 0.5}, -20)
     wait(1)
@@ -85,16 +133,30 @@ local function expect_the_farm_back()
     laterX, laterZ = camera()
     expect(laterX ~= x or laterZ ~= z, "the farm scrolls")
 
-    for _ = 1, 200 do
-        if sees("Blue House") and pcall(tap, "Blue House") and sounds():find("knock") then return end
-        drag(anywhere(), anywhere(), 0.05)
-    end
-    expect(false, "a house answers a tap")
+    look_at(224, 208)
+    sounds()
+    tap(object("post_new"))
+    expect(sounds():find("knock"), "a building answers a tap")
 end
 
-for _ = 1, long_run and 100 or 12 do
+local function layout()
+    local lines = {}
+    for _, id in ipairs(objects()) do table.insert(lines, ("%d %d %d %s %s"):format(id, stands(id))) end
+    table.sort(lines)
+    return table.concat(lines, "\n")
+end
+
+local countAtFirst = #objects()
+for _ = 1, long_run and 100 or 8 do
     for _ = 1, 200 do any(urn)() end
     color({0.5, 0.5})  -- whatever state it is in can be drawn
-    sounds()
     expect_the_farm_back()
+    expect_farm_in_order()
 end
+
+local left = layout()
+screenshot("monkey.png")
+expect(#objects() > countAtFirst, "the monkey has built something")
+restart()
+expect(layout() == left, "the farm is found again as it was left")
+expect_farm_in_order()
