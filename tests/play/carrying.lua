@@ -61,7 +61,7 @@ expect(mode() == "Game" and not sees("Fill"), "the arrow is gone, and the house 
 press(ground(234.5, 201.5))
 wait(1.2)
 expect_equal(mode(), "SingleEdit", "the mode")
-move(ground(236.5, 199.5))
+move(ground(236.5, 202.5))
 wait(0.3)
 screenshot("carrying-free.png")
 expect(not sees("Fill"), "the arrow is gone")
@@ -79,9 +79,9 @@ expect_equal(mode(), "SingleEdit", "the mode after a refusal")
 expect_stands(house, 233, 200, false)
 
 -- A tap on the ground calls it there. After a tap on the house itself, the farm can still be dragged.
-tap(ground(237.5, 203.5))
+tap(ground(237.5, 204.5))
 wait(0.3)
-expect_carried(236, 202, "where a tap has called the house")
+expect_carried(236, 203, "where a tap has called the house")
 tap(object(house))
 drag({0.3, 0.3}, {0.35, 0.3})
 expect(camera() < 233.9, "the farm follows a drag")
@@ -90,7 +90,7 @@ wait(0.25)
 screenshot("carrying-dropped.png")
 wait(1)
 expect_equal(mode(), "Game", "the mode after accepting")
-expect_stands(house, 236, 202, false)
+expect_stands(house, 236, 203, false)
 
 -- At the screen's edge the farm scrolls, and the house comes along. Cancelling sends it home.
 look_at(237, 203)
@@ -114,7 +114,7 @@ hold(object(house), 0.2)
 expect_camera_at(later_x, later_z, "how far a tap at the edge moved the farm")
 tap("Cancel")
 wait(1)
-expect_stands(house, 236, 202, false)
+expect_stands(house, 236, 203, false)
 expect_farm_in_order()
 
 -- A turn that is cancelled is undone; one that is accepted is saved.
@@ -133,11 +133,11 @@ end
 -- Tapping another building puts the first one down and takes the second.
 look_at(229, 201)
 pick_up(bakery)
-tap(ground(223.5, 203))
+tap(ground(223.5, 206))
 tap(object(house))
 wait(0.5)
-expect_stands(bakery, 222, 201, true)
-expect_carried(236, 202, "where the second building hovers")
+expect_stands(bakery, 222, 204, true)
+expect_carried(236, 203, "where the second building hovers")
 tap("Cancel")
 wait(1)
 
@@ -150,6 +150,6 @@ expect(mode() == "Game" and sees("This can't be moved"), "the fair stays, and sa
 release()
 
 restart()
-expect_stands(bakery, 222, 201, true)
-expect_stands(house, 236, 202, false)
+expect_stands(bakery, 222, 204, true)
+expect_stands(house, 236, 203, false)
 expect_farm_in_order()

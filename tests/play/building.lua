@@ -1,0 +1,75 @@
+-- A house from its purchase to its last place, with the game closed in between.
+
+set_count("Coin", 1000)
+local houses, rating = #objects("House_01_small"), count("CityRating")
+
+-- A purchase that is cancelled costs nothing and leaves nothing.
+look_at(235, 202)
+start_placing("House_01_small")
+tap("Cancel")
+wait(0.5)
+expect(mode() == "Game" and count("Coin") == 1000 and #objects("Construction_House_01_small") == 0, "all is as before")
+
+-- Taken ground is refused.
+start_placing("House_01_small")
+local price = tonumber(text("_purchasePriceText"))
+screenshot("building-preview.png")
+local _, _, preview = carried()
+drag(preview, ground(230.5, 202.5))
+tap("Accept")
+wait(0.4)
+screenshot("building-refused.png")
+expect(sees("This place is taken") and count("Coin") == 1000, "the place is refused, and nothing is paid")
+
+-- It is placed, turned and paid.
+tap(ground(235.5, 202.5))
+tap("Rotate")
+sounds()
+tap("Accept")
+wait(1.5)
+expect(sounds():find("hammer"), "the work is heard")
+expect_equal(count("Coin"), 1000 - price, "the coins after the purchase")
+local id = objects("Construction_House_01_small")[1]
+screenshot("building-site.png")
+
+-- It goes on while the game is closed, and cannot be unwrapped early.
+restart()
+look_at(235, 202)
+tap(object(id))
+wait(0.5)
+screenshot("building-offer.png")
+expect(sees("_buttonConfirmSpeedup") and not sees("_buttonReady"), "a tap offers to finish it")
+tap(ground(237, 196))
+wait(0.2)
+expect(not sees("_buttonConfirmSpeedup"), "a tap elsewhere takes the offer away")
+advance(1)
+restart()
+look_at(235, 202)
+wait(1)
+screenshot("building-wrapped.png")
+
+-- Two quick taps unwrap it once.
+sounds()
+tap("_buttonReady")
+tap(ground(235.5, 202.5))
+wait(0.3)
+screenshot("building-unwrapping.png")
+wait(0.4)
+screenshot("building-unwrapped.png")
+expect(sounds():find("building_unwrap"), "the paper is heard")
+wait(4)
+expect(not sees("_buttonReady") and not sees("Gift"), "the wrapping is gone")
+
+-- It is moved.
+hold(object(id), 1.1)
+drag(ground(235.5, 202.5), ground(234.5, 204.5))
+tap("Accept")
+wait(1)
+
+restart()
+local x, y, turned, kind = stands(id)
+expect_equal(("%s %d %d %s"):format(kind, x, y, turned), "House_01_small 233 203 true", "what stands there")
+expect_equal(#objects("House_01_small"), houses + 1, "the number of houses")
+expect_equal(count("Coin"), 1000 - price, "the coins in the end")
+expect_equal(count("CityRating"), rating + 5, "the rating in the end")
+expect_farm_in_order()
