@@ -114,6 +114,7 @@ void MovableComponentView::OnBeginDrag(const PointerEvent& /*event*/) {
     if (std::exchange(_isHolding, false) && _isFlying && TakesFinger(*GetNode()))
         TakeHold();
     // Not before the finger has moved: a tap near the edge must leave the farm where it is.
+    _edgeScroll.Remove();
     if (_isDragging)
         _edgeScroll = EventAggregator::instance->OnFrameTick.Add(this, &MovableComponentView::ScrollAtEdges);
 }
