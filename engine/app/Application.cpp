@@ -71,6 +71,11 @@ void Application::Run() {
     }
 }
 
+void Application::Quit() {
+    SDL_Event quit{.type = SDL_QUIT};
+    SDL_PushEvent(&quit);
+}
+
 void Application::Step(float seconds) {
     for (SDL_Event event; SDL_PollEvent(&event);)
         Handle(event);

@@ -38,8 +38,10 @@ public:
     /// Called after each frame, when none of the game's code is on the stack. No event: what it throws ends `Run`.
     std::function<void()> BetweenFrames;
 
-    /// Runs frames in real time until the player closes the window.
+    /// Runs frames in real time until the player closes the window, or the system sends SIGINT or SIGTERM.
     void Run();
+    /// Ends `Run` after the next frame, as closing the window does.
+    static void Quit();
 
     /// Takes the window's events and, unless it is hidden, runs one frame without drawing it.
     void Step(float seconds);
@@ -49,6 +51,7 @@ public:
     Texture TakePicture();
 
     bool IsPaused() const { return _isPaused; }
+    bool IsClosed() const { return _isClosed; }
     Display& GetDisplay() const { return *_display; }
     Renderer& GetRenderer() const { return *_renderer; }
 

@@ -77,6 +77,11 @@ Event<std::string>& OnLinkOpened() {
     return event;
 }
 
+void KeepScreenAwake(bool isKeptAwake) {
+    if (HasDesktop())
+        isKeptAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 std::string Clipboard() {
     if (!HasDesktop())
         return clipboardWithoutWindow;

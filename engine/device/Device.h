@@ -23,6 +23,9 @@ bool TryOpenLink(std::string_view address);
 /// Raised with each link that was opened: without a window nothing else happens.
 Event<std::string>& OnLinkOpened();
 
+/// Holds the screen saver off, or leaves it to the system again.
+void KeepScreenAwake(bool isKeptAwake);
+
 std::string Clipboard();
 void SetClipboard(std::string_view text);
 

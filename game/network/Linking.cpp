@@ -40,20 +40,10 @@ void KeepMine(SocialLinkTypes linkType, Callback<> completed, Callback<> failed)
     Tell(&CurrentSession(), LinkRequest(linkType, SocialResolveMethod::mine), upload, failed);
 }
 
-bool IsPlayable(const std::string& save) {
-    try {
-        SaveEngine::LoadFromNet(save);
-        return !save.empty();  // which would load as a new farm
-    } catch (const SaveEngine::LoadError& error) {
-        spdlog::info("The server's farm cannot be played: {}", error.what());
-        return false;
-    }
-}
-
 /// The farm is fetched before the link is made: once linked, this device saves over the owner's copy.
 void TakeTheirs(SocialLinkTypes linkType, const std::string& ownerId, Callback<> completed, Callback<> failed) {
     const auto commit = [=](const std::string& save) {
-        if (!IsPlayable(save) || !SaveEngine::TryKeepAside(*PlayedFarm()))
+        if (!SaveEngine::IsPlayable(save) || !SaveEngine::TryKeepAside(*PlayedFarm()))
             return failed();
         const auto restart = [=] {
             completed();

@@ -108,18 +108,11 @@ void GameController::SaveGame(bool saveToNetwork) {
 }
 
 bool GameController::LoadAndRestartGame(std::string_view state) {
-    // An empty text would read as a new farm, and the restart would save that over the player's.
-    if (state.empty())
+    if (!SaveEngine::IsPlayable(state))
         return false;
-    try {
-        auto received = std::make_unique<game::PlayerState>(SaveEngine::LoadFromNet(state));
-        if (!_replacedState)
-            _replacedState = std::move(PlayerState);
-        PlayerState = std::move(received);
-    } catch (const SaveEngine::LoadError& error) {
-        spdlog::warn("The server's farm cannot be played: {}", error.what());
-        return false;
-    }
+    if (!_replacedState)
+        _replacedState = std::move(PlayerState);
+    SetState(SaveEngine::LoadFromNet(state));
     NetworkEngine::ReportStateRequest();
     RestartGame();
     return true;

@@ -1,65 +1,179 @@
 #include "game/start/GameRunner.h"
 
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
+#include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/SoundEngine.h"
+#include "game/core/NotYet.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/utils/TagLogger.h"
+#include "game/guidance/CameraPointer.h"
+#include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
-#include "game/start/Session.h"
+#include "game/settings/NotificationManager.h"
+#include "game/settings/SocialEngine.h"
+#include "game/start/loading/GameLoader.h"
+#include "game/start/loading/PreloaderScreen.h"
 
 namespace game {
 
-class GameRunner::Run {
-public:
-    void Start() {
-        DB::Load();
-        NetworkEngine::LoadNetworkSettings();
-        NetworkEngine::StartAuthSequence();
-        GameController::Instance->SetState("", false);
-        GameController::Instance->Initialize();
-        _session.EnterAtOnce("MainScene");
-        SoundEngine::PlayMusic("MainTheme");
-    }
-
-private:
-    Session _session;
-};
-
-GameRunner::GameRunner(Application& application) : _application(application), _run(std::make_unique<Run>()) {
-    _run->Start();
+GameRunner::GameRunner(Application& application) : _application(application), _settings(GameRunnerSettings::Read()) {
     TagLogger::Settings();  // read now, so that a fault in them shows at the start
-    application.OnPause.Add(this, &GameRunner::HandlePause);
+    StartUp();
+    application.OnPause.Add(this, &GameRunner::HandleWindow);
     application.BetweenFrames = [this] { RestartIfAsked(); };
 }
 
 GameRunner::~GameRunner() {
     _application.BetweenFrames = nullptr;
+    if (!_application.IsPaused())
+        HandleFocus(false);
     if (EventAggregator::instance)
         EventAggregator::instance->HandleGameQuit();
+    ShutDown();
 }
 
 void GameRunner::Restart() {
     GameController::Instance->RestartGame();
 }
 
-void GameRunner::HandlePause(bool isPaused) {
-    Sound::SetPaused(isPaused);
-    TimeUtils::SetLockTime(isPaused);
-    if (isPaused)
-        return GameController::Instance->Pause();
-    GameController::Instance->Resume();
-    EventAggregator::instance->HandleGameFocusChanged(true);
+void GameRunner::StartUp() {
+    _runnerTimeLock = _reconnectLockRestore = 0;
+    _pelkoInitialized = false;
+    _session.emplace();
+    Instantiate("scenes/FirstScene", Scene::Lasting().Top());
+    if (!PreloaderScreen::Instance)
+        throw ContentError("scenes/FirstScene has no loading screen");
+
+    _gameGameLoader = Make<GameLoader>();
+    GameController* controller = GameController::Instance;
+    _gameGameLoader->OnBundleLoaded = {controller, [=] { controller->Initialize(); }};
+    _gameGameLoader->OnMainSceneLoaded = {controller, [=] { controller->SceneLoaded(); }};
+    _gameGameLoader->OnGameLoaded = {controller, [=] { controller->GameLoaded(); }};
+    _gameGameLoader->OnSceneObjectsLoaded = {controller, [=] { controller->HandleSceneObjectsLoaded(); }};
+    _gameGameLoader->OnPlayerControlReceived = {controller, [=] { controller->PlayerControlReceived(); }};
+
+    InitAnalytics();
+    SocialEngine::Initialize(SocialLinkTypes::facebook);
+    PelkoService::Current().ShowPrivacyAgreement(_settings.PublisherApplicationId,
+                                                 *PreloaderScreen::Instance->PopupsRoot(), *this);
+    NotYet("store: start the videos' service with its key");
+}
+
+void GameRunner::ShutDown() {
+    _gameGameLoader.Reset();
+    _session.reset();
+    CameraPointer::Clear();
+    DB::Unload();
 }
 
 void GameRunner::RestartIfAsked() {
     if (!GameController::Instance->TakeRestartRequest())
         return;
-    _run.reset();
-    _run = std::make_unique<Run>();
-    _run->Start();
+    ShutDown();
+    StartUp();
+}
+
+void GameRunner::InitAnalytics() {
+    NotYet("reports: the groups of events, the user's properties, and the service that takes them");
+    AnalyticsManager::instance->StartLog({});
+}
+
+void GameRunner::InitPelko() {
+    PelkoService& publisher = PelkoService::Current();
+    publisher.Initialize(_settings.PublisherApplicationId, _settings.PublisherApplicationSecret);
+    if (!publisher.HasCurrentUser()) {
+        publisher.SetUserId(publisher.GenerateUserId());
+        publisher.TrackRegistration();
+    }
+    publisher.TrackLogin();
+    _pelkoInitialized = true;
+}
+
+void GameRunner::onUserHasAcceptedGDPR(bool /*withAdvertising*/) {
+    InitPelko();
+    _gameGameLoader->Load();
+}
+
+void GameRunner::onGDPRError() {
+    Application::Quit();
+}
+
+void GameRunner::HandleWindow(bool isHidden) {
+    // A window that is hidden has done both, in the order in which a phone tells them.
+    if (isHidden) {
+        HandleFocus(false);
+        HandlePause(true);
+    } else {
+        HandlePause(false);
+        HandleFocus(true);
+    }
+}
+
+void GameRunner::HandlePause(bool isPaused) {
+    NotYet("store: tell the videos' service of a pause");
+    Sound::SetPaused(isPaused);
+    if (isPaused) {
+        SetRunnerTimeLock(_runnerTimeLock + 1);
+        GameController::Instance->Pause();
+        SetPelkoServiceActive(false);
+    } else {
+        GameController::Instance->Resume();
+        SetPelkoServiceActive(true);
+        RestoreSessionWithGameServer();
+    }
+}
+
+void GameRunner::HandleFocus(bool hasFocus) {
+    NotificationManager* notifications = NotificationManager::instance;
+    if (hasFocus) {
+        if (notifications)
+            notifications->ClearMessages();
+        SocialEngine::ActivateApp();
+        RestoreSessionWithGameServer();
+    } else {
+        SetRunnerTimeLock(_runnerTimeLock + 1);
+        if (notifications)
+            notifications->RegisterMessages();
+    }
+}
+
+void GameRunner::SetPelkoServiceActive(bool isActive) {
+    if (!_pelkoInitialized)
+        return;
+    if (isActive)
+        PelkoService::Current().NotifyStart();
+    else
+        PelkoService::Current().NotifyStop();
+}
+
+void GameRunner::RestoreSessionWithGameServer() {
+    if (!GameController::Instance->IsGameLoaded)
+        return SetRunnerTimeLock(_runnerTimeLock - 1);
+    if (++_reconnectLockRestore > 1)
+        return;  // the restoration that is running pays this return back too
+
+    constexpr ConnectionCheckOptions Insisting{.Required = true, .BlockGame = true, .ShowRetry = true};
+    const auto askForTheTime = [this, Insisting] {
+        ConnectivityManager::instance->CheckConnection(
+            this, NetworkEngine::ServerTimeRequest, [this] { HandleSessionRestored(); }, {},
+            ConnectionCheckType::TimeSync, Insisting);
+    };
+    ConnectivityManager::instance->CheckConnection(this, NetworkEngine::PingRequest, askForTheTime, {},
+                                                   ConnectionCheckType::Ping, Insisting);
+}
+
+void GameRunner::HandleSessionRestored() {
+    SetRunnerTimeLock(_runnerTimeLock - std::exchange(_reconnectLockRestore, 0));
+    EventAggregator::instance->HandleGameFocusChanged(true);
+}
+
+void GameRunner::SetRunnerTimeLock(int value) {
+    _runnerTimeLock = std::max(value, 0);
+    TimeUtils::SetLockTime(_runnerTimeLock > 0);
 }
 
 }  // namespace game

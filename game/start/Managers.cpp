@@ -2,6 +2,7 @@
 
 #include "game/analytics/AnalyticsManager.h"
 #include "game/camera/CameraManager.h"
+#include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
@@ -31,6 +32,8 @@
 #include "game/production/ProductionManager.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/settings/GameSettingsManager.h"
+#include "game/settings/NotificationManager.h"
+#include "game/start/MigrationManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/NarrativeManager.h"
@@ -41,16 +44,18 @@
 namespace game {
 
 std::vector<IManager*> CreateManagersOnGameStart() {
-    return {EventAggregator::Create(), TimeManager::Create()};
+    return {EventAggregator::Create(), AnalyticsManager::Create(), TimeManager::Create()};
 }
 
 std::vector<IManager*> CreateManagers() {
     // The order matters: in its `Initialize` a manager may rely only on those above it.
     // clang-format off
     return {
+        MigrationManager::Create(),
         EventAggregator::Create(),
         GameSettingsManager::Create(),
         QualityManager::Create(),
+        NotificationManager::Create(),
         TimeManager::Create(),
         LuaExtension::Create(),
         AnalyticsManager::Create(),
@@ -85,6 +90,7 @@ std::vector<IManager*> CreateManagers() {
         SaveWatcher::Create(),
         MailManager::Create(),
         CityLevelManager::Create(),
+        LeaderboardManager::Create(),
     };
     // clang-format on
 }

@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/core/Parse.h"
+#include "engine/device/DataFolderLock.h"
 #include "engine/device/Device.h"
 #include "engine/sound/SoundDevice.h"
 #include "game/configuration/ContentChecker.h"
@@ -33,6 +34,11 @@ const std::map<std::string_view, Quality> QualitiesByName = {
 
 int Play(const Application::Options& options) {
     Device::SetDataFolder(Device::UserDataFolder("hollowbeck"));
+    const DataFolderLock lock;
+    if (lock.IsHeldByAnother()) {
+        fmt::print(stderr, "Hollowbeck is running already.\n");
+        return EXIT_FAILURE;
+    }
     Application application(options);
     const SoundDevice loudspeakers;
     const GameRunner runner(application);

@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# The real program in a real window: it opens, follows the mouse, survives being hidden, and ends cleanly.
+# The real program in a real window: it asks for consent, follows the mouse, survives being hidden, lets no second
+# game at its data, and saves as it is told to end.
 # window.sh PROGRAM, on a desktop of its own (xvfb-run).
 set -euo pipefail
 
@@ -12,9 +13,14 @@ trap 'kill "$game" 2>/dev/null || true; cat "$log"; rm -r "$XDG_DATA_HOME"' EXIT
 
 window=$(timeout 60 xdotool search --sync --onlyvisible --name '^Hollowbeck$' | tail -n 1)
 sleep 2
+xdotool mousemove --window "$window" 580 400 sleep 0.2 mousedown 1 sleep 0.2 mouseup 1  # "Agree and play"
+sleep 8
 xdotool mousemove --window "$window" 300 300 mousedown 1 sleep 0.2 mousemove --window "$window" 500 350 sleep 0.2 mouseup 1
 xdotool click 4 windowsize "$window" 800 600 sleep 0.5 windowunmap "$window" sleep 0.5 windowmap "$window" sleep 1
 
+{ "$1" 2>&1 || true; } | grep -q 'running already'
+
 kill -TERM "$game"
 wait "$game"
+test -s "$XDG_DATA_HOME/hollowbeck/save.data"
 ! grep -E 'Error|Critical' "$log"

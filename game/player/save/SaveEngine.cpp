@@ -95,6 +95,21 @@ PlayerState LoadFromNet(std::string_view data) {
     }
 }
 
+bool IsPlayable(std::string_view data) {
+    try {
+        LoadFromNet(data);
+        return !data.empty();
+    } catch (const LoadError& error) {
+        spdlog::info("The server's farm cannot be played: {}", error.what());
+        return false;
+    }
+}
+
+bool HasDeviceFarm() {
+    Flush();
+    return ReadDevice(SaveFiles()).State.has_value();
+}
+
 void Save(const PlayerState& state, bool saveToNetwork) {
     if (saveToNetwork)
         Guarded("Sending the farm to the server", [&] { SendServerCopyIfDue(state); });

@@ -32,6 +32,10 @@ public:
 PlayerState Load(std::string_view stateFromServer, bool forceFromServer = false);
 /// A new farm for an empty text. Throws a LoadError.
 PlayerState LoadFromNet(std::string_view data);
+/// Whether the text is a farm that this game can read. An empty one is none.
+bool IsPlayable(std::string_view data);
+/// Whether the device has a whole save. Throws a LoadError as `Load` does.
+bool HasDeviceFarm();
 
 /// Takes the state as it is now; the file is written in the background. Never throws: a failure becomes a `Trouble`.
 void Save(const PlayerState& state, bool saveToNetwork);

@@ -3,9 +3,15 @@
 #include <SDL.h>
 
 #include "engine/core/Background.h"
+#include "engine/device/Preferences.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Scene.h"
 #include "engine/web/Web.h"
+#include "game/core/time/TimeUtils.h"
+#include "game/interface/overlays/ConnectionBlocker.h"
+#include "game/settings/publisher/LocalPelkoService.h"
+#include "game/start/loading/PreloaderScreen.h"
 
 namespace play {
 namespace {
@@ -42,10 +48,8 @@ void SendTwoFingers(SDL_EventType type, Vec2 middle, float spread) {
 }  // namespace
 
 Player::Player()
-    : _clock(StartDate),
-      _application({.Shown = Application::Output::OffScreen, .Drawn = Qualities::Best}),
-      _runner(std::in_place, _application) {
-    Step();
+    : _clock(StartDate), _application({.Shown = Application::Output::OffScreen, .Drawn = Qualities::Best}) {
+    Open();
 }
 
 void Player::Wait(float seconds) {
@@ -123,6 +127,8 @@ void Player::SetWindowShown(bool isShown) {
     const SDL_WindowEventID change = isShown ? SDL_WINDOWEVENT_RESTORED : SDL_WINDOWEVENT_MINIMIZED;
     Send({.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(change)}});
     Step();
+    if (isShown)
+        WaitWhile([] { return game::TimeUtils::LockTime() || FindAnywhere<game::ConnectionBlocker>(); });
 }
 
 void Player::Resize(glm::ivec2 size) {
@@ -133,20 +139,37 @@ void Player::Resize(glm::ivec2 size) {
 void Player::Restart() {
     game::GameRunner::Restart();
     Step();
-    Step();
+    WaitForTheFarm();
 }
 
 void Player::Reopen(const std::function<void()>& meanwhile) {
     _runner.reset();
     WaitForAnswers();
     meanwhile();
-    _runner.emplace(_application);
-    Step();
+    Open();
 }
 
 void Player::SetServerTrouble(server::Trouble trouble) {
     WaitForAnswers();  // what was asked before is answered as before
     _server.Get()->SetTrouble(std::move(trouble));
+}
+
+void Player::Open() {
+    if (HasAgreed)
+        Preferences::SetInt(game::LocalPelkoService::ConsentKey, 1);
+    _runner.emplace(_application);
+    WaitForTheFarm();
+}
+
+void Player::WaitForTheFarm() {
+    WaitWhile([] { return game::PreloaderScreen::Instance != nullptr; });
+}
+
+void Player::WaitWhile(bool (*isBusy)()) {
+    // Where the game takes longer, something holds it up, and that is for the scenario to look at.
+    constexpr float Longest = 1.5f;
+    for (int frame = FramesIn(Longest); frame > 0 && isBusy(); --frame)
+        Step();
 }
 
 void Player::Step() {

@@ -43,10 +43,17 @@ public:
 
     Texture TakePicture() { return _application.TakePicture(); }
 
+    bool HasQuit() const { return _application.IsClosed(); }
+
+    /// On every device, before the game asks.
+    bool HasAgreed = true;
     /// Called as a wait or a touch ends.
     std::function<void()> AfterEachStep = [] {};
 
 private:
+    void Open();
+    void WaitForTheFarm();
+    void WaitWhile(bool (*isBusy)());
     void Step();
     void WaitForAnswers();
     void MoveMouse(Vec2 point);

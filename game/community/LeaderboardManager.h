@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/core/BaseManager.h"
+#include "game/core/NotYet.h"
+
+namespace game {
+
+/// Keeps the contests in which players are ranked.
+class LeaderboardManager : public BaseManager<LeaderboardManager> {
+public:
+    bool Initialized() const {
+        NotYet("community: has the server told the leaderboards");
+        return true;
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/bars/ProgressBar.h"
+#include "game/interface/popups/UiUserId.h"
+
+namespace game {
+
+/// The loading screen. It has no mind of its own: the loader drives it, and hangs its popups below it.
+class PreloaderScreen : public Component {
+public:
+    /// Empty once it has faded out.
+    static inline Ref<PreloaderScreen> Instance;
+
+    Node* PopupsRoot() const { return _popupsRoot; }
+
+    void Show() { SetShown(true); }
+    void Hide() { SetShown(false); }
+    /// The bar, and the id by which support knows the player.
+    void ShowInfo();
+    void SetProgress(float progress) { _progressIndicator->SetProgress(progress); }
+
+    // The status line is written before the bundles with their texts have come.
+    void ShowCreateUser() { ShowStatus("Create new user..."); }
+    void ShowRegisterUser() { ShowStatus("Registration on server..."); }
+    void ShowEnterToServer() { ShowStatus("Enter to server..."); }
+    void ShowUnableAuthenticate() { ShowStatus("Unable to authenticate..."); }
+    void ShowGetProgress() { ShowStatus("Loading game progress..."); }
+    void ShowLoading() { ShowStatus("Loading..."); }
+
+    void ShowInternetNotAvailableMessage() { SetProgress(1); }
+    void ShowVersionMismatchMessage() { SetProgress(1); }
+
+private:
+    void Created() override { Instance = this; }
+    void SetShown(bool isShown);
+    void ShowStatus(std::string text) { _loadingMessageNoLocalize->SetText(std::move(text)); }
+    /// Called by the clip that fades it out.
+    void TimelineHide();
+    void UnloadTexture();
+
+    Ref<Text> _loadingMessageNoLocalize;
+    Ref<ProgressBar> _progressIndicator;
+    Ref<UiUserId> _uiUserId;
+    Ref<Image> _splashImage;
+    Ref<Node> _popupsRoot;
+
+    BOOST_DESCRIBE_CLASS(PreloaderScreen, (Component), (), (),
+                         (_loadingMessageNoLocalize, _progressIndicator, _uiUserId, _splashImage, _popupsRoot,
+                          TimelineHide))
+};
+
+}  // namespace game
