@@ -8,6 +8,7 @@
 #include "game/player/save/SaveFormat.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/TestFarm.h"
+#include "tests/support/TestServer.h"
 
 namespace tests {
 namespace {
@@ -140,6 +141,27 @@ TEST_F(SaveEngineTest, StartsNoOtherFarmWhereThePlayersMayStillBeSound) {
     fs::create_directory(PathOf("save.data"));
     EXPECT_EQ(refusal(ServerCopy, false), "Save_cannot_open");
     EXPECT_EQ(FileNames(), "save.bak save.data");
+}
+
+TEST_F(SaveEngineTest, TheServerGetsACopyAtMostEveryFiveSeconds) {
+    TestServer server;
+    server.LogIn();
+    Load();
+
+    struct Step {
+        int SecondsLater;
+        bool IsWanted, IsSent;
+    };
+    for (int level = 2; const Step& step : {Step{4, true, false}, Step{1, true, true}, Step{4, true, false},
+                                            Step{9, false, false}, Step{0, true, true}}) {
+        SCOPED_TRACE(++level);
+        Farm.Time.Advance(std::chrono::seconds(step.SecondsLater));
+        server.TakePaths();
+        SaveEngine::Save(FarmAt(level), step.IsWanted);
+        server.Settle();
+        EXPECT_EQ(!server.TakePaths().empty(), step.IsSent);
+    }
+    SaveEngine::Flush();
 }
 
 /// The data folder, for as long as it lives. Rights don't bind root, who becomes somebody else for that time.
