@@ -24,3 +24,16 @@ name_town("In the newest save")
 reopen_damaged({"save.data"})
 is_told("Farm restored", "saves-from-backup.png")
 expect_equal(town(), "In the backup", "the town")
+
+-- Both are, but the server got its copy as the game was closed
+wait(6)
+name_town("On the server")
+reopen_damaged({"save.data", "save.bak"})
+is_told("Farm restored", "saves-from-server.png")
+expect_equal(town(), "On the server", "the town")
+
+-- A newer version of the game has played this farm
+reopen_after_version("999.0")
+wait(2)
+expect(sees("This farm was saved by a newer version of the game. Please update the game to go on."), "the start says why it stops")
+screenshot("saves-newer-version.png")

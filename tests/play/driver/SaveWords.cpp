@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
 #include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
 #include "game/settings/GameSettingsManager.h"
 #include "tests/play/driver/Words.h"
@@ -38,6 +39,10 @@ const Words saveWords([](Script& script, Player& player) {
             for (const std::string& file : files)
                 FlipABit(Device::DataFolder() / file);
         });
+    });
+    script.Register("reopen_after_version", [&player](std::string version) {
+        GameController::Instance->PlayerState->Meta.BuildVersion = version;
+        player.Reopen([] {});
     });
     script.Register("report", [](std::string line) {
         fmt::print("{}\n", line);
