@@ -11,6 +11,7 @@
 #include "game/farm/shop/ShopManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/ProductionObjectBase.h"
+#include "tests/support/PatchedContent.h"
 #include "tests/support/StandingFarm.h"
 
 namespace tests {
@@ -56,6 +57,20 @@ TEST(Building, RefusesForTheLimitThenForPlacesThenForMoney) {
         EXPECT_EQ(StartBuilding("House_02_small", c.Source), c.Result);
         EXPECT_EQ(farm.Scene().Edit().IsBuilding(), c.Result == ActivateResult::Started);
         EXPECT_EQ(farm.Holds("Coin"), c.Coins);
+    }
+}
+
+TEST(Building, ARequirementComesFirstAndAnItemRaisesTheLimit) {
+    PatchContent(R"("SceneObject": {"House_02_small": {"AdditionalCapResource": "Planks", "AmountData": [
+        {"Id": "first"}, {"Id": "second", "BuildingRequirement": [{"Id": 1, "Item": "Nails", "Count": 2}]}]}})");
+    const std::tuple<int, int, ActivateResult> cases[] = {{1, 0, ActivateResult::RequirementNotMet},
+                                                          {2, 0, ActivateResult::LimitReached},
+                                                          {2, 1, ActivateResult::Started}};
+    for (const auto& [nails, planks, result] : cases) {
+        StandingFarm farm;
+        farm.Give("Nails", nails);
+        farm.Give("Planks", planks);
+        EXPECT_EQ(StartBuilding("House_02_small", Sources::FromStorage), result) << nails << " nails, " << planks;
     }
 }
 

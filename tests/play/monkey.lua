@@ -133,10 +133,13 @@ local function expect_the_farm_back()
     laterX, laterZ = camera()
     expect(laterX ~= x or laterZ ~= z, "the farm scrolls")
 
-    look_at(224, 208)
-    sounds()
-    tap(object("post_new"))
-    expect(sounds():find("knock"), "a building answers a tap")
+    for _, building in ipairs({"post_new", "EggFabric", "Henhouse"}) do  -- one may be hidden behind what was built
+        local tileX, tileY = stands(building)
+        look_at(tileX, tileY)
+        sounds()
+        if pcall(tap, object(building)) and sounds():find("knock") then return end
+    end
+    expect(false, "a building answers a tap")
 end
 
 local function layout()

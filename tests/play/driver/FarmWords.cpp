@@ -56,6 +56,7 @@ const Words farmWords([](Script& script, Player& player) {
     });
     script.Register("look_at", [&player](float x, float z) {
         FarmCamera::CancelLook();
+        FarmCamera::Instance->ClearScroll();
         FarmCamera::Instance->SetPosition({x, 0, z});
         player.Wait(0.1f);
     });
