@@ -21,6 +21,9 @@
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/orders/BoardRequestsManager.h"
 #include "game/orders/SalesTruckManager.h"
+#include "game/settings/portraits/ProfilePortraitsManager.h"
+#include "game/settings/portraits/UIWindowPortraitChange.h"
+#include "game/settings/window/UIWindowSettings.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/QuestManager.h"
@@ -61,6 +64,10 @@ bool IsFreeToPlay() {
 
 bool MayEdit() {
     return SceneManager::instance->CurrentGameMode() == GameMode::Game && IsFreeToPlay();
+}
+
+bool ShowsPortrait() {
+    return ProfilePortraitsManager::instance->IsPortraitEnabled() && IsFreeToPlay();
 }
 
 bool HasJournal() {
@@ -125,7 +132,8 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
     return {
         {_buttonExp,        ShowNextLevelReward},
         {_buttonStorage,    Open<UIWindowInventory>},
-        {_buttonSettings,   [] { NotYet("settings: open the settings"); },           IsFreeToPlay},
+        {_buttonSettings,   Open<UIWindowSettings>,                                  IsFreeToPlay},
+        {_buttonPortrait,   Open<UIWindowPortraitChange>,                            ShowsPortrait},
         {_buttonShop,       [] { NotYet("farm: open the shop"); },                   Never},
         {_buttonRequests,   [] { NotYet("orders: open the order board"); },          Never},
         {_buttonWorkers,    [] { NotYet("people: open the list of workers"); },      Never},
@@ -178,6 +186,7 @@ void UIHUD::InitializeButtons() {
     });
 
     EventAggregator& hub = *EventAggregator::instance;
+    hub.OnPortraitStatusChanged.Add(this, &UIHUD::UpdateButtonsVisibility);
     const auto updateBadgesOn = [this](auto&... news) { (news.Add(this, &UIHUD::UpdateBadgesSoon), ...); };
     updateBadgesOn(hub.OnSecondTick, hub.OnInventoryItemsChanged, hub.OnLevelUp, hub.OnUnlocked,
                    hub.OnSomeOverlayDeactivated, hub.OnShopItemShow, hub.OnObjectFinishBuilding,

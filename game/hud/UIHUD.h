@@ -174,7 +174,7 @@ private:
 
     Ref<UIButton> _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest, _buttonStorage,
         _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail, _editModeButton,
-        _editModeCloseButton;
+        _editModeCloseButton, _buttonPortrait;
     Ref<UINotify> ShopNotify, RequestsNotify, BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify,
         _mailNotify, _boostNotify;
     Ref<game::CoinsCountPanel> _coinsCountPanel;
@@ -200,12 +200,12 @@ private:
     BOOST_DESCRIBE_CLASS(UIHUD, (UIBase), (), (),
                          (_buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest,
                           _buttonStorage, _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame,
-                          _buttonMail, _editModeButton, _editModeCloseButton, ShopNotify, RequestsNotify,
-                          BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify,
-                          _coinsCountPanel, _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel,
-                          _inventoryBar, _editModePanel, _newHeroPanel, _editModeLabel, _currencyElementsGroup,
-                          _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide,
-                          _bottomRightSide, _multipleEditModePanels))
+                          _buttonMail, _editModeButton, _editModeCloseButton, _buttonPortrait, ShopNotify,
+                          RequestsNotify, BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify, _mailNotify,
+                          _boostNotify, _coinsCountPanel, _boostCountPanel, _experienceCountPanel,
+                          _cityRatingCountPanel, _inventoryBar, _editModePanel, _newHeroPanel, _editModeLabel,
+                          _currencyElementsGroup, _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels,
+                          _bottomLeftSide, _bottomRightSide, _multipleEditModePanels))
 };
 
 }  // namespace game

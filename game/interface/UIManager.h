@@ -232,7 +232,7 @@ public:
     /// While it is on, nothing can be clicked, closed or scrolled.
     void SetConnectionBlocker(bool on);
     void SetAdHiderVisible(bool on);
-    /// The credits' panel is not built yet.
+    /// The card that opens a chapter.
     void ShowCredits(std::string_view text, std::string_view title);
     void HideCredits();
     bool IsTopCredits() const;

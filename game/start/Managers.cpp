@@ -33,9 +33,12 @@
 #include "game/scripting/LuaExtension.h"
 #include "game/settings/GameSettingsManager.h"
 #include "game/settings/NotificationManager.h"
+#include "game/settings/PlayerActivityManager.h"
+#include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/start/MigrationManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
+#include "game/story/FindManager.h"
 #include "game/story/NarrativeManager.h"
 #include "game/story/PseudoQuestManager.h"
 #include "game/story/QuestManager.h"
@@ -83,6 +86,9 @@ std::vector<IManager*> CreateManagers() {
         QuestManager::Create(),
         BoardRequestsManager::Create(),
         PseudoQuestManager::Create(),
+        FindManager::Create(),
+        PlayerActivityManager::Create(),
+        ProfilePortraitsManager::Create(),
         SkinManager::Create(),
         FairManager::Create(),
         SceneManager::Create(),

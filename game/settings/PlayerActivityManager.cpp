@@ -1,0 +1,26 @@
+#include "game/settings/PlayerActivityManager.h"
+
+#include "game/configuration/documents/Items.h"
+#include "game/core/EventAggregator.h"
+#include "game/economy/InventoryItemsEvent.h"
+#include "game/economy/InventoryManager.h"
+#include "game/player/PlayerState.h"
+
+namespace game {
+
+void PlayerActivityManager::Initialize(PlayerState& state) {
+    _state = &state.ActivityState;
+    EventAggregator::instance->OnInventoryItemsChanged.Add(this, &PlayerActivityManager::HandleInventoryItemsChange);
+    _state->TryIncreaseCounters();
+}
+
+int PlayerActivityManager::LaunchCounter() const {
+    return _state->LaunchCounter;
+}
+
+void PlayerActivityManager::HandleInventoryItemsChange(const InventoryItemsEvent& change) {
+    if (change.DeltaCount < 0 && EqualsIgnoringCase(change.ItemId, InventoryManager::HardCurrency().Id))
+        _state->HardSpend -= change.DeltaCount;
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+-- The settings window: each control does what it says, and a restart finds it so.
+
+local function touch(thing)
+    tap(thing)
+    wait(0.5)
+end
+
+local function expect_volumes(music, sounds, what)
+    local actual_music, actual_sounds = volumes()
+    expect_near(actual_music, music, 0.05, "the music " .. what)
+    expect_near(actual_sounds, sounds, 0.05, "the sounds " .. what)
+end
+
+local function is_chosen(mode) return sees(mode .. "/_activeImage") end
+
+touch("_buttonSettings")
+screenshot("settings.png")
+
+-- Volumes
+local left, top, right = area("_musicItem/_slider")
+drag("_musicItem/_knob", {left + (right - left) * 0.27, top})
+touch("_sfxItem/_toggle")
+expect_volumes(0.25, 0, "after sliding one and muting the other")
+touch("_sfxItem/_toggle")
+touch("_musicItem/_toggle")
+touch("_musicItem/_toggle")
+expect_volumes(0.25, 1, "when muted and switched on again")
+drag("_sfxItem/_knob", {0, top})
+expect(sees("_sfxItem/OffImage"), "a slider at its left end shows silence")
+touch("_sfxItem/_toggle")
+expect_volumes(0.25, 0.5, "when switched on after sliding to silence")
+
+-- Notifications
+touch("Notifications")
+touch("All")
+expect(is_chosen("_allNotifications"), "the chosen mode stays chosen")
+touch("Off")
+touch("Important only")
+expect(is_chosen("_importantNotifications") and not is_chosen("_noNotifications"), "one mode is chosen")
+screenshot("settings-notifications.png")
+touch("_notificationsCloseButton")
+touch("_privacyToggle")
+
+touch("Copy")
+expect(sees("Player ID copied"), "the copy is confirmed")
+expect_equal(text("_userId"), "Player ID: " .. clipboard(), "the id")
+
+-- Linking needs the server, and is undone only after a question
+server("off")
+touch("Second device")
+server("on")
+touch("Try again")
+wait(1)
+touch("Connect")
+wait(1)
+touch("Farm is linked")
+touch("Cancel")
+touch("Farm is linked")
+screenshot("settings-unlink.png")
+touch("Disconnect")
+expect(sees("Second device"), "the link has ended")
+
+-- Languages
+touch("Language")
+screenshot("settings-languages.png")
+touch("Русский")
+expect(sees("Настройки") and not sees("English"), "the window speaks Russian, and the choice has closed")
+screenshot("settings-ru.png")
+touch("Язык")
+touch("Deutsch")
+
+reopen()
+wait(0.5)
+touch("_buttonSettings")
+expect_volumes(0.25, 0.5, "after a restart")
+expect(not is_chosen("_privacyToggle"), "visits are still not counted")
+touch("Mitteilungen")
+expect(is_chosen("_importantNotifications"), "the mode is kept")
+screenshot("settings-de.png")
+
+-- A developer wipes the device
+name_town("Gone")
+touch("Wipe all data")
+expect(has_quit(), "the game has ended")
+reopen()
+expect(town() ~= "Gone", "the next start is a first one")
