@@ -1,0 +1,123 @@
+-- Two devices play one farm. Each choice does what it says, and no failure of the server costs a farm.
+local function press_and_wait(thing)
+    tap(thing)
+    wait(1)
+end
+
+local function open_key()
+    press_and_wait("_buttonSettings")
+    press_and_wait("_socialButton")
+end
+
+local function close_settings()
+    press_and_wait("UIWindowSettings/_closeButton")
+end
+
+local function connect_with(farm_key)
+    press_and_wait("I have a key")
+    write(farm_key)
+    press_and_wait("Connect")
+end
+
+local function choose(side)
+    press_and_wait(side .. "/Choose")
+    press_and_wait("Replace")
+end
+
+local function expect_failure(what)
+    expect(sees("That didn't work"), what .. " is told")
+    press_and_wait("OK")
+    server("on")
+end
+
+local function expect_farm(wanted_level, coins, what)
+    expect_equal(level(), wanted_level, "the level " .. what)
+    expect_equal(count("Coin"), coins, "the coins " .. what)
+    expect(not sees("Two farms"), "no question " .. what)
+end
+
+local function play_on(new_level, coins)
+    reach_level(new_level)
+    set_count("Coin", coins)
+    wait(10)
+end
+
+-- The first device gets its key.
+play_on(4, 4444)
+open_key()
+local farm_key = text("_key/_label")
+screenshot("farm-key.png")
+press_and_wait("Connect")
+close_settings()
+expect_farm(4, 4444, "after connecting")
+
+-- The second mistypes it, and then meets a server that cannot hand the farm out.
+device("second")
+set_count("Coin", 22)
+open_key()
+connect_with(farm_key:sub(2))
+expect(text("_hint"):find("no farm key"), "a mistyped key is refused")
+server("nonsense", "/storage/get")
+connect_with(farm_key)
+expect_failure("a login without an answer")
+
+-- An empty answer offers nothing to take.
+server_says("/storage/get", '{"code":70}')
+press_and_wait("_socialButton")
+press_and_wait("Connect")
+close_settings()
+expect(sees("_server/_none"), "there is no farm on the server's side")
+screenshot("one-farm.png")
+tap(middle("_server/Choose"))
+wait(1)
+expect(not sees("Replace"), "no farm cannot be chosen")
+server("on")
+
+-- Left undecided, the question comes again at the next start, and neither a tap beside it nor "Cancel" ends it.
+restart()
+wait(2)
+expect_equal(text("_server/_level") .. ", " .. text("_device/_level"), "Level 4, Level 1", "the two farms")
+expect_equal(text("_device/_coins"), "22", "this device's coins")
+screenshot("two-farms.png")
+press_and_wait({0.03, 0.5})
+press_and_wait("_server/Choose")
+press_and_wait("Cancel")
+advance(1)  -- which saves, but not over the farm that is on offer
+wait(1)
+
+for _, path in ipairs({"/storage/get", "/link/commit"}) do
+    server("refusing", path)
+    choose("_server")
+    expect_failure("a refusal of " .. path)
+    expect_equal(count("Coin"), 22, "the coins after a refusal of " .. path)
+end
+
+server("off")
+choose("_server")
+server("on")
+press_and_wait("_reconnect")
+wait(3)
+expect_farm(4, 4444, "after taking the server's farm")
+restart()
+wait(2)
+expect_farm(4, 4444, "after a restart")
+
+-- The first device is offered what the second has played since, and keeps its own.
+play_on(6, 6666)
+device("first")
+wait(2)
+expect_equal(text("_server/_level"), "Level 6", "the second device's progress")
+server("off", "/storage/put")
+choose("_device")
+expect_failure("a farm that has not arrived")
+choose("_device")
+expect_farm(4, 4444, "after keeping the device's farm")
+
+-- So that is the farm which a third device gets.
+device("third")
+open_key()
+connect_with(farm_key)
+close_settings()
+choose("_server")
+wait(3)
+expect_farm(4, 4444, "on a third device")
