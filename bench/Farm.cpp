@@ -8,6 +8,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "game/camera/FarmCamera.h"
@@ -128,9 +129,16 @@ void AddVillage() {
         Instantiate("bodies/nature/oak")->SetPosition(Vec3(212, 0, 216) + Vec3(tree % 12, 0, tree / 12) * 2.3f);
 }
 
+/// The farm of the look's pictures, with everybody at work, in place of the player's.
+void ShowLivingFarm() {
+    FindNode("Objects")->Parent()->SetActive(false);
+    Instantiate("scenes/LivingFarm");
+}
+
 const Measurement start("farm_start", [] { MeasureFarm("farm_start", 0); });
 const Measurement crowded("farm_2000", [] { MeasureFarm("farm_2000", 2000); });
 const Measurement grown("farm_grown", [] { MeasureFarm("farm_grown", 0, AddVillage); });
+const Measurement living("farm_living", [] { MeasureFarm("farm_living", 0, ShowLivingFarm); });
 
 }  // namespace
 }  // namespace bench
