@@ -3,6 +3,7 @@
 #include "engine/core/Digest.h"
 #include "engine/device/Machine.h"
 #include "engine/device/Preferences.h"
+#include "game/analytics/IAnalytics.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkSettings.h"
@@ -55,7 +56,7 @@ void AppCreateUuidRequest(StepDone callback) {
         CurrentSession().UserId = id;
         CurrentSession().NeedsRegistration = true;
         Preferences::SetText(UserPrefsKey, id);
-        OnUserIdCreated().Raise(id);
+        AnalyticsLocator::Current().SetUserId(id);
         callback(true);
     };
     Ask<std::string>(&CurrentSession(), BaseRequest("/uuid/create"), ReadWord, keep, [callback] { callback(false); });
@@ -178,11 +179,6 @@ bool HaveAttempts() {
 
 Event<bool>& LoggedIn() {
     static Event<bool> event;
-    return event;
-}
-
-Event<std::string>& OnUserIdCreated() {
-    static Event<std::string> event;
     return event;
 }
 

@@ -67,8 +67,6 @@ void RestoreSession();
 
 /// With `IsLoggedIn`, after each answer to a login.
 Event<bool>& LoggedIn();
-/// With the id, when the server has handed out a new one.
-Event<std::string>& OnUserIdCreated();
 
 // Staying connected
 
