@@ -6,7 +6,6 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Lessons.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
 #include "game/hud/UIHelper.h"
@@ -38,12 +37,13 @@ bool TrySell(const cfg::Item& item, int amount) {
 
 void OfferUpgrade(Callback<> onUpgraded) {
     InventoryManager& inventory = *InventoryManager::instance;
+    if (!inventory.HasNextUpgrade())
+        return UIHelper::ShowInventoryAtMaxLevelUI();
     const auto pay = [&inventory, onUpgraded](UIWindowResourcesSpendBuild* popup) {
         if (!inventory.TryUpgradeInventory())
             return UIHelper::ShowNotEnoughResourcesUI();
         // Not by its `Close`: that counts as giving up.
         UIManager::instance->DeactivatePopup(popup);
-        SoundEngine::PlaySound("building_unwrap");
         onUpgraded();
     };
     inventory.ShowResourcesBuy({&inventory, pay});

@@ -19,6 +19,7 @@ std::vector<const cfg::Item*> InOrderOfShelves();
 bool TrySell(const cfg::Item& item, int amount);
 
 /// Opens the popup with the price of a larger storage. Once that is paid, the popup is gone and `onUpgraded` comes.
+/// Of the largest storage it only says that it is the largest.
 void OfferUpgrade(Callback<> onUpgraded);
 
 }  // namespace game::Storage

@@ -22,9 +22,6 @@ class UIWindowInventory : public UIWindowBase {
 public:
     Ref<UIWindowSaleFromInventory> SaleWindow;
 
-    /// The coins of a sale need their counter to land on.
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
-
     /// None unless it is in view.
     UIInventoryItemSlot* GetSlot(const cfg::Item& item) const;
     void ScrollToItem(const cfg::Item& item);
@@ -40,6 +37,7 @@ private:
     void UpdateFillProgress();
     void UpdateItems();
     void ButtonUpgradeClicked();
+    void ShowCountersForSale();
 
     Ref<UIProgressBar> _inventoryFillProgressBar;
     Ref<UIScrollList> _scrollList;
@@ -47,6 +45,7 @@ private:
     Ref<Node> _emptyNote;
     /// In the order of the slots.
     std::vector<Own<InventoryItemData>> _items;
+    PendingCall _countersLeaving;
 
     BOOST_DESCRIBE_CLASS(UIWindowInventory, (UIWindowBase), (SaleWindow), (),
                          (_inventoryFillProgressBar, _scrollList, _upgradeButton, _emptyNote))

@@ -70,6 +70,7 @@ void UIWindowSaleFromInventory::OnSaleButtonClick() {
         FlyAnimationsManager::instance->RunAddCoinsAnimation(_saleButton->GetNode()->Position(), true,
                                                              {.Type = FlyTypes::WindowDrop, .Order = 10});
         FlyAnimationsManager::PlaySound();
+        OnSold.Raise();
     }
     Hide();
 }
