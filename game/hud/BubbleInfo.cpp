@@ -5,9 +5,16 @@
 #include "engine/ui/RectFrame.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/EventAggregator.h"
 #include "game/interface/Fades.h"
+#include "game/interface/overlays/UIOverlayBase.h"
 
 namespace game {
+namespace {
+
+constexpr float Margin = 24;
+
+}  // namespace
 
 COMPONENT(BubbleInfo)
 
@@ -20,7 +27,7 @@ void BubbleInfo::SetFontSize(std::optional<float> size) {
 }
 
 void BubbleInfo::ShowAt(Vec2 pixel, BubbleTextAlign align) {
-    constexpr float Margin = 24, AboveTheFinger = 40, Rise = 70, FadeSeconds = 0.4f;
+    constexpr float AboveTheFinger = 40, Rise = 70, FadeSeconds = 0.4f;
     Node* node = GetNode();
     RectFrame& frame = RectFrame::Of(this);
     StopTweens(this);
@@ -38,8 +45,32 @@ void BubbleInfo::ShowAt(Vec2 pixel, BubbleTextAlign align) {
     SetOpacity(node, 1);
     node->SetLocalScale(Vec3(0.6f));
     TweenScale(this, node, 1, 0.2f).With(Ease::OutBack);
-    TweenLocalMoveBy(this, node, {0, Rise, 0}, ShowDuration);
+    _rise = TweenLocalMoveBy(this, node, {0, Rise, 0}, ShowDuration);
     Fade(this, node, 0, FadeSeconds).Delay(ShowDuration - FadeSeconds);
+}
+
+void BubbleInfo::Enabled() {
+    EventAggregator::instance->OnActivateOverlay.Add(WhileActive(), [this](UIOverlayBase* overlay) {
+        // By the next frame its opener has filled it, and it has its size.
+        NextFrameCall(WhileActive(), [this, overlay = Ref(overlay)] {
+            if (overlay && overlay->MainBackground)
+                StepAsideFor(*overlay);
+        });
+    });
+}
+
+/// A refusal is often followed by a popup, whose words it would cover: it goes to stand below that.
+void BubbleInfo::StepAsideFor(const UIOverlayBase& overlay) {
+    constexpr float Seconds = 0.15f;
+    Node* node = GetNode();
+    Node* paper = overlay.MainBackground;
+    LayOutNow(paper);
+    // Not from its corners: it is still growing.
+    const Vec3 foot = node->Parent()->ToLocal(paper->Position()) + Vec3(0, RectFrame::Of(paper).Area().Min.y, 0);
+    const float lowest = RectFrame::Of(node->Parent()).Area().Min.y + Margin;
+    const float height = std::max(foot.y - Margin - RectFrame::Of(this).Height(), lowest);
+    _rise.Stop();
+    _rise = TweenLocalPosition(this, node, Vec3(foot.x, height, 0), Seconds);
 }
 
 }  // namespace game

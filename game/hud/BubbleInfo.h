@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -13,6 +14,8 @@ class Text;
 }
 
 namespace game {
+
+class UIOverlayBase;
 
 /// Which part of the text stands at the bubble's place.
 enum class BubbleTextAlign { Center, Left };
@@ -29,7 +32,11 @@ public:
     void ShowAt(Vec2 pixel, BubbleTextAlign align);
 
 private:
+    void Enabled() override;
+    void StepAsideFor(const UIOverlayBase& overlay);
+
     Ref<Text> _text;
+    RunningTween _rise;
 
     BOOST_DESCRIBE_CLASS(BubbleInfo, (Component), (), (), (_text))
 };

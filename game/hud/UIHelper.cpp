@@ -100,14 +100,14 @@ Localization FreeWorkersLock() {
 }
 
 void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target) {
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->ShowResourceDrop(item, quantity, target);
+    if (Display())
+        Display()->ShowResourceDrop(item, quantity, target);
 }
 
 void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
                  Callback<> onUpgradeClick) {
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->ShowTooltip(target, data, title, rating, upgrade, std::move(onUpgradeClick));
+    if (Display())
+        Display()->ShowTooltip(target, data, title, rating, upgrade, std::move(onUpgradeClick));
 }
 
 bool ShowBank(bool /*isSoftCurrency*/, bool /*openManually*/, bool /*showReward*/, bool /*closeOnPurchase*/,

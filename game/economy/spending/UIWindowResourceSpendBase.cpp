@@ -33,6 +33,8 @@ std::vector<GameDataItemWrapper> RowsOf(const SpendCost& cost) {
 void UIWindowResourceSpendBase::Initialize() {
     UIPopupBase::Initialize();
     HideHudType = HideHudTypes::BottomHideAnimated;
+    // The tooltip may stand out beyond the paper, and a press on it is none beside the popup.
+    BackgroundTargets.emplace_back(_popup->GetNode());
     _yesButton->OnClick.Add(this, &UIWindowResourceSpendBase::HandleSpendClick);
     for (UICostItem* row : _items) {
         row->OnResourceBuyClick.Add(this, &UIWindowResourceSpendBase::HandleResourceItemBuyClick);

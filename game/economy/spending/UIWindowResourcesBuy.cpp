@@ -52,6 +52,7 @@ COMPONENT(UIWindowResourcesBuy)
 void UIWindowResourcesBuy::Initialize() {
     UIPopupBase::Initialize();
     HideParentWindow = true;
+    BackgroundTargets.emplace_back(_popup->GetNode());
     _yesButton->OnClick.Add(this, &UIWindowResourcesBuy::HandleOkClick);
     for (UIResourceItem* view : _items)
         view->OnDragStart.Add(this, &UIWindowResourcesBuy::ShowPopup);
