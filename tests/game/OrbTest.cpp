@@ -87,6 +87,16 @@ TEST(Orbs, ShowOnlyWhileWishClassScreenAndZoomAllAgree) {
     }
 }
 
+TEST(Orbs, ThatZoomShrinkAsTheCameraDrawsBack) {
+    OrbFarm farm;
+    const Ref orb = farm.Pin("UIOrbZooming", Vec3(0), "", R"(<Node name="_scaleTarget"/>)");
+    for (const auto& [zoom, scale] : {std::pair(1.69f, 0.6f), {1.19f, 0.857f}}) {
+        FarmCamera::Instance->SetZoomFactor(zoom);
+        RunFrames();
+        EXPECT_NEAR(orb->GetNode()->Find("_scaleTarget")->LocalScale().x, scale, 0.001f) << zoom;
+    }
+}
+
 TEST(Orbs, AreHiddenByTheirExactClassAlsoIfTheyComeLater) {
     OrbFarm farm;
     farm.Manager.SetOrbsVisibleByType("UIWorldAttachable", false);

@@ -13,6 +13,7 @@ COMPONENT(UIIconTextObject)
 COMPONENT(UIItemIconText)
 COMPONENT(UIItem)
 COMPONENT(UIItemIcon)
+COMPONENT(UIResourceIconPile)
 COMPONENT(UITaxOrbRewardItem)
 
 void UIIconTextObject::SetPile(const cfg::ItemPile& pile) {

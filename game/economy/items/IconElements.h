@@ -77,6 +77,17 @@ private:
     BOOST_DESCRIBE_CLASS(UIItemIcon, (UIBase), (Icon), (), (_numText))
 };
 
+/// One picture of a heap of goods.
+class UIResourceIconPile : public UIBase {
+public:
+    void SetContent(std::string_view picture) { _image->SetPicture(picture); }
+
+private:
+    Ref<Image> _image;
+
+    BOOST_DESCRIBE_CLASS(UIResourceIconPile, (UIBase), (), (), (_image))
+};
+
 /// One of the things that a house pays as its tax. Its orb fills it.
 class UITaxOrbRewardItem : public Component {
 public:

@@ -45,7 +45,7 @@ void RewardUIView::Update(float deltaTime) {
     float& fill = _iconImage->FillAmount;
     _animate &= std::abs(fill - _starTo) > CloseEnough;
     if (_animate)
-        fill = std::lerp(fill, _starTo, deltaTime * Rate);
+        fill = std::lerp(fill, _starTo, std::min(deltaTime * Rate, 1.0f));
 }
 
 }  // namespace game

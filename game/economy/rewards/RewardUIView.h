@@ -11,7 +11,7 @@ class Image;
 namespace game {
 
 /// A prize that pops up over the farm: an icon, an animal, or a star that fills. The animator below it plays that, and
-/// its clips call the three `Timeline` methods.
+/// its clips call the three `Timeline` methods: "UI/Elements/RewardView".
 class RewardUIView : public Component {
 public:
     /// Comes once.

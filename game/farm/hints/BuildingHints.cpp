@@ -12,6 +12,7 @@ namespace game {
 
 COMPONENT(UIWindowBuildRatingHint)
 COMPONENT(UIWindowWorkersHint)
+COMPONENT(HouseLimitView)
 COMPONENT(UIWindowRatingHint)
 COMPONENT(UIWindowCommunalHint)
 COMPONENT(UIWindowHouseHint)

@@ -17,6 +17,11 @@ class UIWindowWorkersHint : public UIPopupBase {
     BOOST_DESCRIBE_CLASS(UIWindowWorkersHint, (UIPopupBase), (), (), ())
 };
 
+/// The place that is tapped to hear why no more houses can be built.
+class HouseLimitView : public UIButton {
+    BOOST_DESCRIBE_CLASS(HouseLimitView, (UIButton), (), (), ())
+};
+
 /// The town's rating is too low: offers to show what raises it.
 class UIWindowRatingHint : public UIPopupBase {
     void Initialize() override;

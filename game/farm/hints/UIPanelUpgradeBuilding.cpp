@@ -11,6 +11,7 @@
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/hud/counters/CityRatingView.h"
+#include "game/interface/HighlightController.h"
 #include "game/interface/controls/Sprites.h"
 
 namespace game {

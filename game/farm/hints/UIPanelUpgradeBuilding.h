@@ -18,6 +18,7 @@ class Text;
 namespace game {
 
 class CityRatingView;
+class HighlightObject;
 
 /// A building at one of its levels, with the rating that it gives there.
 class UiBuildingLevelDiffElement : public UIBase {
@@ -40,6 +41,8 @@ REQUIRED(UiBuildingLevelDiffElement, _colorLevels, _textColorLevels)
 /// A building as it is beside what an upgrade makes of it, with the gain and the time: "UI/Farm/UpgradePanel".
 class UIPanelUpgradeBuilding : public UIBase {
 public:
+    Ref<HighlightObject> TutorialRatingDiffHighlight;
+
     void SetContent(int currentLevel, float upgradeTime, const cfg::SceneObject& currentSo,
                     const cfg::SceneObject& nextSo);
 
@@ -48,7 +51,7 @@ private:
     Ref<UiBuildingLevelDiffElement> _levelCurrent, _levelNext;
     Ref<Text> _timerCaption;
 
-    BOOST_DESCRIBE_CLASS(UIPanelUpgradeBuilding, (UIBase), (), (),
+    BOOST_DESCRIBE_CLASS(UIPanelUpgradeBuilding, (UIBase), (TutorialRatingDiffHighlight), (),
                          (_ratingDiff, _levelCurrent, _levelNext, _timerCaption))
 };
 

@@ -15,6 +15,7 @@ class Text;
 namespace game {
 
 class CityRatingView;
+class HighlightObject;
 class UIButton;
 
 /// Names a thing of the farm for a moment: with the level that opens it, the rating that it gives, and its upgrade.
@@ -22,6 +23,7 @@ class UIOrbTooltip : public UIWorldAttachable {
 public:
     /// A lesson clears it to keep the tooltip up.
     bool NeedHide = true;
+    Ref<HighlightObject> TutorialUpgradeButtonHighlight;
 
     /// `data` may be none.
     void SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
@@ -41,7 +43,7 @@ private:
     Ref<UIButton> _upgradeButton;
     Callback<> _onUpgradeClick;
 
-    BOOST_DESCRIBE_CLASS(UIOrbTooltip, (UIWorldAttachable), (), (),
+    BOOST_DESCRIBE_CLASS(UIOrbTooltip, (UIWorldAttachable), (TutorialUpgradeButtonHighlight), (),
                          (_title, _level, _locked, _animationTransform, _rating, _upgradeButton))
 };
 

@@ -2,25 +2,33 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Template.h"
 #include "game/community/UIOrbCleanEventTimer.h"
+#include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Buildings.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/SceneObjects.h"
+#include "game/economy/items/IconElements.h"
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/items/UIResourceItem.h"
+#include "game/economy/items/UITooltipReward.h"
+#include "game/economy/rewards/RewardUIView.h"
 #include "game/farm/hints/UIPanelUpgradeBuilding.h"
 #include "game/farm/hints/UIWindowLocked.h"
 #include "game/farm/orbs/TimeOrbs.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
+#include "game/farm/orbs/UIOrbCommunalFakeReady.h"
 #include "game/farm/orbs/UIOrbExpansion.h"
 #include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/tooltips/TextTooltips.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
 #include "game/orders/orbs/TruckOrbs.h"
 #include "game/people/CommunalCapacityPanel.h"
 #include "game/people/orbs/HeroOrbs.h"
+#include "game/people/orbs/WorkerOrbs.h"
 #include "game/player/ItemPileState.h"
 #include "game/player/TimerState.h"
 #include "game/story/UIOrbFarmDialog.h"
@@ -60,9 +68,13 @@ void PinTimers(const TimerState& timer) {
 
     PinAt<UIOrbZoomInTimer>(0.72f, 0.42f)->SetTargetTimer(&timer);
     PinAt<UIOrbSaleTimer>(0.82f, 0.42f)->SetContent(&timer);
+    PinAt<UIOrbTruckTimer>(0.92f, 0.42f);
 }
 
 void PinMarkers() {
+    PinAt<UIOrbCommunalFakeReady>(0.08f, 0.28f);
+    PinAt<UIOrbHiringCompleted>(0.08f, 0.45f)->Tutorial_ShowHand();
+    PinAt<UIOrbAcademyDone>(0.1f, 0.75f);
     PinAt<UIOrbNewTask>(0.2f, 0.68f)->SetTaskIcon(cfg::Specialization::Repair);
     PinAt<UIOrbHeroLevelUp>(0.3f, 0.68f);
     PinAt<UIOrbTruckStatus>(0.4f, 0.68f)->SetStatus(UIOrbTruckStatus::TruckStatus::ReadyToLoad);
@@ -103,6 +115,40 @@ void ShowPanels() {
     PlaceIn<UIItemTooltip>(*popup, "Tooltips/ItemTooltip", {0, 0})->Show(cell, true);
 }
 
+/// Around the open popup: the plainer tooltips, each at a cell of its own, and the icons that cannot be pressed.
+void ShowTooltips() {
+    const cfg::Item& planks = DB::instance->GameData.GetItem("Planks");
+    UIOverlayBase& screen = *UIManager::instance->GetTop();
+    screen.IsIgnoreMissClick = true;
+    const auto cellAt = [&](Vec2 at) {
+        const Ref cell = PlaceIn<UIResourceItem>(screen, "Items/ResourceItem", at);
+        cell->SetContent(GameDataItemWrapper::Of(planks, 3));
+        return cell;
+    };
+    const Ref left = cellAt({-860, 100}), top = cellAt({600, 440}), right = cellAt({860, -200});
+    PlaceIn<UITextPopup>(screen, "Tooltips/Text", {0, 0})->Show(left, planks.Name, planks.Description);
+    PlaceIn<UISimpleTextPopup>(screen, "Tooltips/SimpleText", {0, 0})->Show(top, "Below its cell");
+    const Ref reward = PlaceIn<UITooltipReward>(screen, "Tooltips/Reward", {0, 0});
+    reward->SetContent(std::vector<ItemPileState>{{"Planks", 2}, {"Coin", 40}}, "x");
+    reward->Show(right);
+
+    const Ref pressed = cellAt({-700, -400});
+    pressed->GetNode()->SetName("Press me");
+    pressed->OnDragStart.Add(pressed.Get(), [&planks](UIResourceItem* cell) {
+        UIManager::instance->ShowClickPopup(cell->GetNode(), planks.Name, planks.Description);
+    });
+
+    const Ref item = PlaceIn<UIItem>(screen, "Elements/UIItem", {-200, -420});
+    item->Icon->SetPicture(GetIconPath(planks));
+    item->Text->SetText("12");
+    const Ref icon = PlaceIn<UIItemIcon>(screen, "Elements/UIItemIcon", {0, -420});
+    icon->Icon->SetPicture(GetIconPath(planks));
+    icon->SetNum(7);
+    RewardUIView* prize = Instantiate<RewardUIView>("UI/Elements/RewardView", screen.GetNode());
+    prize->GetNode()->SetLocalPosition({300, -420, 0});
+    prize->RunStar(0.2f, 0.8f);
+}
+
 const Words orbWords([](Script& script, Player& /*player*/) {
     script.Register("sample_orbs", [timer = std::make_shared<TimerState>()](float seconds) {
         timer->SetTarget(seconds);
@@ -111,6 +157,7 @@ const Words orbWords([](Script& script, Player& /*player*/) {
         PinWords();
     });
     script.Register("sample_panels", ShowPanels);
+    script.Register("sample_tooltips", ShowTooltips);
     script.Register("open_popup",
                     [](std::string name) { UIManager::instance->ActivatePopup<UIPopupBase>(name, nullptr); });
 });

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// Describes a choice between two pictures, and who hears of its outcome.
+struct SelectDialogData {
+    std::string Name;
+    std::string LeftIcon, RightIcon;
+    Event<> OnLeftSelected, OnRightSelected, OnDialogClosed, OnTimeEvent;
+    /// In seconds.
+    float TimedEventDelay = 0, TimeSelectionDelay = 0;
+};
+
+}  // namespace game
