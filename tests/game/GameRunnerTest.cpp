@@ -105,6 +105,7 @@ TEST_F(Start, TheFarmIsSavedAtTheMomentsThatMatter) {
         c.Happens();
         EXPECT_EQ(SavedLevel() == c.Level, c.IsSaved);
     }
+    EXPECT_EQ(SaveEngine::Load("").Meta.BuildVersion, GameVersion);
 }
 
 TEST_F(Start, OnlyAReadableFarmTakesThePlaceOfThePlayers) {
