@@ -71,8 +71,13 @@ PlayerState Load(std::string_view stateFromServer, bool forceFromServer) {
     // Read also where the server's copy is wanted: that one must not take the place of a newer game's save.
     const SaveFiles files;
     SaveFiles::Found found = ReadDevice(files);
-    if (forceFromServer)
-        return LoadFromNet(stateFromServer);
+    if (forceFromServer) {
+        PlayerState forced = LoadFromNet(stateFromServer);
+        if (found.State)
+            TryKeepAside(*found.State);
+        files.TidyUp(found.Damaged);
+        return forced;
+    }
 
     Trouble trouble = Trouble::RestoredFromBackup;
     if (!found.State) {

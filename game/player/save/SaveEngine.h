@@ -28,6 +28,7 @@ public:
 };
 
 /// The newest whole save of the device, else the server's copy, else a new farm. Damaged files are kept aside.
+/// So is the device's farm where the server's is forced upon it.
 /// Throws a LoadError where the save is a newer game's or cannot be opened, or the copy that is needed is unreadable.
 PlayerState Load(std::string_view stateFromServer, bool forceFromServer = false);
 /// A new farm for an empty text. Throws a LoadError.

@@ -182,6 +182,7 @@ void RefuseNewerSave(const SavedValue& root) {
 /// What the game counts on without asking. It is put right and not refused: a farm is worth more than one odd number.
 void MendOddValues(PlayerState& state) {
     state.LevelManagerState.Level = std::max(state.LevelManagerState.Level, 1);
+    state.LevelManagerState.Experience = std::max<int64_t>(state.LevelManagerState.Experience, 0);
     state.InventoryState.InventoryLevel = std::max(state.InventoryState.InventoryLevel, 1);
     for (auto& [item, count] : state.InventoryState.Inventory)
         count = std::max(count, 0);

@@ -60,18 +60,17 @@ protected:
     const std::string ServerCopy = SaveFormat::ToJson(FarmAt(9));
 };
 
-TEST_F(SaveEngineTest, KeepsTheLastTwoSaves) {
+TEST_F(SaveEngineTest, KeepsTheLastTwoSavesAndAFarmThatIsReplaced) {
     EXPECT_EQ(Load(), 1);
     EXPECT_EQ(FileNames(), "");
 
     for (const int level : {2, 3, 4})
         SaveEngine::Save(FarmAt(level), false);
     EXPECT_EQ(Load(ServerCopy), 4);
-    EXPECT_EQ(Load(ServerCopy, true), 9);
     EXPECT_EQ(FileNames(), "save.bak save.data");
     EXPECT_THAT(Files::ReadFromDisk(PathOf("save.data")), testing::Not(testing::HasSubstr("Level")));
 
-    EXPECT_TRUE(SaveEngine::TryKeepAside(FarmAt(4)));
+    EXPECT_EQ(Load(ServerCopy, true), 9);
     SaveEngine::Delete();
     EXPECT_EQ(Load(), 1);
     fs::rename(PathOf("save.data.replaced-1"), PathOf("save.data"));

@@ -69,7 +69,8 @@ TEST(SaveFormat, ReadsWhatOlderAndOtherWritersWrote) {
     for (const Case& c : {
              Case{R"({"Meta":{},"Gone":[1]})", R"("LevelManagerState":{"Experience":0,"Level":1,)"},
              Case{R"({"levelmanagerstate":{"level":3,"Level":4}})", R"("Level":4,)"},
-             Case{R"({"LevelManagerState":{"Level":-5},"InventoryState":null})", R"("Level":1,)"},
+             Case{R"({"LevelManagerState":{"Level":-5,"Experience":-1},"InventoryState":null})",
+                  R"("Experience":0,"Level":1,)"},
              Case{R"({"AdState":{"LastCheckDay":"2030-06-03T01:00:00+02:00"}})", R"("2030-06-02T23:00:00Z")"},
              Case{R"({"WorkerState":{"Workers":[null]}})", R"("Workers":[])"},
              Case{R"({"Meta":{"BuildVersion":"0.1.0.0"}})", R"("0.1.0.0")"},
