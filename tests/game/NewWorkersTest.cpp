@@ -1,8 +1,10 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Hiring.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/core/EventAggregator.h"
 #include "game/people/workers/NewWorkers.h"
 #include "game/people/workers/WorkerGenerator.h"
+#include "game/people/workers/WorkersManager.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {
@@ -56,6 +58,19 @@ TEST(NewWorkers, LooksAndNamesRepeatOnlyWhenAllAreTaken) {
 
     for (int count = 0; count < 50; ++count)
         EXPECT_NE(newWorkers.GetNextNameKey(*looks[0]), "");
+}
+
+TEST(WorkersManager, ANewWorkerGetsTheNextIdAndAHouseBeforeAnybodyHearsOfIt) {
+    TestFarm farm;
+    farm.State.WorkerState.WorkerCounter = 5;
+    WorkersManager& workers = *WorkersManager::instance;
+    int told = 0;
+    EventAggregator::instance->OnWorkerCountChanged.Add(&farm, [&](int count) {
+        told = count;
+        EXPECT_TRUE(workers.HouseHasWorker(77));
+    });
+    EXPECT_EQ(workers.AddNewPregenWorker(1, 1, 1, 77, {.Spawn = false}).id, 5);
+    EXPECT_EQ(told, 1);
 }
 
 }  // namespace

@@ -46,14 +46,15 @@ const cfg::Worker* NewWorkers::GetWorkerDataById(std::string_view id) {
 
 const cfg::Worker* NewWorkers::GetRandomWorker() const {
     std::vector<const cfg::Worker*> looks = GetPoolConfig();
-    PreferFree(looks, [this](const cfg::Worker* look) {
+    const auto isOnOffer = [this](const cfg::Worker* look) {
         return std::ranges::any_of(_state.HiringSlots, [look](const auto& slot) {
             return slot->WorkerPreview && slot->WorkerPreview->GeneratedWorkerId == look->Id;
         });
+    };
+    PreferFree(looks, [&](const cfg::Worker* look) {
+        return isOnOffer(look) || std::ranges::count(_state.Workers, look->Id, &WorkerState::dataId) > 0;
     });
-    PreferFree(looks, [this](const cfg::Worker* look) {
-        return std::ranges::count(_state.Workers, look->Id, &WorkerState::dataId) > 0;
-    });
+    PreferFree(looks, isOnOffer);
     return GetRandomItem(looks);
 }
 

@@ -1,5 +1,6 @@
 #include "game/people/workers/WorkersManager.h"
 
+#include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/player/PlayerState.h"
 
@@ -7,6 +8,7 @@ namespace game {
 
 void WorkersManager::Initialize(PlayerState& state) {
     _state = &state.WorkerState;
+    _newcomers.emplace(*_state);
 }
 
 int WorkersManager::WorkersCount() const {
@@ -22,6 +24,30 @@ void WorkersManager::MirgateWorker(int oldHouseId, int newHouseId) {
         if (worker->HouseId == oldHouseId)
             worker->HouseId = newHouseId;
     }
+}
+
+WorkerState& WorkersManager::AddNewWorker(const WorkerPreview& workerToHire, int houseId,
+                                          const WorkerArrival& arrival) {
+    WorkerState& worker = _newcomers->AddNewWorkerState(workerToHire, houseId);
+    SendWorkersCountChange();
+    if (arrival.Spawn)
+        SpawnNewWorker(worker, arrival);
+    return worker;
+}
+
+WorkerState& WorkersManager::AddNewPregenWorker(int index, int visualIndex, int nameIndex, int houseId,
+                                                const WorkerArrival& arrival) {
+    return AddNewWorker(*NewWorkers::CreatePregenWorkerConfig(index, visualIndex, nameIndex), houseId, arrival);
+}
+
+void WorkersManager::SendWorkersCountChange() const {
+    EventAggregator::instance->HandleWorkerCountChanged(WorkersCount());
+}
+
+void WorkersManager::SpawnNewWorker(WorkerState& /*state*/, const WorkerArrival& arrival) {
+    NotYet("workers: a new one appears on the farm, and is activated");
+    if (arrival.OnLoad)
+        arrival.OnLoad(nullptr);
 }
 
 bool WorkersManager::IsLoaded() const {
