@@ -32,6 +32,10 @@ void RandomDistributionScript::Create() {
     if (const char* obstacle = Obstacle())
         return spdlog::warn(Problem("", obstacle));
 
+    if (rotationType == RotationType::NormalUp && !projectToSurface) {
+        spdlog::warn(Problem("rotationType", "Project to Surface must be true for this option to work."));
+        rotationType = RotationType::None;
+    }
     poolWeight.resize(pool.size(), 1);
     std::vector<Node*> groups;
     for (const std::string& path : pool)
