@@ -17,7 +17,7 @@ struct Turn {
     auto operator<=>(const Turn&) const = default;
 };
 
-enum class CoverPattern { Plain, Patches, Ripples };
+enum class CoverPattern { Plain, Patches, Ripples, Glaze };
 
 /// What one camera sees in one frame. It points into the visuals that have filled it.
 struct DrawList {

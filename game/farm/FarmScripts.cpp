@@ -28,6 +28,10 @@ const LuaRegistrator farmFunctions([](Script& script) {
     script.Register("have_building",
                     [](std::string id) { return ObjectCounts::Count(DB::instance->GameData.GetSceneObject(id)) > 0; });
     script.Register("expansionUnlocked", [](std::string id) { return ExpansionsManager::instance->IsUnlocked(id); });
+    script.Register("UnlockExpansion", [](std::string id) { ExpansionsManager::instance->UnlockExpansion(id, false); });
+    script.Register("unlockExpansionFree",
+                    [](std::string id) { ExpansionsManager::instance->UnlockExpansion(id, true); });
+    script.Register("initTrash", [] { ExpansionsManager::instance->InitializeTrash(); });
 
     script.Register("CreateSceneObject",
                     [](std::string key, std::string previewKey, int x, int y) { StartPlacing(key, previewKey, x, y); });

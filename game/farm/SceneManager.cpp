@@ -99,7 +99,7 @@ void SceneManager::LoadScene() {
         _viewsRoot = Node::Create("Objects", root->GetNode());
         ExpansionsManager::instance->PostInitialize();
         LoadSceneObjects();
-        ExpansionsManager::instance->Load();
+        ExpansionsManager::instance->Load(Node::Create("Land", root->GetNode()));
     }
     _hasLoaded = true;
     EventAggregator::instance->HandleSceneInitialized();

@@ -5,6 +5,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
+#include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/ScenesStateWrapper.h"
 #include "game/farm/scene/TileGrid.h"
@@ -49,7 +50,7 @@ SceneObjectBase& PutOnFarm(std::string_view dataId, std::optional<Point> positio
 void CrowdTheFarm(size_t objects) {
     SceneManager& scene = *SceneManager::instance;
     for (const auto& [id, plot] : scene.CurrentSceneData().Expansions)
-        scene.Difference().AddUnlockedZone(id);
+        ExpansionsManager::instance->UnlockExpansion(id, true);
 
     constexpr std::array kinds{"FlowerBed", "Haystack", "Lantern", "Scarecrow"};
     const Probe small(DB::instance->GameData.GetSceneObject(kinds[0]));

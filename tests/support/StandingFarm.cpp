@@ -1,6 +1,7 @@
 #include "tests/support/StandingFarm.h"
 
 #include "game/configuration/DB.h"
+#include "game/farm/land/ExpansionsManager.h"
 
 namespace tests {
 
@@ -32,6 +33,7 @@ void StandingFarm::Reopen(const std::function<void(PlayerState& saved)>& edit) {
     _farm.emplace(std::move(saved));
     _farm->Time.Advance(passed);
     Scene().LoadSceneObjects();
+    ExpansionsManager::instance->Load(nullptr);
 }
 
 }  // namespace tests

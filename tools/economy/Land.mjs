@@ -34,17 +34,19 @@ const asArea = ([X, Y, Width, Height]) => ({X, Y, Width, Height});
 const tilesOf = ([x, y, width, height]) =>
     range(x, x + width - 1).flatMap(X => range(y, y + height - 1).map(Y => ({X, Y})));
 
-/// Each thing is at most two tiles wide, and shifted within its square so that no rows show.
+/// Each thing is at most two tiles wide, and shifted within its square so that no rows show. None hides the sign
+/// in the plot's middle from the camera, which looks from the lower corner.
 function woodsOn({id: plot, area: [left, bottom, width, height]}) {
     const {spacing, objects} = Woods;
     const columns = Math.floor(width / spacing), rows = Math.floor(height / spacing);
     const shift = seed => (seed ** 2 % 23) % (spacing - 1);
+    const hidesSign = ({x, y}) => Math.hypot(x + 2 - (left + width / 2), y + 2 - (bottom + height / 2)) < 2.4;
     return range(0, columns * rows - 1).map(index => ({
         id: 6000 + 100 * plot + index,
         object: objects[(plot + index) % objects.length],
         x: left + index % columns * spacing + shift(plot + 7 * index),
         y: bottom + Math.floor(index / columns) * spacing + shift(5 * plot + 3 * index),
-    }));
+    })).filter(thing => !hidesSign(thing));
 }
 
 export function registry() {

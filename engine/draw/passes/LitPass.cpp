@@ -128,9 +128,25 @@ void main() {
     result = vec4((paint.rgb + towardsPatch * share) * LightOnGround(inMap), paint.a);
 })";
 
+constexpr const char* GlazeVertex = R"(
+out vec4 paint;
+void main() {
+    paint = vec4(Finished(color.rgb), 1.0) * color.a * tint.a;
+    gl_Position = worldToClip * WorldPosition();
+})";
+
+constexpr const char* GlazeFragment = R"(
+in vec4 paint;
+out vec4 result;
+void main() {
+    result = paint;
+})";
+
 /// By `CoverPattern`.
-constexpr std::pair<const char*, const char*> CoverShaders[] = {
-    {CoverVertex, PlainFragment}, {PatchesVertex, PatchesFragment}, {CoverVertex, RipplesFragment}};
+constexpr std::pair<const char*, const char*> CoverShaders[] = {{CoverVertex, PlainFragment},
+                                                                {PatchesVertex, PatchesFragment},
+                                                                {CoverVertex, RipplesFragment},
+                                                                {GlazeVertex, GlazeFragment}};
 
 constexpr double RippleSeconds = 7;
 
@@ -163,7 +179,7 @@ void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
         const gl::Program& program = Use(vertex, fragment, std::min(_shadowTaps, 1));
         program.Set("patches", Vec3(cover.Patches.ToVec4()));
         program.Set("patchSize", cover.PatchSize);
-        (cover.Look.Tint.A < 1 ? glEnable : glDisable)(GL_BLEND);
+        (cover.Look.Tint.A < 1 || cover.Pattern == CoverPattern::Glaze ? glEnable : glDisable)(GL_BLEND);
         _meshes.Draw(cover);
     }
 }

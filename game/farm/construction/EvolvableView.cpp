@@ -1,5 +1,6 @@
 #include "game/farm/construction/EvolvableView.h"
 
+#include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
@@ -7,9 +8,9 @@
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
-#include "game/economy/spending/UIWindowResourceSpendBase.h"
 #include "game/farm/construction/ConstructionOrbs.h"
 #include "game/farm/construction/ConstructionVisual.h"
+#include "game/farm/construction/UIWindowResourcesStageBuild.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/models/EvolvableSceneObject.h"
 #include "game/hud/UIHelper.h"
@@ -135,10 +136,28 @@ void EvolvableView::FinishConstructionResource() {
 }
 
 void EvolvableView::OpenResourcesWindow() {
-    if (!Model().Data().SocialConstructionData)
+    const cfg::SceneObject& data = Model().Data();
+    if (!data.SocialConstructionData || UIManager::instance->IsTopPopup<UIWindowResourcesStageBuild>())
         return;
     EventAggregator::instance->HandleConstructionUI(&Model());
-    NotYet("farm: the window of a construction's stage");
+    const Ref window = UIManager::instance->ActivatePopup<UIWindowResourcesStageBuild>();
+    if (!window)
+        return;
+
+    const auto giveUp = [this] {
+        if (HasModel() && !InventoryManager::instance->CanTake(Evolvable().CurrentCost()))
+            NotYet("store: the offer after a construction that was too dear");
+    };
+    const cfg::SocialConstructionData& stage = *data.SocialConstructionData;
+    window->SetContent({.Cost = ItemPileState::Create(Evolvable().CurrentCost()),
+                        .Time = Evolvable().TimeAfterPayment(),
+                        .Label = GetClosestChildLabel(data),
+                        .Stage = Evolvable().IsStarted() ? stage.Stage : UIWindowResourcesStageBuild::NotStarted,
+                        .TotalStages = stage.TotalStages,
+                        .OnAccept = {this, [this, window] { HandleConstructionPaid(window); }},
+                        .OnManuallyClose = {this, giveUp}});
+    window->SetBack("Sprites/" +
+                    (stage.CustomBack.empty() ? "Constructions/construction_building_process" : stage.CustomBack));
 }
 
 void EvolvableView::HandleConstructionPaid(UIWindowResourceSpendBase* window) {

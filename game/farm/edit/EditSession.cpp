@@ -1,16 +1,17 @@
 #include "game/farm/edit/EditSession.h"
 
 #include "engine/scene/Node.h"
+#include "engine/scene/Template.h"
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/TilesController.h"
+#include "game/farm/land/outlines/BorderOutline.h"
 #include "game/farm/models/SceneObjectFactory.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/TileGrid.h"
@@ -193,12 +194,15 @@ TilesController& EditSession::TileController() {
     return *_tileController;
 }
 
-void EditSession::HighlightBuilding(SceneObjectView& /*view*/) {
-    NotYet("farm: outline a building");
+void EditSession::HighlightBuilding(SceneObjectView& view) {
+    if (!_selection)
+        _selection = Instantiate<BorderOutline>("Scenes/land/selection");
+    _selection->Lay({view.Model().Footprint()});
 }
 
 void EditSession::StopHighlightBuilding() {
-    NotYet("farm: outline a building");
+    if (_selection)
+        _selection->Lay({});
 }
 
 }  // namespace game

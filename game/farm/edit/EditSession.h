@@ -12,6 +12,7 @@ enum class SceneZone;
 
 namespace game {
 
+class BorderOutline;
 class TilesController;
 
 /// Where a new building comes from.
@@ -71,6 +72,7 @@ private:
     const cfg::SceneObject* _previewedBuilding = nullptr;
     Ref<SceneObjectBase> _currentMovingBuilding;
     Ref<TilesController> _tileController;
+    Ref<BorderOutline> _selection;
 };
 
 }  // namespace game

@@ -4,8 +4,16 @@
 
 namespace game {
 
+Rect ToRect(const Area& area) {
+    return {Vec2(area.X, area.Y), Vec2(area.X + area.Width, area.Y + area.Height)};
+}
+
+Rect ToRect(const Bounds& box) {
+    return {{box.Min.x, box.Min.z}, {box.Max.x, box.Max.z}};
+}
+
 std::array<Vec2, 4> GetCorners(const Area& area) {
-    const Vec2 low(area.X, area.Y), high = low + Vec2(area.Width, area.Height);
+    const auto [low, high] = ToRect(area);
     return {low, Vec2(low.x, high.y), high, Vec2(high.x, low.y)};
 }
 

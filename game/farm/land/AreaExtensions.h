@@ -10,6 +10,9 @@
 /// The outline of a plot, seen from above: a vector's y is the world's z.
 namespace game {
 
+Rect ToRect(const Area& area);
+/// What a box covers.
+Rect ToRect(const Bounds& box);
 /// Clockwise, from that with the smallest coordinates.
 std::array<Vec2, 4> GetCorners(const Area& area);
 /// Each ends in the corner of the same index.

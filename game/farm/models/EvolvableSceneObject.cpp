@@ -49,6 +49,12 @@ const std::vector<cfg::ItemPile>& EvolvableSceneObject::CurrentCost() const {
     return IsStarted() ? stage->Cost : stage->StartCost;
 }
 
+float EvolvableSceneObject::TimeAfterPayment() const {
+    if (!IsStarted())
+        return SecondsToBuild(Data());
+    return IsFinal() ? 0 : SecondsToBuild(*Data().EvolutionObject);
+}
+
 bool EvolvableSceneObject::IsFinal() const {
     return !Data().EvolutionObject || !Data().EvolutionObject->SocialConstructionData;
 }

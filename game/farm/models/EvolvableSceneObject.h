@@ -25,6 +25,8 @@ public:
     float TimeLeft() const;
     /// The next payment: the price for starting, then that for finishing.
     const std::vector<cfg::ItemPile>& CurrentCost() const;
+    /// The seconds of building that the next payment sets off; 0 for the last.
+    float TimeAfterPayment() const;
     /// Nothing more is to be built after this stage.
     bool IsFinal() const;
 
