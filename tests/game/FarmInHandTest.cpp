@@ -12,31 +12,13 @@
 #include "game/farm/views/components/SkinSelectableComponentView.h"
 #include "game/interface/UIManager.h"
 #include "tests/support/PatchedContent.h"
+#include "tests/support/ShownFarm.h"
 #include "tests/support/StandingFarm.h"
 
 namespace tests {
 namespace {
 
 using namespace std::chrono_literals;
-
-/// The whole farm with its views, seen from above the town's free ground.
-struct ShownFarm : TestFarm {
-    explicit ShownFarm(PlayerState state = NewGame()) : TestFarm(std::move(state)) {
-        _session.EnterAtOnce("MainScene");
-        FarmCamera::Instance->SetPosition(ToWorld(Lot) + Vec3(1.5f, 0, 1.5f));
-        RunFrames(2);
-    }
-
-    static PlayerState NewGame() {
-        const TestFarm forTheConfiguration;
-        return PlayerState::LoadDefault();
-    }
-
-    auto& Held() { return State.InventoryState.Inventory; }
-
-    /// A house here is in the middle of the screen.
-    static constexpr Point Lot{233, 201};
-};
 
 template <class View = SceneObjectView>
 View& ViewOf(int id) {
