@@ -43,6 +43,10 @@ void Scene_1_Controller::TextureUpdate() {
     _blend.Finish();
     std::swap(mask, mask2);
     mask->SetMesh(PaintMask());
+    BlendMask();
+}
+
+void Scene_1_Controller::BlendMask() {
     mask->Opacity = 0;
     _blend = Tween(this, 0.0f, 1.0f, SecondsOfBlend, [this](float share) {
         mask->Opacity = share;

@@ -30,6 +30,7 @@ private:
     void Started() override;
     /// Paints the land as it is now into the mask that doesn't show, and fades over to it.
     void TextureUpdate();
+    void BlendMask();
     Mesh PaintMask() const;
 
     Color shade;
