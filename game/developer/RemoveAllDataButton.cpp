@@ -17,7 +17,7 @@ class RemoveAllDataButton : public UIButton {
 
     void PointerClicked() override {
         UIButton::PointerClicked();
-        GameController::Instance->IsGameLoaded = false;  // or quitting would save the farm again
+        GameController::Instance->IsDetached = true;  // or quitting would save the farm again
         SaveEngine::Delete();
         Preferences::RemoveAll();
         Application::Quit();

@@ -19,7 +19,7 @@ public:
     bool IsGameLoaded = false;
     /// The loading screen has made way.
     bool PlayerControl = false;
-    /// A farm for tests and measurements: it is not saved by itself, and the server hears nothing of it.
+    /// The farm is not saved by itself, and the server hears nothing of it: as in tests and measurements.
     bool IsDetached = false;
     /// Handed in by the game's start. Makes the managers that don't exist yet, and gives all in the order of the passes.
     std::function<std::vector<IManager*>()> CreateManagers;

@@ -193,6 +193,7 @@ void GameLoader::ShowStop(std::string_view term, std::string_view detail) {
     GameController::Instance->IsGameLoaded = false;
     CloseReconnectWindow();
     PreloaderScreen::Instance->ShowVersionMismatchMessage();
+    PreloaderScreen::Instance->ShowStopped();
     Views::Create<UIPopupLoadingStopped>("Popups/UIPopupLoadingStopped", PreloaderScreen::Instance->PopupsRoot())
         ->Open(term, detail);
 }

@@ -31,6 +31,9 @@ public:
     void ShowGetProgress() { ShowStatus("Loading game progress..."); }
     void ShowLoading() { ShowStatus("Loading..."); }
 
+    /// A popup says why.
+    void ShowStopped() { ShowStatus(""); }
+
     void ShowInternetNotAvailableMessage() { SetProgress(1); }
     void ShowVersionMismatchMessage() { SetProgress(1); }
 
