@@ -5,6 +5,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/GameVersion.h"
 #include "game/interface/popups/UIPopupNewVersion.h"
+#include "game/network/Protocol.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
@@ -120,6 +121,29 @@ TEST_F(Start, OnlyAReadableFarmTakesThePlaceOfThePlayers) {
         EXPECT_EQ(Level(), level);
     }
     EXPECT_EQ(SavedLevel(), 9);
+}
+
+TEST_F(Start, ACopyThatTheServerForcesReplacesTheFarmOnlyWhereItCanBeHad) {
+    TestServer server(
+        {{"bundles.json", fmt::format(R"([{{"version": "{}", "list": [], "variants": []}}])", GameVersion)}});
+    const GameRunner runner(App);
+    Load();
+    Level() = 9;
+    SaveEngine::NetworkSaveProgress(&server, {}, {});
+    TestServer::Settle();
+    std::string storage;
+    NetworkEngine::PostRequest(&server, NetworkEngine::BaseRequest("/storage/digest", {{"bucketIds", {"level"}}}),
+                               [&](const auto& answer) { storage = answer.Payload[0]["storageId"]; });
+    TestServer::Settle();
+
+    Level() = 2;
+    for (const auto& [forced, level] : {std::pair<std::string, int>{"no such copy", 2}, {storage, 9}}) {
+        NetworkEngine::HoldServerCopy(true);
+        server.Say("/profile/get", R"({"code": 0, "payload": {"forceLoadStorageId": ")" + forced + "\"}}");
+        GameRunner::Restart();
+        Load();
+        EXPECT_EQ(Level(), level);
+    }
 }
 
 TEST_F(Start, ANewerVersionIsInsistedOnOnlyWhereItsBundlesAreListed) {
