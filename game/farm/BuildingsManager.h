@@ -34,6 +34,8 @@ public:
     static int Cap(const cfg::SceneObject& data);
     static bool IsMaxCount(const cfg::SceneObject& dataEndObject, const cfg::SceneObject& data);
     static int GetCurrentLevelMaxCount(const cfg::SceneObject& data);
+    /// -1, for none: a level limits the number of copies, never a building as such.
+    static int GetCurrentRequiredLevel(const cfg::SceneObject& /*data*/) { return -1; }
     /// What the player must hold to get the next copy of what `sceneObject` builds; none where nothing is asked.
     static const std::vector<cfg::ItemPile>* GetNextRequirement(const cfg::SceneObject& sceneObject);
 

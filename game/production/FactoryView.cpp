@@ -18,12 +18,18 @@ void FactoryView::Initialize(SceneObjectBase& sceneObject, bool initialCreation)
         EventAggregator::instance->OnFrameTick.Add(this, &FactoryView::ShowWhetherWorking);
 }
 
+void FactoryView::PostInitialize() {
+    NotYet("workers: send a factory's worker to it");
+}
+
 void FactoryView::ShowWhetherWorking() {
     const auto* factory = dynamic_cast<const ProductionObjectBase*>(&Model());
     const bool isWorking =
         factory && factory->HasWork() && factory->HasWorker() && factory->FreeFinishedProductionSlots() > 0;
-    if (std::exchange(_wasAnimated, isWorking) != isWorking)
-        SceneObjectAnimator->SetBool("Working", isWorking);
+    if (std::exchange(_wasAnimated, isWorking) == isWorking)
+        return;
+    SceneObjectAnimator->SetBool("Working", isWorking);
+    NotYet("production: start or stop a factory's effects");
 }
 
 void FactoryView::EnterUi() {

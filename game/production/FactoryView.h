@@ -12,6 +12,7 @@ public:
     OptionalRef<Node> WorkerPlaceResourcePoint;
 
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
+    void PostInitialize() override;
     void EnterUi() override;
 
 private:

@@ -13,6 +13,9 @@ class UIWindowResourceSpendBase;
 /// its speed-up, the price for finishing, and the change into the next stage. A restart resumes at any of these steps.
 class EvolvableView : public SceneObjectView, public IBuilderView {
 public:
+    /// Where characters stand to work at it.
+    std::vector<Ref<Node>> CharacterAnchor;
+
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
     void Remove() override;
 

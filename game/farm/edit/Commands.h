@@ -10,6 +10,8 @@ class Command {
 public:
     explicit Command(void (*execute)()) : _execute(execute) {}
     void Execute() const { _execute(); }
+    /// No edit is taken back this way: cancelling is a command of its own.
+    void Undo() const {}
 
 private:
     void (*_execute)();

@@ -9,6 +9,7 @@
 namespace game {
 
 COMPONENT(SceneObjectAnimatorFinder)
+COMPONENT(SceneObjectEditor)
 
 void BarnView::EnterUi() {
     UIManager::instance->EnqueueWindow<UIWindowInventory>();

@@ -30,4 +30,9 @@ public:
     BOOST_DESCRIBE_CLASS(SceneObjectAnimatorFinder, (Component), (Animator), (), ())
 };
 
+/// A mark that an object's template may carry for its authors. The game ignores it.
+class SceneObjectEditor : public Component {
+    BOOST_DESCRIBE_CLASS(SceneObjectEditor, (Component), (), (), ())
+};
+
 }  // namespace game
