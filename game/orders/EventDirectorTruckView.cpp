@@ -26,6 +26,11 @@ void EventDirectorTruckView::Initialize(SceneObjectBase& sceneObject, bool initi
         SceneObjectAnimator->SetTrigger("Loaded");
 }
 
+void EventDirectorTruckView::Remove() {
+    Orb->GetNode()->Destroy();
+    SceneObjectView::Remove();
+}
+
 void EventDirectorTruckView::HandleClick() {
     if (SceneManager::instance->CurrentGameMode() != GameMode::Game) {
         BringCarriedToTouch();

@@ -14,6 +14,7 @@ public:
     Ref<UIOrbEventDirector> Orb;
 
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
+    void Remove() override;
     void HandleClick() override;
     void EnterUi() override;
     void ExitUi() override;

@@ -6,11 +6,14 @@
 #include "game/farm/construction/EvolvableView.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/edit/TilesController.h"
+#include "game/farm/hints/UIWindowLocked.h"
 #include "game/farm/models/EvolvableSceneObject.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/views/components/MovableComponentView.h"
 #include "game/farm/views/components/SkinSelectableComponentView.h"
 #include "game/interface/UIManager.h"
+#include "game/orders/EventDirectorTruckView.h"
+#include "game/orders/orbs/TruckOrbs.h"
 #include "tests/support/PatchedContent.h"
 #include "tests/support/ShownFarm.h"
 #include "tests/support/StandingFarm.h"
@@ -62,6 +65,38 @@ TEST(FarmInHand, APressTooLongForATapOpensNothing) {
         Input::LiftFinger(0, Middle);
         RunFrames(2);
         EXPECT_EQ(opened, seconds < 0.5f ? 1 : 0);
+    }
+}
+
+TEST(FarmInHand, AWindowThatComesUpEndsThePress) {
+    for (const float seconds : {0.1f, 1.5f}) {
+        SCOPED_TRACE(seconds);
+        ShownFarm farm;
+        SceneObjectView& house = *PutOnFarm("House_01_small", farm.Lot).View();
+        house.OnTryEnterUi.Add(&farm, [] { ADD_FAILURE() << "it counted as a tap"; });
+        Input::PressFinger(0, Middle);
+        RunFrames(2);
+        UIManager::instance->ActivatePopup<UIWindowLocked>();
+        RunSeconds(seconds);
+        Input::LiftFinger(0, Middle);
+        RunFrames(2);
+        EXPECT_EQ(house.CurrentState(), EditObjectState::Landed);
+    }
+}
+
+TEST(FarmInHand, AClosedBuildingWithAPictureTellsOfItselfUnlessItsLandIsLocked) {
+    PatchContent(R"("SceneObject": [{"Id": "Haystack", "TooltipData": {"Id": "Closed", "CloseTooltip": true,
+                     "Description": "Buildings_Fair_description", "Icon": "Sprites/Shop/decor"}}])");
+    constexpr Point OnLockedPlot{222, 190};
+    for (const bool isLocked : {false, true}) {
+        SCOPED_TRACE(isLocked);
+        ShownFarm farm;
+        SceneObjectBase& stack = *SceneManager::instance->GetObjectByDataId("Haystack");
+        if (isLocked)
+            stack.Reposition(OnLockedPlot);
+        stack.View()->OnPointerClick({});
+        RunSeconds(0.5f);
+        EXPECT_EQ(UIManager::instance->IsTopPopup<UIWindowLocked>(), !isLocked);
     }
 }
 
@@ -133,6 +168,30 @@ TEST(FarmInHand, ALookThatWasOnlyTriedOnIsTakenOffAtTheDrop) {
     EXPECT_TRUE(bakery.FindRecursive("Mill"));
     EXPECT_EQ(looks.GetCurrentSkin(), "Mill");
     EXPECT_EQ(chosen, 1);
+}
+
+TEST(EventTruck, HasItsOrbOnlyWhileItIsParked) {
+    PatchContent(R"("SceneObject": [{"Id": "House_03_medium", "Type": "EventDirectorTruck"}])");
+    ShownFarm farm;
+    auto& truck = ViewOf<EventDirectorTruckView>(PutOnFarm("House_03_medium").Id());
+    FarmCamera::Instance->SetPosition(truck.GetNode()->Position());
+    const Ref orb = truck.Orb;
+    int arrivals = 0;
+
+    truck.MoveIn({&farm, [&] { ++arrivals; }});
+    RunSeconds(2);
+    EXPECT_FALSE(orb->IsVisible());
+    truck.MoveOut();
+    RunSeconds(1);
+    EXPECT_FALSE(orb->IsVisible());
+
+    truck.MoveIn({&farm, [&] { ++arrivals; }});
+    RunSeconds(3);
+    EXPECT_TRUE(orb->IsVisible());
+    EXPECT_EQ(arrivals, 1);
+
+    SceneManager::instance->RemoveObject(truck.Model());
+    EXPECT_FALSE(orb);
 }
 
 TEST(StagedConstruction, TakesThePriceForStartingWholeAndOnlyThen) {

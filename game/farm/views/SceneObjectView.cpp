@@ -8,6 +8,7 @@
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
@@ -88,7 +89,8 @@ void SceneObjectView::AddComponentViews() {
         ComponentViewsFactory::Create<SkinSelectableComponentView>(*this);
     if (data.CanRotate)
         Rotatable = ComponentViewsFactory::Create<RotatableComponentView>(*this);
-    EffectsManager::instance->TryCreateDecorEffect(data.Prefab, _offset, true);
+    if (EffectsManager::instance->TryCreateDecorEffect(data.Prefab, _offset, true))
+        NotYet("production: tell a decoration's animation whose it is");
 }
 
 void SceneObjectView::AddCollider() {
@@ -162,8 +164,15 @@ void SceneObjectView::Retire() {
 void SceneObjectView::OnPointerDown(const PointerEvent& /*event*/) {
     StopHolding();
     IsLongTap = false;
-    if (SceneManager::instance->LongTapEnabled && !ReturnExpansion() && TouchCounts(*GetNode()))
-        _holding = EventAggregator::instance->OnFrameTick.Add(this, &SceneObjectView::Hold);
+    if (!SceneManager::instance->LongTapEnabled || ReturnExpansion() || !TouchCounts(*GetNode()))
+        return;
+    EventAggregator& hub = *EventAggregator::instance;
+    _holding = hub.OnFrameTick.Add(this, &SceneObjectView::Hold);
+    // Behind a window that comes up meanwhile, the press neither lifts the object nor ends as a tap.
+    _interruption = hub.OnSomeOverlayActivate.Add(this, [this] {
+        StopHolding();
+        IsLongTap = true;
+    });
 }
 
 void SceneObjectView::OnPointerUp(const PointerEvent& /*event*/) {
@@ -216,6 +225,7 @@ void SceneObjectView::CreateEditModeArrowOrb() {
 
 void SceneObjectView::StopHolding() {
     _holding.Remove();
+    _interruption.Remove();
     _currentHoldTime = 0;
     if (_editModeArrowOrb)
         _editModeArrowOrb->GetNode()->Destroy();
@@ -235,7 +245,8 @@ void SceneObjectView::OnPointerClick(const PointerEvent& /*event*/) {
 }
 
 void SceneObjectView::HandleClick() {
-    EffectsManager::instance->TryCreateDecorEffect(Model().Data().Prefab, _offset, false);
+    if (EffectsManager::instance->TryCreateDecorEffect(Model().Data().Prefab, _offset, false))
+        NotYet("production: let a decoration's animation answer the tap, unless it is playing");
     if (SceneManager::instance->CurrentGameMode() == GameMode::Game) {
         if (!IsLongTap)
             EnterUi();

@@ -157,7 +157,7 @@ private:
     Point _bufferPosition;
     RunningTween _glide;
 
-    Subscription _holding;
+    Subscription _holding, _interruption;
     float _currentHoldTime = 0;
     float _pickDelay = 1;  // the time that the arrow takes to fill
     Ref<UIOrbEditModeArrow> _editModeArrowOrb;
