@@ -14,6 +14,9 @@ namespace {
 
 constexpr const char* FbUserId = "fbuserid";
 constexpr const char* FbToken = "fbtoken";
+// Between whom the server has last confirmed a link.
+constexpr const char* LinkedUser = "linkedUser";
+constexpr const char* LinkedLogin = "linkedLogin";
 
 Json StoredLogin(SocialLinkTypes linkType) {
     return {{"linkType", NameOf(linkType)}, {"socialId", Preferences::GetText(FbUserId)}};
@@ -24,6 +27,19 @@ BaseRequest LinkRequest(SocialLinkTypes linkType, SocialResolveMethod resolveMet
     payload["params"] = {{"accessToken", Preferences::GetText(FbToken)}};
     payload["resolveMethod"] = NameOf(resolveMethod);
     return BaseRequest("/link/commit", std::move(payload));
+}
+
+bool IsLinkedWithStoredLogin() {
+    return MayShareServerCopy() && Preferences::GetText(LinkedLogin) == Preferences::GetText(FbUserId);
+}
+
+void Commit(SocialLinkTypes linkType, SocialResolveMethod resolveMethod, Action completed, Action failed) {
+    const auto note = [completed, user = UserId(), login = Preferences::GetText(FbUserId)] {
+        Preferences::SetText(LinkedUser, user);
+        Preferences::SetText(LinkedLogin, login);
+        completed();
+    };
+    Tell(&CurrentSession(), LinkRequest(linkType, resolveMethod), note, std::move(failed));
 }
 
 void KeepMine(SocialLinkTypes linkType, Callback<> completed, Callback<> failed) {
@@ -37,7 +53,7 @@ void KeepMine(SocialLinkTypes linkType, Callback<> completed, Callback<> failed)
         SaveEngine::NetworkSaveProgress(&CurrentSession(), finish, failed);
         HoldServerCopy(wasHeld);
     };
-    Tell(&CurrentSession(), LinkRequest(linkType, SocialResolveMethod::mine), upload, failed);
+    Commit(linkType, SocialResolveMethod::mine, upload, failed);
 }
 
 /// The farm is fetched before the link is made: once linked, this device saves over the owner's copy.
@@ -49,9 +65,11 @@ void TakeTheirs(SocialLinkTypes linkType, const std::string& ownerId, Callback<>
             completed();
             GameController::Instance->LoadAndRestartGame(save);
         };
-        Tell(&CurrentSession(), LinkRequest(linkType, SocialResolveMethod::theirs), restart, failed);
+        Commit(linkType, SocialResolveMethod::theirs, restart, failed);
     };
-    AppStorageGetRequest(&CurrentSession(), ownerId, commit, failed);
+    const auto fetch = [=] { AppStorageGetRequest(&CurrentSession(), ownerId, commit, failed); };
+    // A check opens the owner's farm for one session only, and the player may have pondered for longer.
+    Tell(&CurrentSession(), BaseRequest("/link/check", StoredLogin(linkType)), fetch, failed);
 }
 
 }  // namespace
@@ -59,6 +77,10 @@ void TakeTheirs(SocialLinkTypes linkType, const std::string& ownerId, Callback<>
 void StoreSocialLogin(std::string_view socialId, std::string_view token) {
     Preferences::SetText(FbUserId, socialId);
     Preferences::SetText(FbToken, token);
+}
+
+bool MayShareServerCopy() {
+    return IsAuthenticated() && Preferences::GetText(LinkedUser) == UserId();
 }
 
 void CheckSocialLink(const Object* owner, SocialLinkTypes linkType,
@@ -71,7 +93,7 @@ void CheckSocialLink(const Object* owner, SocialLinkTypes linkType,
     const auto tell = [=](const std::string& ownerId) {
         if (ownerId.empty())
             PostRequest(nullptr, LinkRequest(linkType, SocialResolveMethod::mine), {});
-        Notify(onCheck, ownerId.empty() || ownerId == UserId(), ownerId);
+        Notify(onCheck, ownerId.empty() || ownerId == UserId() || IsLinkedWithStoredLogin(), ownerId);
     };
     Ask<std::string>(owner, BaseRequest("/link/check", StoredLogin(linkType)), readOwner, tell, std::move(failed));
 }

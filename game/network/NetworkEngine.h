@@ -102,7 +102,9 @@ void HoldServerCopy(bool isHeld);
 // One farm on several devices. The social login is the one that was stored last.
 
 void StoreSocialLogin(std::string_view socialId, std::string_view token);
-/// Who the login belongs to: nobody, if the id is empty.
+/// This user was linked once, which no logout undoes: other devices may save to the same copy.
+bool MayShareServerCopy();
+/// Who the login belongs to: nobody, if the id is empty. `linked` says that its copy is this user's too.
 void CheckSocialLink(const Object* owner, SocialLinkTypes linkType,
                      std::function<void(bool linked, const std::string& ownerId)> onCheck, Action failed);
 /// Links this device's user with the login. For `mine` the farm is then sent to the server; for `theirs` the game

@@ -30,6 +30,7 @@ void StartNetwork() {
 }
 
 /// One look at the login's farm, up to the window that offers it. Meanwhile the server's copy is held.
+/// A player who has logged out is offered nothing, and a copy that is further on stays held.
 class ProgressCheck : public Object {
 public:
     ProgressCheck(bool isOnlyIfAhead, Callback<> onLoggedOut)
@@ -37,21 +38,27 @@ public:
 
     void Start() {
         NetworkEngine::HoldServerCopy(true);
-        NetworkEngine::CheckSocialLink(
-            this, SupportedNetwork, [this](bool, const std::string& ownerId) { HandleOwner(ownerId); }, Failing());
+        if (!IsLoggedIn(SupportedNetwork))
+            return Fetch(true, NetworkEngine::UserId());
+        NetworkEngine::CheckSocialLink(this, SupportedNetwork, std::bind_front(&ProgressCheck::HandleOwner, this),
+                                       Failing());
     }
 
 private:
-    void HandleOwner(const std::string& ownerId) {
+    void HandleOwner(bool isLinked, const std::string& ownerId) {
         if (ownerId.empty()) {
             return NetworkEngine::LinkSocial(this, SupportedNetwork, SocialResolveMethod::mine, NetworkEngine::UserId(),
                                              {}, Failing());
         }
-        NetworkEngine::AppStorageGetRequest(
-            this, ownerId, [=, this](const std::string& save) { HandleSave(ownerId, save); }, Failing());
+        Fetch(isLinked, ownerId);
     }
 
-    void HandleSave(const std::string& ownerId, const std::string& save) {
+    void Fetch(bool isLinked, const std::string& ownerId) {
+        NetworkEngine::AppStorageGetRequest(
+            this, ownerId, [=, this](const std::string& save) { HandleSave(isLinked, ownerId, save); }, Failing());
+    }
+
+    void HandleSave(bool isLinked, const std::string& ownerId, const std::string& save) {
         bool isAhead = false;
         try {
             isAhead = FarmFigures(SaveEngine::LoadFromNet(save)).IsAheadOf(FarmFigures(*PlayedFarm()));
@@ -60,8 +67,11 @@ private:
             spdlog::info("The login's farm cannot be read: {}", error.what());
             isAhead = true;
         }
-        if (_isOnlyIfAhead && !isAhead)
+        // Without a link the player has still to choose, or this device would only seem to be connected.
+        if (_isOnlyIfAhead && !isAhead && isLinked)
             return NetworkEngine::HoldServerCopy(false);
+        if (!IsLoggedIn(SupportedNetwork))
+            return;
         UIManager::instance->WaitForActivities(this, [=] {
             if (const auto window = UIManager::instance->EnqueueWindow<UiWindowSelectSave>(PrevWindow::MainScreen))
                 window->SetContent(ownerId, save);
@@ -90,6 +100,10 @@ private:
 Own<Object> socialRun;
 Own<ProgressCheck> progressCheck;
 
+bool MustLookBeforeSaving() {
+    return IsLoggedIn(SupportedNetwork) || NetworkEngine::MayShareServerCopy();
+}
+
 void StartCheck(bool isOnlyIfAhead, Callback<> onLoggedOut) {
     progressCheck = Make<ProgressCheck>(isOnlyIfAhead, std::move(onLoggedOut));
     progressCheck->Start();
@@ -104,11 +118,12 @@ void Initialize(SocialLinkTypes socialType) {
     socialRun = Make<Object>();
     NetworkEngine::LoggedIn().Add(socialRun.Get(), StartNetwork);
     // From the first moment on: leaving the game while it loads must not save over a farm that is further on.
-    NetworkEngine::LoggedIn().AddOnce(socialRun.Get(),
-                                      [] { NetworkEngine::HoldServerCopy(IsLoggedIn(SupportedNetwork)); });
+    NetworkEngine::LoggedIn().AddOnce(socialRun.Get(), [] { NetworkEngine::HoldServerCopy(MustLookBeforeSaving()); });
     EventAggregator::instance->OnPlayerControlReceived.AddOnce(socialRun.Get(), [] {
-        if (IsLoggedIn(SupportedNetwork))
+        if (MustLookBeforeSaving())
             CheckServerProgress(true);
+        else
+            NetworkEngine::HoldServerCopy(false);
     });
 }
 
@@ -133,7 +148,9 @@ void LogOut(SocialLinkTypes socialType) {
         return;
     Network().LogOut();
     progressCheck.Reset();
-    NetworkEngine::HoldServerCopy(false);
+    // A shared copy that is held stays so until the next start has looked at it.
+    if (!NetworkEngine::MayShareServerCopy())
+        NetworkEngine::HoldServerCopy(false);
 }
 
 bool IsLoggedIn(SocialLinkTypes socialType) {

@@ -113,11 +113,27 @@ expect_failure("a farm that has not arrived")
 choose("_device")
 expect_farm(4, 4444, "after keeping the device's farm")
 
--- So that is the farm which a third device gets.
+-- So that is the farm which a third device gets: asked again although its own is further on, and however long the
+-- player ponders.
 device("third")
+play_on(5, 55)
 open_key()
 connect_with(farm_key)
-close_settings()
+reopen()
+wait(2)
+advance(25)
 choose("_server")
 wait(3)
 expect_farm(4, 4444, "on a third device")
+
+-- Once it is disconnected, it is asked nothing and doesn't save over a farm that is further on.
+open_key()
+press_and_wait("Disconnect")
+device("second")
+play_on(7, 7777)
+device("third")
+wait(10)
+expect_farm(4, 4444, "on a disconnected device")
+device("first")
+wait(2)
+expect_equal(text("_server/_level"), "Level 7", "the farm on the server")
