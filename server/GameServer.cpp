@@ -55,7 +55,9 @@ private:
                        return _service.Answer(request.path, request.body, Now());
                    }));
         _http.Get(R"(/\d{1,20}\.json)", Serving([this](const httplib::Request& request) {
-                      return _content.BundleList("http://" + request.get_header_value("Host"), Now()).dump();
+                      const bool isBehindHttps = request.get_header_value("X-Forwarded-Proto") == "https";
+                      const std::string scheme = isBehindHttps ? "https://" : "http://";
+                      return _content.BundleList(scheme + request.get_header_value("Host"), Now()).dump();
                   }));
         _http.Get("/.{1,255}",
                   Serving([this](const httplib::Request& request) { return _content.ReadPublic(request.path); }));
