@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <fstream>
 #include <random>
 
 #include <fmt/format.h>
@@ -43,6 +44,13 @@ std::string Md5(std::string_view bytes) {
 
 std::string Sha1(std::string_view bytes) {
     return DigestBy<SHA1_DIGEST_SIZE>(sha1_init, sha1_update, sha1_digest, bytes);
+}
+
+std::string HashFile(const std::string& fileName) {
+    std::ifstream file(fileName, std::ios::binary);
+    if (!file)
+        throw std::runtime_error(fmt::format("Cannot read {}", fileName));
+    return Md5(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
 std::string Sha256(std::string_view bytes) {

@@ -9,6 +9,8 @@ namespace engine::Digest {
 /// For formats that ask for them; these two protect nothing.
 std::string Md5(std::string_view bytes);
 std::string Sha1(std::string_view bytes);
+/// The MD5 of a file's bytes. Throws where it cannot be read.
+std::string HashFile(const std::string& fileName);
 
 std::string Sha256(std::string_view bytes);
 /// HMAC-SHA256: only who has the key can make it.

@@ -35,6 +35,7 @@ struct Account : testing::Test {
 TEST(Digests, AreTheStandardOnes) {
     EXPECT_EQ(Digest::Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(Digest::Md5("a"), "0cc175b9c0f1b6a831c399e269772661");
+    EXPECT_EQ(Digest::HashFile("/dev/null"), Digest::Md5(""));
     EXPECT_EQ(Digest::OfPassword("password", "salt", 2),
               "ae4d0c95af6b46d32d0adff928f06dd02a303f8ef3c251dfd6e2d85a95474c43");
 }
