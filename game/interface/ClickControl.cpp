@@ -9,22 +9,35 @@ namespace game {
 bool ClickControl::IsClickDisabled(const Node* target) const {
     if (!GameController::Instance->IsGameLoaded)
         return true;
-    if ((_blockEverything || _blockByBuildingMode) && !CheckBlockIgnore(target))
+    const bool isBlocked = std::ranges::any_of(_blockEverything, &Lifetime::IsAlive) ||
+                           std::ranges::any_of(_blockByBuildingMode, &Lifetime::IsAlive);
+    if (isBlocked && !CheckBlockIgnore(target))
         return true;
-    return !_currentClickTargets.empty() && std::ranges::count(_currentClickTargets, target, &Ref<Node>::Get) == 0;
+    bool hasTargets = false;
+    for (const auto& [owner, allowed] : _currentClickTargets) {
+        if (owner.IsAlive() && allowed && allowed.Get() == target)
+            return false;
+        hasTargets |= owner.IsAlive();
+    }
+    return hasTargets;
 }
 
 bool ClickControl::CheckBlockIgnore(const Node* target) const {
     return target && std::ranges::any_of(_blockExceptions, [&](Node* each) { return each && target->IsWithin(each); });
 }
 
-void ClickControl::SetBlockEverything(bool on) {
-    _blockEverything = on;
-    _blockExceptions.clear();
+void ClickControl::SetBlockEverything(const Object* owner, bool on) {
+    SetBlock(_blockEverything, owner, on);
 }
 
-void ClickControl::SetBlockByBuildingMode(bool on) {
-    _blockByBuildingMode = on;
+void ClickControl::SetBlockByBuildingMode(const Object* owner, bool on) {
+    SetBlock(_blockByBuildingMode, owner, on);
+}
+
+void ClickControl::SetBlock(std::vector<Lifetime>& owners, const Object* owner, bool on) {
+    std::erase_if(owners, [owner](const Lifetime& each) { return !each.IsAlive() || each == Lifetime(owner); });
+    if (on)
+        owners.emplace_back(owner);
     _blockExceptions.clear();
 }
 
@@ -32,17 +45,19 @@ void ClickControl::SetIgnoreForCurrentBlock(const std::vector<Node*>& objects) {
     _blockExceptions.insert(_blockExceptions.end(), objects.begin(), objects.end());
 }
 
-void ClickControl::SetClickTarget(Node* target) {
+void ClickControl::SetClickTarget(const Object* owner, Node* target) {
     ClearClickTargets();
-    AddClickTargets({target});
+    AddClickTargets(owner, {target});
 }
 
-void ClickControl::AddClickTargets(const std::vector<Node*>& targets) {
-    _currentClickTargets.insert(_currentClickTargets.end(), targets.begin(), targets.end());
+void ClickControl::AddClickTargets(const Object* owner, const std::vector<Node*>& targets) {
+    for (Node* target : targets)
+        _currentClickTargets.push_back({Lifetime(owner), target});
 }
 
 void ClickControl::ClearClickTargets() {
-    SetBlockEverything(false);
+    _blockEverything.clear();
+    _blockExceptions.clear();
     _currentClickTargets.clear();
 }
 

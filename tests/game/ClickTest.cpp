@@ -34,17 +34,26 @@ TEST(Clicks, CountOnlyWhereNoLockForbidsThem) {
     for (const Case& c : {
         Case{"free", [](auto&, auto&) {}, all},
         Case{"locked", [](auto&, auto& it) { it.Element->SetEnabled(false); }, "any locked "},
-        Case{"all blocked", [](auto& m, auto&) { m.SetBlockEverything(true); }, "any "},
-        Case{"building", [](auto& m, auto&) { m.SetBlockByBuildingMode(true); }, "any "},
-        Case{"always available", [](auto& m, auto& it) { m.SetBlockEverything(true); it.Element->AlwaysAvailable = true; },
+        Case{"all blocked", [](auto& m, auto&) { m.SetBlockEverything(&m, true); }, "any "},
+        Case{"building", [](auto& m, auto&) { m.SetBlockByBuildingMode(&m, true); }, "any "},
+        Case{"always available", [](auto& m, auto& it) { m.SetBlockEverything(&m, true); it.Element->AlwaysAvailable = true; },
              "any click "},
-        Case{"within an exception", [](auto& m, auto& it) { m.SetBlockEverything(true); m.SetIgnoreForCurrentBlock({it.Root}); },
+        Case{"within an exception", [](auto& m, auto& it) { m.SetBlockEverything(&m, true); m.SetIgnoreForCurrentBlock({it.Root}); },
              all},
         Case{"an exception to an earlier lock",
-             [](auto& m, auto& it) { m.SetIgnoreForCurrentBlock({it.Root}); m.SetBlockEverything(true); }, "any "},
-        Case{"the target", [](auto& m, auto& it) { m.SetBlockEverything(true); m.SetClickTarget(it.Button); }, all},
-        Case{"not the target", [](auto& m, auto& it) { m.SetClickTarget(it.Other); }, "any "},
-        Case{"targets cleared", [](auto& m, auto& it) { m.SetClickTarget(it.Other); m.ClearClickTargets(); }, all},
+             [](auto& m, auto& it) { m.SetIgnoreForCurrentBlock({it.Root}); m.SetBlockEverything(&m, true); }, "any "},
+        Case{"the target", [](auto& m, auto& it) { m.SetBlockEverything(&m, true); m.SetClickTarget(&m, it.Button); }, all},
+        Case{"not the target", [](auto& m, auto& it) { m.SetClickTarget(&m, it.Other); }, "any "},
+        Case{"targets cleared", [](auto& m, auto& it) { m.SetClickTarget(&m, it.Other); m.ClearClickTargets(); }, all},
+        Case{"given back", [](auto& m, auto&) { m.SetBlockEverything(&m, true); m.SetBlockEverything(&m, false); }, all},
+        Case{"another's lock", [](auto& m, auto& it) { m.SetBlockEverything(&m, true); m.SetBlockEverything(it.Other, false); },
+             "any "},
+        Case{"the owner has gone", [](auto& m, auto&) {
+                 const Object owner;
+                 m.SetClickTarget(&owner, nullptr);
+                 m.SetBlockEverything(&owner, true);
+                 m.SetBlockByBuildingMode(&owner, true);
+             }, all},
     }) {
         // clang-format on
         SCOPED_TRACE(c.Why);

@@ -36,13 +36,14 @@ TEST(FarmInHand, HoldingLiftsNothingWithASecondFingerOrWhereThatIsForbidden) {
         void (*Before)();
         bool Lifts;
     };
-    for (const Case& c : {Case{"plain", [] {}, true},
-                          Case{"second finger",
-                               [] {
-                                   Input::PressFinger(1, {200, 450});
-                               }},
-                          Case{"no long taps", [] { SceneManager::instance->LongTapEnabled = false; }},
-                          Case{"no clicks", [] { UIManager::instance->SetBlockEverything(true); }}}) {
+    for (const Case& c :
+         {Case{"plain", [] {}, true},
+          Case{"second finger",
+               [] {
+                   Input::PressFinger(1, {200, 450});
+               }},
+          Case{"no long taps", [] { SceneManager::instance->LongTapEnabled = false; }},
+          Case{"no clicks", [] { UIManager::instance->SetBlockEverything(UIManager::instance, true); }}}) {
         SCOPED_TRACE(c.Name);
         ShownFarm farm;
         const SceneObjectView& house = *PutOnFarm("House_01_small", farm.Lot).View();

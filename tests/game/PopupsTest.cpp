@@ -58,7 +58,7 @@ TEST(Popups, AnAnswerMayAskTheNextQuestion) {
 
 TEST(Popups, TheConnectionPopupStaysClosableAndWorksUnderAnyLock) {
     InterfaceFarm farm;
-    farm.Manager.SetBlockEverything(true);
+    farm.Manager.SetBlockEverything(&farm, true);
     farm.Manager.SetConnectionBlocker(true);
     const Ref popup = farm.Manager.ActivatePopup<UIPopupConnection>();
     for (const auto& [canBeClosed, hasButton] : {std::pair(false, false), {true, true}, {false, true}}) {
