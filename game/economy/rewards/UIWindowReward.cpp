@@ -1,6 +1,7 @@
 #include "game/economy/rewards/UIWindowReward.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Items.h"
@@ -11,7 +12,6 @@
 #include "game/economy/rewards/UIRewardResourceItem.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/ShowCopies.h"
-#include "game/interface/controls/lists/UIScrollRect.h"
 #include "game/story/ConversationManager.h"
 
 namespace game {
@@ -22,37 +22,41 @@ void UIWindowReward::Initialize() {
     UIWindowBase::Initialize();
     CanBeClosed = false;
     _buttonOk->OnClick.Add(this, &UIWindowReward::ButtonOkClicked);
-    _scrollRect->OnDragStarted.Add(this, [this] { _popup->Hide(); });
-    EventAggregator::instance->OnWindowTriedToActivate.Add(this, [] {
-        NotYet("farm: set _isShopWaiting if the type is the shop's window");
-    });
+    EventAggregator::instance->OnWindowTriedToActivate.Add(
+        this, [] { NotYet("farm: set _isShopWaiting if the type is the shop's window"); });
 }
 
 void UIWindowReward::SetContent(const RewardObject& reward) {
     _rewardObject = reward;
     _isShopWaiting = false;
-    std::vector<GameDataItemWrapper> items, currencies;
+    std::vector<GameDataItemWrapper> entries, currencies;
     for (const GameDataItemWrapper& entry : ShownEntriesOf(reward)) {
         const bool isCurrency = IsCurrency(DB::instance->GameData.FindItem(entry.Id));
         if (isCurrency ? _showCurrency && entry.Count > 0 : entry.Count > 0 || !IsGranted(entry))
-            (isCurrency ? currencies : items).push_back(entry);
+            (isCurrency ? currencies : entries).push_back(entry);
     }
-    // What is new comes first: it must not lie beyond the edge of a long row.
-    std::ranges::stable_partition(items, [this](const GameDataItemWrapper& entry) { return !IsGranted(entry); });
-    _elements.clear();
-    ShowRow(items, *_itemTransform);
-    ShowRow(currencies, *_currencyTransform);
+    std::ranges::stable_partition(entries, [this](const GameDataItemWrapper& entry) { return !IsGranted(entry); });
+    entries.insert(entries.end(), currencies.begin(), currencies.end());
+    ShowCards(entries);
+    UpdateLayout(static_cast<int>(entries.size()));
+}
 
-    // A row that goes on shows a half of its next card.
-    constexpr float Gap = 20;
-    const float room = currencies.size() > 2 ? 4 : 6;
-    const bool scrolls = static_cast<float>(items.size()) > room;
-    const float cards = scrolls ? room - 0.5f : static_cast<float>(items.size());
-    RectFrame::Of(_scrollRect.Get()).SetWidth(cards * (RectFrame::Of(_itemPrefab.Get()).Width() + Gap));
-    _scrollRect->GetNode()->SetActive(!items.empty());
-    _scrollRect->DragEnabled = scrolls;
-    _scrollRect->SetScrolled(Vec2(0));
-    _currencyTransform->SetActive(!currencies.empty());
+void UIWindowReward::UpdateLayout(int cards) {
+    Node* room = _grid->GetNode()->Parent();
+    room->SetActive(cards > 0);
+    // Of all numbers of rows, the lowest that leaves the cards largest.
+    float largest = 0;
+    for (int rows = 1; rows <= cards; ++rows) {
+        const int columns = LinesFor(cards, rows);
+        const Vec2 size = Vec2(columns, rows) * (_grid->CellSize() + _grid->Spacing()) - _grid->Spacing();
+        const float scale = std::min({1.0f, _largestRoom.x / size.x, _largestRoom.y / size.y});
+        if (scale <= largest)
+            continue;
+        largest = scale;
+        _grid->SetColumns(columns);
+        _grid->GetNode()->SetLocalScale(Vec3(scale));
+        RectFrame::Of(room).SetSize(size * scale);
+    }
 }
 
 bool UIWindowReward::IsGranted(const GameDataItemWrapper& entry) const {
@@ -61,9 +65,10 @@ bool UIWindowReward::IsGranted(const GameDataItemWrapper& entry) const {
     });
 }
 
-void UIWindowReward::ShowRow(const std::vector<GameDataItemWrapper>& entries, Node& row) {
+void UIWindowReward::ShowCards(const std::vector<GameDataItemWrapper>& entries) {
+    _elements.clear();
     auto entry = entries.begin();
-    for (UIRewardResourceItem* card : ShowCopies(*_itemPrefab, row, entries.size())) {
+    for (UIRewardResourceItem* card : ShowCopies(*_itemPrefab, *_grid->GetNode(), entries.size())) {
         if (IsGranted(*entry))
             card->ShowGain(*entry);
         else

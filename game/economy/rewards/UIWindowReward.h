@@ -5,16 +5,19 @@
 #include "game/economy/rewards/RewardObject.h"
 #include "game/interface/overlays/UIWindowBase.h"
 
+namespace engine {
+class GridLayout;
+}
+
 namespace game {
 
 class UIButton;
 class UIItemTooltip;
 class UIResourceItem;
 class UIRewardResourceItem;
-class UIScrollRect;
 
-/// Shows a reward that has been granted already, as a row of cards: goods and unlocks, which scroll if they are many,
-/// and then the currencies. Those fly to their counters as it closes.
+/// Shows a reward that has been granted already, as a grid of cards: what is new, then goods, then currencies.
+/// Those fly to their counters as it closes.
 ///
 ///     UIManager::instance->EnqueueWindow<UIWindowReward>()->SetContent(reward);
 class UIWindowReward : public UIWindowBase {
@@ -40,15 +43,17 @@ protected:
 
 private:
     bool IsGranted(const GameDataItemWrapper& entry) const;
-    void ShowRow(const std::vector<GameDataItemWrapper>& entries, Node& row);
+    void ShowCards(const std::vector<GameDataItemWrapper>& entries);
+    void UpdateLayout(int cards);
     void ShowPopup(UIResourceItem* card);
     void ButtonOkClicked();
 
     Ref<UIButton> _buttonOk;
     Ref<UIRewardResourceItem> _itemPrefab;
-    Ref<Node> _itemTransform, _currencyTransform;
-    Ref<UIScrollRect> _scrollRect;
+    Ref<GridLayout> _grid;
     Ref<UIItemTooltip> _popup;
+    /// All cards are always seen: they shrink until they fit into this.
+    Vec2 _largestRoom{1160, 330};
     bool _showCurrency = true;
 
     RewardObject _rewardObject;
@@ -57,8 +62,7 @@ private:
     bool _isShopWaiting = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowReward, (UIWindowBase), (), (),
-                         (_buttonOk, _itemPrefab, _itemTransform, _currencyTransform, _scrollRect, _popup,
-                          _showCurrency))
+                         (_buttonOk, _itemPrefab, _grid, _popup, _largestRoom, _showCurrency))
 };
 
 }  // namespace game
