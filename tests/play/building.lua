@@ -24,6 +24,11 @@ expect(sees("This place is taken") and count("Coin") == 1000, "the place is refu
 -- It is placed, turned and paid.
 tap(ground(235.5, 202.5))
 tap("Rotate")
+set_count("Coin", 0)
+tap("Accept")
+wait(0.3)
+expect(sees("Not enough resources") and mode() == "BuildFromShop", "without the coins it stays in the hand, and says why")
+set_count("Coin", 1000)
 sounds()
 tap("Accept")
 wait(1.5)

@@ -19,6 +19,7 @@
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/hud/UIHUD.h"
+#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
 
@@ -135,7 +136,7 @@ void EditSession::SetNewSceneObject(bool isFree) {
     if (!SceneManager::instance->Grid().CanPlace(position, preview))
         return ShowCantPlaceMessage();
     if (!isFree && !TryBuyInShop(building))
-        return;
+        return UIHelper::ShowNotEnoughResourcesUI();
 
     DiscardPreview();
     const auto& house = preview.Data().HouseData;
