@@ -16,6 +16,7 @@
 #include "game/hud/UINotify.h"
 #include "game/hud/counters/CountPanels.h"
 #include "game/hud/counters/UIInventoryBar.h"
+#include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -185,10 +186,26 @@ void UIHUD::SetButtonVisibilityAnimated(UIButton* button, bool visible) {
     TweenScale(this, button->GetNode(), visible ? 1.0f : 0.0f, 0.25f).With(visible ? Ease::OutBack : Ease::InQuad);
 }
 
+void UIHUD::DropButtonImmediately(UIButton* button) {
+    StopTweens(button->GetNode());
+    button->GetNode()->SetLocalScale(Vec3(0));
+}
+
+void UIHUD::SetTopLeftVisibilityFadeAnimated(bool visible) {
+    _settingsFade.Stop();
+    if (visible)
+        SetOpacity(_buttonSettings->GetNode(), 0);
+    _settingsFade = Fade(this, _buttonSettings->GetNode(), visible ? 1 : 0, 1);
+}
+
 void UIHUD::DropBottomPanelImmediately() {
+    DisableBottomPanel();
+    SetBottomPartVisibilityAnimated(false);
+}
+
+void UIHUD::DisableBottomPanel() {
     DropGroup(_bottomLeftSide);
     DropGroup(_bottomRightSide);
-    SetBottomPartVisibilityAnimated(false);
 }
 
 void UIHUD::DisableTopPanel() {
@@ -239,7 +256,7 @@ void UIHUD::HideNewHero() {
 
 void UIHUD::InitExperiencePanel() {
     const float progress = LevelManager::instance->ExperienceProgress();
-    _experienceCountPanel->XPProgressBar->SetProgress(std::min(progress, ExperienceCountPanel::FullestBar));
+    _experienceCountPanel->XPProgressBar->SetProgress(ExperienceCountPanel::FillFor(progress));
     UpdateExperienceLevel(true);
 }
 
@@ -247,6 +264,7 @@ void UIHUD::UpdateExperiencePanel(bool reset, float progress) {
     // Twice the bar's length: it runs full at leisure.
     constexpr float BeyondFull = 2, Delay = 0.2f;
     ProgressBar* bar = _experienceCountPanel->XPProgressBar;
+    progress = ExperienceCountPanel::FillFor(progress);
     const auto beginAgain = [bar, progress] {
         bar->SetProgress(0);
         bar->SetProgress(progress, true);
@@ -278,11 +296,12 @@ void UIHUD::HandleLevelUpWindowClose() {
     if (LevelManager::instance->LevelingInProgress())
         return;
     ProgressBar* bar = _experienceCountPanel->XPProgressBar;
-    bar->SetProgress(0);
+    bar->SetProgress(ExperienceCountPanel::FillFor(0));
     _experienceCountPanel->UpdateView(true);
     _barRestart.Cancel();
-    _barRestart =
-        DelayedCall(bar, PauseSeconds, [bar] { bar->SetProgress(LevelManager::instance->ExperienceProgress(), true); });
+    _barRestart = DelayedCall(bar, PauseSeconds, [bar] {
+        bar->SetProgress(ExperienceCountPanel::FillFor(LevelManager::instance->ExperienceProgress()), true);
+    });
 }
 
 }  // namespace game

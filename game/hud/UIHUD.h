@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
+#include "engine/motion/Tween.h"
 #include "game/core/EventPayloads.h"
 #include "game/core/utils/ComponentObjectPool.h"
 #include "game/hud/BubbleInfo.h"
@@ -110,7 +111,11 @@ public:
     void SetMultipleEditPanelVisibilityAnimated(bool visible);
     /// One button grows or shrinks in its place.
     void SetButtonVisibilityAnimated(UIButton* button, bool visible);
+    /// The settings button fades in or out in a second.
+    void SetTopLeftVisibilityFadeAnimated(bool visible);
     /// These hide at once.
+    void DropButtonImmediately(UIButton* button);
+    void DisableBottomPanel();
     void DropBottomPanelImmediately();
     void DisableTopPanel();
     void DisableCounters();
@@ -194,6 +199,7 @@ private:
     /// What a lesson has switched off.
     std::vector<Node*> _withheld;
     PendingCall _tooltipDelayedCall, _bubblePause, _badgeUpdate, _barRestart;
+    RunningTween _settingsFade;
     bool _gameButtonsSubscribed = true;
     bool _editButtonsSubscribed = true;
 

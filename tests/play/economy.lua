@@ -117,3 +117,26 @@ for _, language in ipairs{"German", "Russian"} do
     tap("_closeButton")
     wait(1)
 end
+
+-- Every level shows all that it brings, up to the top, where the bar stays full.
+devkey("English")
+for next = level() + 1, 16 do
+    tap("_buttonExp")
+    wait(1.8)
+    local left, top, right, bottom = area("MainBackground")
+    local cardsLeft, _, cardsRight = area("Cards")
+    expect(top > 0 and bottom < 1 and left < cardsLeft and cardsRight < right, "the window of level " .. next .. " fits")
+    tap("_closeButton")
+    wait(0.7)
+    if next < 16 then reach_level(next) end
+end
+earn("Experience", 20000)
+wait(4)
+expect_equal(text("_levelCaption"), "16", "the top level")
+tap("Great!")
+wait(4)
+expect_equal(text("_buttonExp"), "Top level 16", "the star at the top")
+tap("_buttonExp")
+wait(1.5)
+expect(sees("You have reached the top!") and not sees("Cards"), "nothing more is promised")
+screenshot("top-level.png")

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/LevelManager.h"
 #include "game/hud/counters/CountPanels.h"
 #include "game/interface/controls/bars/ProgressBar.h"
@@ -22,9 +23,9 @@ void UIWindowNextLevelReward::SetContent(const RewardObject& reward) {
     _levelCaption->SetText(std::to_string(levels.CurrentLevel()));
     _subtitle->SetTerm(isTopLevel ? "Reward_top_level" : "Reward_next_level_brings",
                        {std::to_string(levels.CurrentLevel() + 1)});
-    _levelProgressCaption->SetText(isTopLevel ? ""
+    _levelProgressCaption->SetText(isTopLevel ? LocalizationEngine::GetTerm("Reward_highest_level")
                                               : fmt::format("{}/{}", levels.Experience(), levels.ExperienceRequired()));
-    _expProgress->SetProgress(isTopLevel ? 1 : std::min(levels.ExperienceProgress(), ExperienceCountPanel::FullestBar));
+    _expProgress->SetProgress(ExperienceCountPanel::FillFor(levels.ExperienceProgress()));
 }
 
 }  // namespace game

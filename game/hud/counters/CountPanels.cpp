@@ -8,6 +8,7 @@
 #include "game/configuration/documents/Items.h"
 #include "game/core/NotYet.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/CityLevelManager.h"
 #include "game/economy/InventoryManager.h"
@@ -25,6 +26,7 @@ COMPONENT(BoostCountPanel)
 COMPONENT(CityRatingCountPanel)
 COMPONENT(ExperienceCountPanel)
 COMPONENT(ParametrizedCountPanel)
+COMPONENT(StarCountPanel)
 
 void CurrencyCountPanel::Initialize() {
     CountPanel::Initialize();
@@ -102,6 +104,11 @@ std::string_view ExperienceCountPanel::ItemName() const {
     return DB::CurrencySettings().ExperienceItem->Id;
 }
 
+float ExperienceCountPanel::FillFor(float progress) {
+    constexpr float FullestBar = 0.95f;
+    return LevelManager::instance->IsTopLevel() ? 1 : std::min(progress, FullestBar);
+}
+
 void ExperienceCountPanel::ShowLevel() {
     const LevelManager& levels = *LevelManager::instance;
     if (std::exchange(_shownLevel, levels.CurrentLevel()) == levels.CurrentLevel())
@@ -124,7 +131,7 @@ bool ExperienceCountPanel::ShouldUpdateView(const InventoryItemsEvent& change) c
 
 std::string ExperienceCountPanel::TextFor(int count) const {
     const bool isTopLevel = _required > std::numeric_limits<int>::max();
-    return isTopLevel ? GroupDigits(count)
+    return isTopLevel ? LocalizationEngine::GetTerm("Reward_highest_level")
                       : fmt::format("{} / {}", GroupDigits(count), GroupDigits(static_cast<int>(_required)));
 }
 

@@ -68,8 +68,8 @@ private:
 /// The level in its star, and the way to the next as a bar and as "1 280 / 2 000".
 class ExperienceCountPanel : public CountPanel {
 public:
-    /// A bar that looked full would promise a level that hasn't come.
-    static constexpr float FullestBar = 0.95f;
+    /// How far the bar is drawn: it looks full at the top level, and never before the next level is reached.
+    static float FillFor(float progress);
 
     Ref<Text> LevelText;
     Ref<ProgressBar> XPProgressBar;
@@ -102,6 +102,13 @@ private:
     std::string _itemId;
 
     BOOST_DESCRIBE_CLASS(ParametrizedCountPanel, (CountPanel), (), (), (_itemId))
+};
+
+class StarCountPanel : public CountPanel {
+public:
+    std::string_view ItemName() const override { return "star"; }
+
+    BOOST_DESCRIBE_CLASS(StarCountPanel, (CountPanel), (), (), ())
 };
 
 }  // namespace game
