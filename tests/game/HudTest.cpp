@@ -7,9 +7,11 @@
 #include "game/hud/UIHUD.h"
 #include "game/hud/UINotify.h"
 #include "game/hud/counters/CountPanels.h"
+#include "game/hud/flights/FlyAnimationSequence.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/hud/orbs/UIOrbResourceDrop.h"
 #include "game/hud/orbs/UIOrbTooltip.h"
+#include "game/interface/AnimationHelper.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/ItemPileState.h"
 #include "tests/support/Interface.h"
@@ -163,6 +165,70 @@ TEST(Flights, ABatchCompletesOnceWhateverBecomesOfIt) {
         EXPECT_THAT(FindAllAnywhere<FlyItemIcon>(), testing::IsEmpty());
         EXPECT_EQ(CompletionsOf(farm, piles, shootDown), 1);
     }
+}
+
+TEST(Flights, AStepOfASequenceWaitsForAllOfTheOneBefore) {
+    InterfaceFarm farm;
+    std::string heard;
+    const auto note = [&](char letter) { return Callback<>(&farm, [&heard, letter] { heard += letter; }); };
+    const auto flight = [&](char letter, float delay) {
+        return Flight{.Options = {.Delay = delay, .OnComplete = note(letter)}};
+    };
+    FlyAnimationSequence sequence;
+    sequence.OnStart = note('<');
+    sequence.OnCompleted = note('>');
+    sequence.Add(flight('a', 1)).Join(flight('b', 0.5f)).Add(flight('c', 0)).Play(&farm);
+    sequence.Play(&farm);
+    RunSeconds(2);
+    EXPECT_EQ(heard, "<bac>");
+}
+
+TEST(Flights, HopsTemplatesAndAHerosExperienceArriveAndLeaveNothing) {
+    InterfaceFarm farm;
+    FlyAnimationsManager& flights = *FlyAnimationsManager::instance;
+    Node* target = farm.Manager.HUD->DropPoint();
+    int completions = 0;
+    const FlightOptions options{.Type = FlyTypes::GroundDrop, .OnComplete = {&farm, [&] { ++completions; }}};
+
+    flights.RunItemFlyToTarget(
+        {.Picture = "emoji/2b50", .FromCanvas = true, .To = target, .Options = options, .DropVariant = 1});
+    RunSeconds(1.2f);
+    EXPECT_NEAR(FindAnywhere<FlyItemIcon>(Search::All)->GetNode()->Position().x, 90, 1) << "it lies beside its start";
+
+    flights.RunAddHeroExpAnimation(target, {}, true, options);
+    flights.RunPrefabAnimation({}, target->Position(), "Prefabs/Fly Items/FlyItemIcon", true, options);
+    RunSeconds(6);
+    EXPECT_EQ(completions, 3);
+    EXPECT_THAT(FindAllAnywhere<FlyItemIcon>(), testing::IsEmpty());
+}
+
+TEST(Hud, APresentedButtonComesWhenItsPictureFliesToIt) {
+    InterfaceFarm farm;
+    UIHUD& hud = *farm.Manager.HUD;
+    hud.PresentDaily();
+    RunSeconds(2.4f);
+    EXPECT_FALSE(hud.ButtonDailyQuest()->IsVisible());
+    RunSeconds(2);
+    EXPECT_TRUE(hud.ButtonDailyQuest()->IsVisible());
+    EXPECT_EQ(hud.ButtonDailyQuest()->GetNode()->LocalScale(), Vec3(1));
+}
+
+TEST(AnimationHelper, WhatBouncesPulsesOrShakesEndsAsItBegan) {
+    InterfaceFarm farm;
+    Node* hand = Node::Create("Hand");
+    AnimationHelper::ShowFingerTo(hand, {}, {10, 0, 0});
+    RunSeconds(3.2f);
+    EXPECT_EQ(hand->Position().x, 10);
+    AnimationHelper::ScalePulse(hand);
+    RunSeconds(0.6f);
+    EXPECT_GT(hand->LocalScale().x, 1.3f);
+    AnimationHelper::BounceTargetDefault(hand);
+    RunSeconds(0.3f);
+    EXPECT_GT(hand->Position().y, 20);
+    AnimationHelper::OrbAppearAnimation(hand);
+    RunSeconds(1.1f);
+    EXPECT_EQ(hand->Position(), Vec3(10, 0, 0));
+    EXPECT_EQ(hand->LocalScale(), Vec3(1));
 }
 
 TEST(Flights, DropsTakeTurnsAmongTheVariantsOfTheirPlace) {

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "game/hud/flights/Flight.h"
+
+namespace game {
+
+/// Flights in steps: those of a step fly together, and the next step begins when they have all completed.
+///
+///     FlyAnimationSequence().Add(coin).Join(star).Add(wheat).Play(this);
+class FlyAnimationSequence {
+public:
+    Callback<> OnStart, OnCompleted;
+
+    /// Begins a new step.
+    FlyAnimationSequence& Add(Flight flight);
+    FlyAnimationSequence& Join(Flight flight);
+    /// Only the first call counts. The flights go on for as long as `owner` lives, also without this object.
+    void Play(const Object* owner);
+
+private:
+    std::vector<std::vector<Flight>> _steps;
+    bool _hasPlayed = false;
+};
+
+}  // namespace game
