@@ -17,10 +17,6 @@ class UIToggleGroup;
 
 /// All portraits, the earned ones first, and a large preview of the one that was tapped with what earns it.
 class UIWindowPortraitChange : public UIWindowBase {
-public:
-    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
-
-private:
     void Initialize() override;
     void Opened() override;
 
