@@ -54,7 +54,6 @@ Routine GameLoader::LoadOrTellWhyNot() {
 
 Routine GameLoader::ProcessLoad() {
     PreloaderScreen& screen = *PreloaderScreen::Instance;
-    co_await NextFrame();
     screen.SetProgress(0);
     NetworkEngine::LoadNetworkSettings();
     co_await CheckServerConnection();
@@ -133,7 +132,6 @@ Routine GameLoader::LoadAssetBundles() {
     }
     SendLoadingStatusEvent("LoadBundles");
     screen.SetProgress(BundlesLoaded);
-    co_await NextFrame();
 }
 
 void GameLoader::LoadSettings() {
