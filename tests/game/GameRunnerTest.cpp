@@ -16,6 +16,8 @@
 #include "game/start/loading/PreloaderScreen.h"
 #include "game/start/loading/UIPopupLoadingStopped.h"
 #include "tests/support/Interface.h"
+#include "tests/support/Pack.h"
+#include "tests/support/RecordedAnalytics.h"
 #include "tests/support/Support.h"
 #include "tests/support/TestServer.h"
 
@@ -146,6 +148,29 @@ TEST_F(Start, ACopyThatTheServerForcesReplacesTheFarmOnlyWhereItCanBeHad) {
     }
 }
 
+TEST_F(Start, ABundleIsFetchedOnceAndPlayedWithButItsLossStopsNothing) {
+    const std::string bundle =
+        Files::ReadFromDisk(Pack({{"RunnerSettings.json", R"({"InstantiateAfterLoad": ["Prefabs/Maypole"]})"},
+                                  {"Prefabs/Maypole.xml", R"(<Node name="Maypole"/>)"}}));
+    TestServer server({{"bundles.json", fmt::format(R"([{{"version": "{}", "list": ["feast.zip"]}}])", GameVersion)},
+                       {"public/feast.zip", bundle}});
+    struct Case {
+        const char* Start;
+        bool IsServed, IsPlayedWith;
+    };
+    const CaughtLog log;
+    const GameRunner runner(App);
+    for (const Case& c : {Case{"the download fails", false, false}, Case{"it succeeds", true, true},
+                          Case{"the device has it", false, true}}) {
+        SCOPED_TRACE(c.Start);
+        server.SetTrouble({.Path = "feast.zip", .HangsUp = !c.IsServed});
+        Load();
+        ASSERT_TRUE(GameController::Instance->PlayerControl);
+        EXPECT_EQ(Scene::Lasting().Top()->FindDeep("Maypole") != nullptr, c.IsPlayedWith);
+        GameRunner::Restart();
+    }
+}
+
 TEST_F(Start, ANewerVersionIsInsistedOnOnlyWhereItsBundlesAreListed) {
     const std::string presets = R"([{"id": 1, "attributes": {"type": "client_version",
                                      "data": {"Version": "9.0", "Links": {"android": "https://store.example"}}}}])";
@@ -162,8 +187,11 @@ TEST_F(Start, ANewerVersionIsInsistedOnOnlyWhereItsBundlesAreListed) {
         ASSERT_EQ(GameController::Instance->PlayerControl, !isInsistedOn);
         if (!isInsistedOn)
             continue;
+        const std::vector<std::string>& reported = RecordedAnalytics::Start();
         for (const int count : {1, 2}) {
             Tap(PixelsOf(FindNode("_updateButton")).Center());
+            EXPECT_THAT(reported,
+                        testing::Contains(fmt::format("AppUpgradeStart NewVersion=9.0 SequenceNumber={}", count)));
             EXPECT_EQ(Preferences::GetInt("forceUpdateCounter"), count);
         }
         EXPECT_EQ(Preferences::GetText("forceUpdateVersion"), "9.0");
