@@ -32,6 +32,13 @@ expect_equal(text(window .. "/_lockCaption"), "Unlocks at level 3", "what the fi
 expect(not sees(window .. "/_yesButton"), "it cannot be bought")
 close()
 
+-- What grows on it answers for the plot.
+local fir = 6103
+tap(object(fir))
+wait(0.8)
+expect_equal(text(window .. "/_lockCaption"), "Unlocks at level 3", "what a fir on the first plot tells")
+close()
+
 reach_level(12)
 set_count("Coin", 99)
 wait(3)
