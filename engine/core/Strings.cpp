@@ -1,6 +1,8 @@
 #include "engine/core/Strings.h"
 
 #include <algorithm>
+#include <bit>
+#include <cstdint>
 #include <ranges>
 
 namespace engine {
@@ -25,6 +27,28 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
 bool IsSameName(std::string_view a, std::string_view b) {
     constexpr auto Letters = std::views::filter([](char letter) { return letter != '-' && letter != '_'; });
     return std::ranges::equal(a | Letters, b | Letters, {}, Lower, Lower);
+}
+
+char32_t TakeCharacter(std::string_view& text) {
+    constexpr char32_t Replacement = 0xFFFD;
+    const auto lead = uint8_t(text.front());
+    text.remove_prefix(1);
+    const int length = std::countl_one(lead);
+    if (length == 0)
+        return lead;
+    if (length == 1 || length > 4)
+        return Replacement;
+
+    char32_t code = lead & (0x7F >> length);
+    for (int i = 1; i < length; ++i) {
+        if (text.empty() || std::countl_one(uint8_t(text.front())) != 1)
+            return Replacement;
+        code = code << 6 | (text.front() & 0x3F);
+        text.remove_prefix(1);
+    }
+    constexpr char32_t SmallestOfLength[] = {0, 0, 0x80, 0x800, 0x10000};
+    const bool isSurrogate = code >= 0xD800 && code <= 0xDFFF;
+    return code < SmallestOfLength[length] || code > 0x10FFFF || isSurrogate ? Replacement : code;
 }
 
 std::string_view Trim(std::string_view text) {

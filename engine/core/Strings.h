@@ -18,6 +18,9 @@ constexpr bool BeginsCharacter(char byte) {
     return (byte & 0xC0) != 0x80;
 }
 
+/// Takes the first character off a UTF-8 text that is not empty. Bytes that are no UTF-8 give U+FFFD.
+char32_t TakeCharacter(std::string_view& text);
+
 std::string_view Trim(std::string_view text);
 
 /// The pieces between any of the separators, trimmed; empty ones are left out.

@@ -36,6 +36,10 @@ void Stop(const Object* owner) {
     }
 }
 
+bool CoversScreen() {
+    return IsOpen() && SDL_WasInit(SDL_INIT_VIDEO) && SDL_HasScreenKeyboardSupport();
+}
+
 bool IsOpen() {
     return typist.IsAlive();
 }

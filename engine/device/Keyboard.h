@@ -24,6 +24,8 @@ void Start(const Object* owner, TypingHandlers handlers);
 /// Does nothing unless `owner` has the keyboard.
 void Stop(const Object* owner);
 bool IsOpen();
+/// It is open, and one that is shown on the screen.
+bool CoversScreen();
 
 /// What the player does, told by the window or by a test. Ignored while nobody has the keyboard.
 void Type(std::string_view text);

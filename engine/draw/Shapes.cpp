@@ -294,6 +294,16 @@ bool IsShape(std::string_view tag) {
     return std::ranges::count(Kinds, tag, &Kind::Tag) > 0;
 }
 
+Mesh Build(const Element& holder) {
+    Mesh mesh;
+    int shapeCount = 0;
+    for (const auto& child : holder.Children) {
+        if (IsShape(child->Tag))
+            Pen(mesh, shapeCount).Add(*child);
+    }
+    return mesh;
+}
+
 std::shared_ptr<const Mesh> MeshOf(const Element& holder) {
     // By what the elements say, not by which they are: each use of a template has its own copies.
     static std::unordered_map<std::string, std::weak_ptr<const Mesh>> meshes;
@@ -305,10 +315,7 @@ std::shared_ptr<const Mesh> MeshOf(const Element& holder) {
     if (auto known = meshes[spelling].lock())
         return known;
 
-    const auto mesh = std::make_shared<Mesh>();
-    int shapeCount = 0;
-    for (const auto& shape : shapes)
-        Pen(*mesh, shapeCount).Add(*shape);
+    const auto mesh = std::make_shared<Mesh>(Build(holder));
     std::erase_if(meshes, [](const auto& entry) { return entry.second.expired(); });
     meshes[spelling] = mesh;
     return mesh;

@@ -14,5 +14,7 @@ bool IsShape(std::string_view tag);
 /// The shapes among an element's children as one mesh, which elements with equal shapes share. Throws a ContentError
 /// for a bad one.
 std::shared_ptr<const Mesh> MeshOf(const Element& holder);
+/// The same, shared with nobody. On any thread.
+Mesh Build(const Element& holder);
 
 }  // namespace engine::Shapes

@@ -6,8 +6,7 @@
 namespace engine {
 
 /// The one sun, and the light that comes from all around. Light is red, green and blue; 1 shows a colour as it is.
-class Sunlight : public Component {
-public:
+struct Daylight {
     /// Where the sun stands, seen from the ground.
     Vec3 From{-0.75f, 1.25f, -0.25f};
     Vec3 Sun{0.58f, 0.52f, 0.40f};
@@ -17,6 +16,11 @@ public:
     /// Walls lose this share of their light at the ground, and none from `FootHeight` up.
     float FootShade = 0.2f;
     float FootHeight = 0.7f;
+};
+
+/// The daylight of a scene.
+class Sunlight : public Component, public Daylight {
+public:
     /// The least width of land that the shadow map covers. It covers more when the camera sees more.
     float ShadowRange = 48;
 

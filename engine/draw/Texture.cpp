@@ -6,6 +6,8 @@
 #include <SDL_image.h>
 
 #include "engine/core/Errors.h"
+#include "engine/draw/ModelPicture.h"
+#include "engine/scene/Template.h"
 
 namespace engine {
 namespace {
@@ -37,6 +39,9 @@ Texture::Texture(std::string name, int width, int height, std::vector<Pixel> pix
 }
 
 Asset<Texture> Texture::Decode(const ContentFile& file) {
+    if (file.Path.ends_with(".xml"))
+        return std::make_shared<Texture>(DrawModelPicture(Template::Decode(file)->Root()));
+
     StartDecoders();
     const std::string bytes = file.Read();
     const Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1),

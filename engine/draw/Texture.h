@@ -18,7 +18,8 @@ using Pixel = glm::u8vec4;
 /// A picture in memory. It needs no graphics device: the `Atlas` takes it there when it is first drawn.
 class Texture {
 public:
-    static constexpr std::string_view Extensions[] = {".png", ".webp", ".jpg", ".jpeg", ".svg"};
+    /// The last is a template, of whose bodies a picture is drawn: see ModelPicture.h.
+    static constexpr std::string_view Extensions[] = {".png", ".webp", ".jpg", ".jpeg", ".svg", ".xml"};
     /// An icon takes a quarter of a megabyte, and a player comes past hundreds of them.
     static constexpr size_t MostUnheld = 40;
     static Asset<Texture> Decode(const ContentFile& file);

@@ -12,6 +12,10 @@ public:
         NotYet("community: has the server told the leaderboards");
         return true;
     }
+    bool Activated() const {
+        NotYet("community: has the player ever joined a leaderboard");
+        return false;
+    }
 };
 
 }  // namespace game

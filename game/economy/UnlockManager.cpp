@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Shop.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/farm/shop/ShopOffer.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -12,6 +16,12 @@ namespace {
 int ValueOrZero(const IdMap<int>& values, std::string_view key) {
     const auto found = values.find(key);
     return found != values.end() ? found->second : 0;
+}
+
+/// The player's level allows another copy, and the town has the rating and the places for it.
+bool IsAllowedByLevel(const ShopOffer& offer) {
+    return offer.Levels && offer.Built < offer.Levels->Current.Count && offer.IsRequirementMet &&
+           offer.HasCommunalPlaces();
 }
 
 }  // namespace
@@ -64,14 +74,26 @@ bool UnlockManager::IsShownByRequirement(std::string_view item) const {
     return std::ranges::count(_state->ShownByRequirementItems, item) > 0;
 }
 
-int UnlockManager::GetNewItemsCount(const std::vector<const cfg::ShopItem*>& /*goods*/) {
-    NotYet("shop: how many goods are new");
-    return 0;
+int UnlockManager::GetNewItemsCount(const std::vector<const cfg::ShopItem*>& goods) {
+    int count = 0;
+    for (const ShopOffer& offer : OffersOf(goods)) {
+        if (offer.Good->Category->IgnoreNew)
+            continue;
+        const std::string& id = offer.Good->SceneObject.Id;
+        const cfg::Item* permit = offer.Building->AdditionalCapResource;
+        const bool holdsPermit = permit && InventoryManager::instance->Count(*permit) > 0;
+        if (holdsPermit && offer.IsBelowCap() && IsNew(id, LevelManager::instance->CurrentLevel()))
+            ++count;
+        else if (IsAllowedByLevel(offer))
+            count += IsNew(id, offer.Levels->Current.Level);
+        else if (!holdsPermit || !offer.IsBelowCap())
+            RemoveShownByRequirement(id);
+    }
+    return count;
 }
 
-int UnlockManager::GetAvailableItemsCount(const std::vector<const cfg::ShopItem*>& /*goods*/) const {
-    NotYet("shop: how many goods can be built");
-    return 0;
+int UnlockManager::GetAvailableItemsCount(const std::vector<const cfg::ShopItem*>& goods) const {
+    return static_cast<int>(std::ranges::count_if(OffersOf(goods), IsAllowedByLevel));
 }
 
 int UnlockManager::IncrementAnalyticsCounter(const std::string& id, int amount) {

@@ -13,6 +13,7 @@
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/shop/UIWindowShop2.h"
 #include "game/hud/ButtonPresentation.h"
 #include "game/hud/UIHUD.h"
 #include "game/hud/UINotify.h"
@@ -134,7 +135,7 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
         {_buttonStorage,    Open<UIWindowInventory>},
         {_buttonSettings,   Open<UIWindowSettings>,                                  IsFreeToPlay},
         {_buttonPortrait,   Open<UIWindowPortraitChange>,                            ShowsPortrait},
-        {_buttonShop,       [] { NotYet("farm: open the shop"); },                   Never},
+        {_buttonShop,       Open<UIWindowShop2>},
         {_buttonRequests,   [] { NotYet("orders: open the order board"); },          Never},
         {_buttonWorkers,    [] { NotYet("people: open the list of workers"); },      Never},
         {_buttonFriends,    [] { NotYet("community: open and refresh the friends"); }, Never},

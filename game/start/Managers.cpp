@@ -18,7 +18,7 @@
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/scene/MapManager.h"
 #include "game/farm/shop/ShopManager.h"
-#include "game/farm/shop/SkinManager.h"
+#include "game/farm/skins/SkinManager.h"
 #include "game/farm/visuals/QualityManager.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"

@@ -3,7 +3,6 @@
 #include <string_view>
 
 #include "game/core/BaseManager.h"
-#include "game/core/NotYet.h"
 
 namespace cfg {
 enum class FindTarget;
@@ -14,7 +13,10 @@ namespace game {
 /// Shows the player where to go for something.
 class FindManager : public BaseManager<FindManager> {
 public:
-    void FindTarget(cfg::FindTarget /*type*/, std::string_view /*id*/) { NotYet("story: point at a target"); }
+    void FindTarget(cfg::FindTarget type, std::string_view id);
+    /// The object whose card in the shop is being looked for; empty for none.
+    std::string_view ShopId() const;
+    void CancelPoint();
 };
 
 }  // namespace game

@@ -3,7 +3,7 @@
 import * as Formulas from "./Formulas.mjs";
 import {recipeId} from "./Goods.mjs";
 import {coins, pile, piles, range, time, vector} from "./Values.mjs";
-import {Buildings, Goods} from "./Sheet.mjs";
+import {Buildings, Goods, Skins} from "./Sheet.mjs";
 
 /// The id of the page in shop.json, and where a building may stand.
 const Kinds = {
@@ -50,6 +50,11 @@ function pastureData(building) {
 const houseData = (building, beds) =>
     ({WorkerSlots: beds, CommunalRequired: 1, WorkerSpawn: doorstep(building), OrbAnchor: above(building, 3)});
 
+const skinData = ({id}) => ({DefaultSkin: Object.keys(Skins[id])[0], AvailableSkins: Object.keys(Skins[id])});
+const skins = () => Object.entries(Skins).flatMap(([house, costs]) => Object.entries(costs).map(([Id, Cost], index) => ({
+    Id, Name: `Skins_${Id}`, Cost, Icon: index > 0 ? `Skins/${Id}` : `House/${house}`, Prefab: index > 0 ? Id : "",
+})));
+
 /// What makes a building one of its kind.
 const Blocks = {
     Factory: building => ({
@@ -65,7 +70,7 @@ const Blocks = {
     }),
     Pasture: building => ({...workplace(building, 1.5), PastureData: pastureData(building)}),
     House: building => ({
-        HouseData: houseData(building, building.beds),
+        HouseData: houseData(building, building.beds), SkinData: skinData(building),
         TooltipData: {OpenTooltip: true},
         EvolutionObject: `${building.id}_extended`,
         SocialConstructionData: {
@@ -92,7 +97,7 @@ function form(building, Id, Type, Prefab) {
 }
 
 function finished(building) {
-    const {id, kind, levels, rating} = building;
+    const {id, kind, levels, rating, needs} = building;
     return {
         ...form(building, id, kind, id),
         LevelRequirements: [...new Set(levels)].map(Level => ({Level, Count: levels.lastIndexOf(Level) + 1})),
@@ -100,6 +105,7 @@ function finished(building) {
             Experience: Formulas.buildingExperience(kind, levels[0]),
             ...(rating && {CityRating: rating}),
         }),
+        ...(needs && {AmountData: [{BuildingRequirement: [pile("CityRating", needs)]}]}),
         ...Blocks[kind](building),
     };
 }
@@ -107,7 +113,7 @@ function finished(building) {
 const extension = house => ({
     ...form(house, `${house.id}_extended`, "House", `${house.id}_extended`),
     IsLevel: true, BuildingReward: [pile("CityRating", 2 * house.rating)],
-    HouseData: houseData(house, house.beds + 1), TooltipData: {OpenTooltip: true},
+    HouseData: houseData(house, house.beds + 1), SkinData: skinData(house), TooltipData: {OpenTooltip: true},
 });
 
 /// The objects that stand in a building's place until it is finished, in order.
@@ -158,6 +164,7 @@ export function shop() {
             Category: Kinds[building.kind].page, Order: -1,
             Price: building.levels.map(level => coins(Formulas.copyPrice(building.kind, building.levels[0], level))),
         })),
+        BuildingSkin: skins(),
         BuildingSlotPrices: Buildings.filter(({kind}) => kind === "Field" || kind === "Pasture").map(placePrices),
     };
 }

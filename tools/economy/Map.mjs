@@ -5,6 +5,7 @@ export const Zones = {Farm: [192, 176, 36, 64], City: [228, 176, 28, 64]};
 export const Blocked = [
     [192, 211, 64, 2], [226, 196, 2, 15], [238, 216, 8, 6],  // the main road, the side road and the pond
     [221, 200, 1, 11], [216, 200, 5, 1], [228, 205, 5, 1], [228, 200, 4, 1], [226, 213, 2, 7],  // footpaths
+    [228, 196, 2, 2],  // the signboard of content/scenes/Farm.xml
 ];
 
 /// The land of a new farm. A plot is for sale once it borders on this or on a plot that was bought.

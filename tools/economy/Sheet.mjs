@@ -49,6 +49,7 @@ export const Goods = [
 
 /// What the shop sells. `levels` has one entry for each copy that a player may own; copies that a new farm starts with
 /// count. Each field, pasture and factory needs a worker, each worker a bed, and each house a place in the town.
+/// `rating` is what a building adds to the town's rating, and `needs` how much of that it takes to build one.
 export const Buildings = [
     {id: "Field",       kind: "Field",   size: [3, 3], levels: [1, 4, 9, 14], startCells: 4},
 
@@ -60,9 +61,9 @@ export const Buildings = [
     {id: "EggFabric",   kind: "Factory", size: [3, 3], levels: [1]},
     {id: "Windmill",    kind: "Factory", size: [3, 3], levels: [2]},
     {id: "Bakery",      kind: "Factory", size: [4, 3], levels: [3, 15]},
-    {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5]},
-    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11]},
-    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13]},
+    {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5],  needs: 40},
+    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11], needs: 120},
+    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13], needs: 200},
 
     // Heroes can extend a house by one more bed.
     {id: "House_01_small",  kind: "House", size: [3, 3], levels: [1, 1, 2, 3, 4], beds: 1, rating: 5},
@@ -90,6 +91,13 @@ export const Buildings = [
     {id: "Fence",        kind: "Decor", size: [3, 1], levels: [...copies(7, 1), ...copies(9, 4)]},
     {id: "FlowerBorder", kind: "Decor", size: [2, 1], levels: [...copies(12, 1), ...copies(8, 3)]},
 ];
+
+/// A house's first look is its own model and is free. The others are content/SceneObjects/Skins/<id>.xml.
+export const Skins = {
+    House_01_small:  {Cottage_Poppy: 0,   Cottage_Seaside: 60,     Cottage_Blossom: 250,    Cottage_Toadstool: 900},
+    House_02_small:  {Farmhouse_Straw: 0, Farmhouse_Meadow: 120,   Farmhouse_Lavender: 500, Farmhouse_Winter: 1500},
+    House_03_medium: {Manor_Butter: 0,    Manor_Brick: 1200,       Manor_Mint: 2500,        Manor_Midnight: 5000},
+};
 
 /// Materials cannot be made: trucks, level rewards and the order board's gift bring them.
 export const Materials = [

@@ -9,31 +9,9 @@
 namespace engine {
 namespace {
 
-constexpr char32_t Replacement = 0xFFFD;
 constexpr char32_t FirstCombiningMark = 0x300;
 constexpr size_t LongestTag = 32;
 constexpr float LargestSize = 1000;
-
-char32_t TakeCharacter(std::string_view& text) {
-    const auto lead = uint8_t(text.front());
-    text.remove_prefix(1);
-    const int length = std::countl_one(lead);
-    if (length == 0)
-        return lead;
-    if (length == 1 || length > 4)
-        return Replacement;
-
-    char32_t code = lead & (0x7F >> length);
-    for (int i = 1; i < length; ++i) {
-        if (text.empty() || std::countl_one(uint8_t(text.front())) != 1)
-            return Replacement;
-        code = code << 6 | (text.front() & 0x3F);
-        text.remove_prefix(1);
-    }
-    constexpr char32_t SmallestOfLength[] = {0, 0, 0x80, 0x800, 0x10000};
-    const bool isSurrogate = code >= 0xD800 && code <= 0xDFFF;
-    return code < SmallestOfLength[length] || code > 0x10FFFF || isSurrogate ? Replacement : code;
-}
 
 /// Some keyboards send a letter and its accent apart.
 bool TryCombine(char32_t& letter, char32_t mark) {

@@ -6,10 +6,10 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Items.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/rewards/UIRewardResourceItem.h"
+#include "game/farm/shop/UIWindowShop2.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/ShowCopies.h"
 #include "game/story/ConversationManager.h"
@@ -23,7 +23,7 @@ void UIWindowReward::Initialize() {
     CanBeClosed = false;
     _buttonOk->OnClick.Add(this, &UIWindowReward::ButtonOkClicked);
     EventAggregator::instance->OnWindowTriedToActivate.Add(
-        this, [] { NotYet("farm: set _isShopWaiting if the type is the shop's window"); });
+        this, [this](std::type_index type) { _isShopWaiting |= type == typeid(UIWindowShop2); });
 }
 
 void UIWindowReward::SetContent(const RewardObject& reward) {

@@ -10,6 +10,7 @@
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/hints/BuildingHints.h"
 #include "game/farm/scene/ObjectCounts.h"
+#include "game/farm/shop/ShopManager.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
@@ -137,7 +138,7 @@ void UIWindowResourceSpendBase::HandleResourceItemBuyClick(UICostItem* row) {
     if (!row->IsCommunal())
         return OfferToBuy({{row->ItemId(), row->Item().Count}});
     CloseSpend();
-    NotYet("shop: show the next house in the shop");
+    ShopManager::ShowHouseToBuy(PrevWindow::ResourceSpend);
 }
 
 void UIWindowResourceSpendBase::HandleResourcesBought() {

@@ -4,9 +4,9 @@
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
-#include "game/core/NotYet.h"
 #include "game/economy/CityLevelManager.h"
 #include "game/economy/InventoryManager.h"
+#include "game/farm/shop/ShopManager.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ void UIWindowRatingHint::Opened() {
 
 void UIWindowRatingHint::HandleShowClick() {
     Close();
-    NotYet("farm: show what raises the rating");
+    ShopManager::FollowRatingHint();
 }
 
 void NeededBuildingHint::Initialize() {
@@ -44,7 +44,7 @@ void NeededBuildingHint::SetContent(const cfg::SceneObject& buildingData, Callba
 
 void NeededBuildingHint::SetDefaultContent() {
     _buildingIcon->SetPicture(_recreationsPageIcon);
-    _onShowClick = {this, [] { NotYet("farm: turn the open shop to a page"); }};
+    _onShowClick = {this, [this] { ShopManager::OpenShopOnPage(DefaultPage()); }};
 }
 
 void NeededBuildingHint::HandleShowClick() {

@@ -38,7 +38,7 @@ class UIWindowRatingHint : public UIPopupBase {
 class NeededBuildingHint : public UIPopupBase {
 public:
     void SetContent(const cfg::SceneObject& buildingData, Callback<> onShowClick);
-    /// Any of its kind: the button turns an open shop to their page.
+    /// Any of its kind: the button opens their page of the shop.
     void SetDefaultContent();
 
 protected:

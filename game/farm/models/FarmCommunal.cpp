@@ -3,7 +3,7 @@
 #include "game/configuration/documents/Buildings.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/models/HeroTaskOffer.h"
-#include "game/farm/shop/SkinManager.h"
+#include "game/farm/skins/SkinManager.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {

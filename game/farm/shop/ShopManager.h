@@ -1,18 +1,92 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
+#include "game/interface/overlays/PrevWindow.h"
+
+namespace cfg {
+enum class SceneZone;
+enum class ShopCatergoryCategoryType;
+}  // namespace cfg
 
 namespace game {
 
-/// Sells buildings.
+enum class ActivateResult;
+struct ShopState;
+
+/// Sells buildings, and suggests one where the town lacks beds, communal places or rating.
 class ShopManager : public BaseManager<ShopManager> {
 public:
+    static constexpr float DefaultShopTimer = 90, TestShopTime = 10;
+    /// For testers: a request takes `TestShopTime`.
+    static inline bool ShopTimeDecreased = false;
+
+    /// The entry at whose card a lesson points.
+    const cfg::ShopItem* TutorialTargetItem = nullptr;
+
+    void Initialize(PlayerState& state) override;
+
+    // Buying
+
     /// That of the next copy. None for an entry without prices.
     static const cfg::ItemPile* GetCurrentPrice(const cfg::ShopItem& shopItem);
     static bool IsEnoughMoney(const cfg::ShopItem& shopItem);
+    /// Closes the shop and lets the player look for a place, or tells what is missing. Only a limit that is reached is
+    /// left to the caller to show. The entry must sell an object.
+    static ActivateResult BuyBuilding(const cfg::ShopItem& shopData);
+    /// The same without any check.
+    static void DebugBuyBuilding(const cfg::ShopItem& shopData);
     /// Takes the price. The farm calls it when the building is put down.
     static bool TryBuy(const cfg::ShopItem& shopItem);
+    /// Where the search for a free place begins.
+    static cfg::SceneZone GetPriorityZone(cfg::ShopCatergoryCategoryType type);
+
+    // Suggestions. Each may find none.
+
+    /// Among those of which the player may own another, the first; or else the one with the fewest steps in its limit,
+    /// and then the cheapest. `byCost` leaves out those with a price that is too high.
+    static const cfg::ShopItem* GetObjectToBuy(ShopPage category, bool first, bool byCost);
+    static const cfg::ShopItem* GetShopItemForRating(bool byCost);
+    /// A site whose building will raise the rating.
+    static const cfg::SceneObject* GetConstructionForRating();
+
+    // Leading the player there
+
+    /// `Later` for an object that no page sells.
+    static ShopPage GetPageToOpen(std::string_view id);
+    /// `card` is the id of a finished building.
+    static void OpenShopOnPage(ShopPage pageToOpen, std::string_view card = {},
+                               PrevWindow source = PrevWindow::MainScreen);
+    static void ShowItem(const cfg::SceneObject& target);
+    static void ShowItem(const cfg::ShopItem& target);
+    static void ShowHouseToBuy(PrevWindow source);
+    static void ShowCommunalToBuy();
+
+    /// These three open a popup, whose button leads on.
+    static void ShowHouseHint();
+    static void ShowCommunalHint();
+    static void ShowRatingHint();
+    static void FollowRatingHint();
+
+    /// To a house if no bed is free, else to the workers who can be hired.
+    static void ShowInviteHint();
+    static void ShowInviteHouseHint();
+    static void ShowWorkerHint(IWorkersTarget* returnTarget = nullptr);
+
+    // The timed request
+
+    /// Seconds.
+    static float ShopTimer();
+    bool IsRequestInProgress() const;
+    bool IsRequestReady() const;
+
+private:
+    void CompleteRequestWhenDue();
+
+    ShopState* _state = nullptr;
 };
 
 }  // namespace game

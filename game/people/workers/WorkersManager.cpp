@@ -15,6 +15,15 @@ int WorkersManager::WorkersCount() const {
     return _state->Workers.size();
 }
 
+int WorkersManager::FreeHouseSlots() const {
+    NotYet("people: how many beds are free");
+    return 0;
+}
+
+void WorkersManager::OpenHireWindow(FarmHouse* /*house*/, IWorkersTarget* /*returnTarget*/, PrevWindow /*source*/) {
+    NotYet("people: open the window for hiring");
+}
+
 bool WorkersManager::HouseHasWorker(int houseId) const {
     return std::ranges::any_of(_state->Workers, [&](const auto& worker) { return worker->HouseId == houseId; });
 }

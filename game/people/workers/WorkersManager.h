@@ -6,9 +6,12 @@
 
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
+#include "game/interface/overlays/PrevWindow.h"
 #include "game/people/workers/NewWorkers.h"
 
 namespace game {
+
+class FarmHouse;
 
 /// How a new worker comes onto the farm.
 struct WorkerArrival {
@@ -27,6 +30,10 @@ public:
     void Initialize(PlayerState& state) override;
 
     int WorkersCount() const;
+    /// Beds in which nobody sleeps.
+    int FreeHouseSlots() const;
+    /// For one house, or for any. Who is hired goes to work at `returnTarget`, if there is one.
+    void OpenHireWindow(FarmHouse* house, IWorkersTarget* returnTarget, PrevWindow source);
     bool HouseHasWorker(int houseId) const;
     /// Those who live in a house stay in it when it gets another id.
     void MirgateWorker(int oldHouseId, int newHouseId);

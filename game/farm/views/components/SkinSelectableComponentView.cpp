@@ -3,12 +3,13 @@
 #include "engine/scene/Template.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
+#include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
-#include "game/core/texts/LocalizationEngine.h"
 #include "game/farm/models/SceneObjectBase.h"
+#include "game/farm/skins/UIContextMenuSkinSelect.h"
 #include "game/farm/views/SmallViews.h"
+#include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {
@@ -20,8 +21,8 @@ void SkinSelectableComponentView::Init(SceneObjectView& view) {
     ShowSaved();
 }
 
-std::string SkinSelectableComponentView::BuildingName() const {
-    return LocalizationEngine::GetTerm(View().Model().Data().Name);
+const std::string& SkinSelectableComponentView::BuildingName() const {
+    return View().Model().Data().Name;
 }
 
 const cfg::SkinData& SkinSelectableComponentView::SkinData() const {
@@ -74,17 +75,26 @@ void SkinSelectableComponentView::Show(const cfg::BuildingSkin* skin) {
 }
 
 void SkinSelectableComponentView::OnSelect() {
-    if (CanChange && !dynamic_cast<PreviewView*>(&View()))
-        OpenSkinSelection();
+    if (!CanChange || dynamic_cast<PreviewView*>(&View()))
+        return;
+    if (!UIManager::instance->GetTop<UIContextMenuSkinSelect>())
+        return OpenSkinSelection();
+    // The menu of the building that was carried before closes first.
+    _openSelectDelay =
+        DelayedCall(this, DB::UiSettings().WindowCloseAnimationTime + 0.1f, [this] { OpenSkinSelection(); });
 }
 
 void SkinSelectableComponentView::OpenSkinSelection() {
-    NotYet("farm: the menu of a building's looks");
+    _menu = UIManager::instance->ActivateContextMenu<UIContextMenuSkinSelect>(PrevWindow::MainScreen);
+    if (_menu)
+        _menu->SetContent(*this);
 }
 
 void SkinSelectableComponentView::OnDeselect() {
     Revert();
     _openSelectDelay.Cancel();
+    if (const Ref menu = std::exchange(_menu, nullptr))
+        menu->Close();
 }
 
 }  // namespace game

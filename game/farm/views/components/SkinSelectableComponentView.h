@@ -13,6 +13,8 @@ struct SkinData;
 
 namespace game {
 
+class UIContextMenuSkinSelect;
+
 /// Why a look is put on. `Init` restores the saved one; the others are the player's choice.
 enum class ApplySkinSources { Init, OnBuildComplete, EditMOde };
 
@@ -29,7 +31,8 @@ public:
     void OnSelect() override;
     void OnDeselect() override;
 
-    std::string BuildingName() const;
+    /// A term.
+    const std::string& BuildingName() const;
     const cfg::SkinData& SkinData() const;
     /// The id of the saved look.
     const std::string& GetCurrentSkin() const;
@@ -50,6 +53,7 @@ private:
 
     Ref<Node> _skinsContainer;
     const cfg::BuildingSkin* _shownSkin = nullptr;
+    Ref<UIContextMenuSkinSelect> _menu;
     PendingCall _openSelectDelay;
 };
 

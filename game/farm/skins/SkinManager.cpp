@@ -1,4 +1,4 @@
-#include "game/farm/shop/SkinManager.h"
+#include "game/farm/skins/SkinManager.h"
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Buildings.h"

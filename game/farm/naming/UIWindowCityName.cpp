@@ -1,0 +1,53 @@
+#include "game/farm/naming/UIWindowCityName.h"
+
+#include "engine/motion/NodeTweens.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/text/Text.h"
+#include "game/settings/GameSettingsManager.h"
+
+namespace game {
+
+COMPONENT(UIWindowCityName)
+
+void UIWindowCityName::Initialize() {
+    UIWindowBase::Initialize();
+    if (const Asset<TextAsset> words = Load<TextAsset>("Text/profanity"))
+        _filter = ProfanityDetector(words->Text);
+    _okButton->OnClick.Add(this, &UIWindowCityName::Accept);
+    _inputName->OnSubmitted.Add(this, [this] { Accept(); });
+    _inputName->OnEdited.Add(this, [this] { ShowRejected(false); });
+    _inputName->OnFocusChanged.Add(this, [this](bool isFocused) {
+        if (!isFocused && _inputName->GetText().empty())
+            _inputName->SetText(GameSettingsManager::instance->CityName());
+    });
+}
+
+void UIWindowCityName::Opened() {
+    ShowRejected(false);
+    _inputName->SetText(GameSettingsManager::instance->CityName());
+}
+
+void UIWindowCityName::FrameUpdate(float /*deltaTime*/) {
+    constexpr float Lift = 200, Seconds = 0.3f;
+    const bool isOpen = Keyboard::CoversScreen();
+    if (std::exchange(_keyboardIsOpened, isOpen) != isOpen)
+        TweenLocalPosition(this, _windowAnimationRoot, Coordinate::Y, isOpen ? Lift : 0, Seconds);
+}
+
+void UIWindowCityName::ShowRejected(bool isRejected) {
+    _inputName->Label().SetStyle(isRejected ? _profanity : _accepted);
+    _hint->SetTerm(isRejected ? "Town_name_refused" : "Town_name_hint");
+}
+
+void UIWindowCityName::Accept() {
+    GameSettingsManager& settings = *GameSettingsManager::instance;
+    const std::string name = TrimName(_inputName->GetText());
+    if (name.empty() || name == settings.CityName())
+        return Close();
+    if (_filter.CheckProfanity(name).IsOffensive())
+        return ShowRejected(true);
+    settings.SetCityName(name);
+    Close();
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "game/farm/scene/ObjectCounts.h"
+
+namespace game {
+
+/// How an entry of the shop stands for the player now.
+struct ShopOffer {
+    /// For an entry that sells an object.
+    explicit ShopOffer(const cfg::ShopItem& good);
+
+    const cfg::ShopItem* Good;
+    /// What it is when it is finished.
+    const cfg::SceneObject* Building;
+    std::optional<ObjectLevelData> Levels;
+    /// Sites count too.
+    int Built;
+    int Cap;
+    bool IsRequirementMet = true;
+    int RatingRequired = 0;
+    int RatingReward = 0;
+
+    bool IsBelowCap() const { return Built < Cap; }
+    /// No level will allow another.
+    bool IsLimitReached() const { return !IsBelowCap() && (!Levels || Levels->Current == Levels->Next); }
+    /// Whatever it costs.
+    bool IsAvailable() const { return IsRequirementMet && IsBelowCap(); }
+    bool HasCommunalPlaces() const;
+
+    /// Of the first copy; 0 where there is none.
+    int FirstLevel() const;
+    int FirstPrice() const;
+};
+
+/// For those entries that sell an object.
+std::vector<ShopOffer> OffersOf(const std::vector<const cfg::ShopItem*>& goods);
+
+/// The entries that get a card, by level and then by price. One with an `Order` of 0 or more stands at that place.
+std::vector<const cfg::ShopItem*> InShopOrder(const std::vector<const cfg::ShopItem*>& goods);
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "game/core/EventPayloads.h"
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace game {
+
+class CityRatingView;
+class UINotify;
+class UIWindowShop2;
+struct ShopOffer;
+
+/// One building in the shop: its picture, the price of the next copy, and what stands in the way of that.
+class UIShopItemCard : public UIBase {
+public:
+    Ref<UIButton> ButtonBuy;
+    /// The buy button is pressed; it is let go, or left.
+    Event<UIShopItemCard*> OnDown, OnUp;
+
+    /// For an entry that sells an object.
+    void SetContent(const cfg::ShopItem& item, UIWindowShop2& window);
+    const cfg::ShopItem& Content() const { return *_content; }
+    void RefreshContent();
+
+    bool IsFirstToBuy() const;
+    /// The one card of a page whose price is green.
+    void Recommend();
+    /// A lesson's arrow.
+    void SetHighlight(bool isShown) { _tutorialArrow->SetActive(isShown); }
+    void BounceLimit();
+
+private:
+    void Initialize() override;
+    void Enabled() override;
+
+    void ShowPrice();
+    void ShowLimit(const ShopOffer& offer);
+    void ShowRating(const ShopOffer& offer);
+    void ShowBadges(const ShopOffer& offer);
+    void Buy();
+
+    Ref<Image> _picture, _priceIcon;
+    Ref<Text> _name, _priceText, _limitText, _levelNeededText;
+    Ref<Panel> _paper, _priceBackground;
+    Ref<Node> _dimmed, _limit, _limitReached, _levelNeeded, _tutorialArrow;
+    Ref<CityRatingView> _requiredRating, _ratingReward;
+    Ref<UINotify> _newNotify, _questNotify;
+
+    const cfg::ShopItem* _content = nullptr;
+    Ref<UIWindowShop2> _window;
+    bool _isRecommended = false;
+    RunningTween _bounce;
+
+    BOOST_DESCRIBE_CLASS(UIShopItemCard, (UIBase), (ButtonBuy), (),
+                         (_picture, _priceIcon, _name, _priceText, _limitText, _levelNeededText, _paper,
+                          _priceBackground, _dimmed, _limit, _limitReached, _levelNeeded, _tutorialArrow,
+                          _requiredRating, _ratingReward, _newNotify, _questNotify))
+};
+
+}  // namespace game
