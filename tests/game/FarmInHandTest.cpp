@@ -145,7 +145,8 @@ TEST(FarmInHand, TheSquaresFitTheTurnedFootprintAndShowOnlyWhereOneIsRed) {
 }
 
 TEST(FarmInHand, ALookThatWasOnlyTriedOnIsTakenOffAtTheDrop) {
-    PatchContent(R"("BuildingSkin": [{"Id": "Mill", "Name": "x", "Icon": "x", "Prefab": "Mill", "Cost": 0}],
+    PatchContent(R"("BuildingSkin": [{"Id": "Mill", "Name": "x", "Icon": "Factory/Windmill", "Prefab": "Mill",
+                                      "Cost": 0}],
                     "SceneObject": [{"Id": "Bakery", "SkinData": {"Id": "Looks", "AvailableSkins": ["Mill"]}}])");
     Files::MountText("SceneObjects/Skins/Mill.xml", R"(<Node name="Mill"><Node name="Geo"/></Node>)");
     ShownFarm farm;

@@ -3,15 +3,22 @@
 set_count("Coin", 1000)
 local houses, rating = #objects("House_01_small"), count("CityRating")
 
+local function choose_cottage()
+    for _, step in ipairs{"_buttonShop", "Homes", "House_01_small/ButtonBuy"} do
+        tap(step)
+        wait(0.7)
+    end
+end
+
 -- A purchase that is cancelled costs nothing and leaves nothing.
 look_at(235, 202)
-start_placing("House_01_small")
+choose_cottage()
 tap("Cancel")
 wait(0.5)
 expect(mode() == "Game" and count("Coin") == 1000 and #objects("Construction_House_01_small") == 0, "all is as before")
 
 -- Taken ground is refused.
-start_placing("House_01_small")
+choose_cottage()
 local price = tonumber(text("_purchasePriceText"))
 screenshot("building-preview.png")
 local _, _, preview = carried()
@@ -71,10 +78,33 @@ drag(ground(235.5, 202.5), ground(234.5, 204.5))
 tap("Accept")
 wait(1)
 
+-- A look that is only tried on is taken off again; one that is bought and chosen stays.
+local function try_on(look)
+    hold(object(id), 1.1)
+    wait(0.7)
+    tap(look)
+    wait(0.5)
+end
+try_on("Cottage_Toadstool")
+screenshot("building-looks.png")
+tap("Accept")
+wait(1)
+expect(not sees("Cottage_Toadstool"), "the menu and the look are gone")
+try_on("Cottage_Seaside")
+local look_price = tonumber(text("_buyButton"))
+for _, step in ipairs{"_buyButton", "_yesButton", "_selectButton", "Accept"} do
+    tap(step)
+    wait(0.7)
+end
+
 restart()
 local x, y, turned, kind = stands(id)
 expect_equal(("%s %d %d %s"):format(kind, x, y, turned), "House_01_small 233 203 true", "what stands there")
 expect_equal(#objects("House_01_small"), houses + 1, "the number of houses")
-expect_equal(count("Coin"), 1000 - price, "the coins in the end")
+expect_equal(count("Coin"), 1000 - price - look_price, "the coins in the end")
 expect_equal(count("CityRating"), rating + 5, "the rating in the end")
 expect_farm_in_order()
+look_at(235, 202)
+screenshot("building-dressed.png")
+try_on("_scrollTransform/Cottage_Seaside")
+expect(sees("Chosen"), "it wears the look that was bought")

@@ -116,7 +116,7 @@ wait(0.5)
 expect_camera_at(later_x, later_z, "how far the farm went on after letting go")
 
 -- A tap on the house at the edge doesn't scroll.
-hold(object(house), 0.2)
+hold({0.015, 0.5}, 0.2)  -- beside the menu of its looks
 expect_camera_at(later_x, later_z, "how far a tap at the edge moved the farm")
 tap("Cancel")
 wait(1)

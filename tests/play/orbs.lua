@@ -42,6 +42,10 @@ for _, hint in ipairs({"BuildRating", "Workers", "Rating", "Communal", "House"})
     wait(0.5)
     tap(sees("Show me") and "Show me" or "_closeButton")
     wait(0.5)
+    if hint == "Rating" then
+        tap("UIWindowShop2/_closeButton")
+        wait(0.5)
+    end
     expect(not sees("_closeButton"), hint .. " hint has closed")
 end
 
