@@ -85,7 +85,6 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
         case HudHiding::All: return HideHUDElementsAnimated(false);
         case HudHiding::AllButCounters: return HideHUDElementsAnimatedWithoutTopRight();
         case HudHiding::Bottom: return SetBottomPartVisibilityAnimated(false);
-        case HudHiding::Nothing: return UpdateEditUi(SceneManager::instance->CurrentGameMode());
     }
 }
 

@@ -16,7 +16,6 @@ class UIContextMenuSkinSelect : public UIContextMenuBase, public HoverHandler {
 public:
     void SetContent(SkinSelectableComponentView& selectableSkin);
 
-    HudHiding HidesOfHud() const override { return HudHiding::Nothing; }
     PrevWindow AsSource() const override { return PrevWindow::BuildingSkin; }
     void HandleDeactivationStarted() override;
 
