@@ -1,0 +1,80 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/motion/Ease.h"
+#include "game/interface/orbs/OrbKinds.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+/// An item that sinks into a building and fades. It destroys itself.
+class UIOrbResourceAdd : public UIOrbAbstractForBuilding {
+public:
+    static constexpr float Duration = 1.2f;
+
+    /// A count of -1 is not shown.
+    static void ShowAddItemsAnimation(Node* building, std::string_view itemSprite, int count);
+    /// A negative duration is the usual one.
+    static void ShowAddItemsAnimationAdjustable(Node* building, std::string_view itemSprite, int count, float duration,
+                                                Ease fadeEase, Ease offsetEase);
+
+private:
+    void SetContent(std::string_view sprite, int count);
+    void Sink(float duration, Ease fadeEase, Ease offsetEase);
+
+    Ref<Image> _itemIcon;
+    Ref<Text> _countCaption;
+
+    BOOST_DESCRIBE_CLASS(UIOrbResourceAdd, (UIOrbAbstractForBuilding), (), (), (_itemIcon, _countCaption))
+};
+
+/// The item that a worker carries.
+class UIOrbItemDelivering : public UIWorldAttachableForMoving {
+public:
+    void SetSprite(std::string_view sprite);
+    const std::string& GetSprite() const;
+    void AppearAnimation();
+
+private:
+    Ref<Image> _icon;
+
+    BOOST_DESCRIBE_CLASS(UIOrbItemDelivering, (UIWorldAttachableForMoving), (), (), (_icon))
+};
+
+/// A marker over a building, as for the skill that it needs.
+class UIOrbIcon : public UIOrbAbstractForBuilding {
+public:
+    /// No picture leaves the old one.
+    void SetContent(std::string_view picture);
+
+private:
+    Ref<Image> _icon;
+
+    BOOST_DESCRIBE_CLASS(UIOrbIcon, (UIOrbAbstractForBuilding), (), (), (_icon))
+};
+
+/// The same for an item that the building lacks.
+class UIOrbNoResource : public UIOrbIcon {
+    BOOST_DESCRIBE_CLASS(UIOrbNoResource, (UIOrbIcon), (), (), ())
+};
+
+/// Says that the storage is full, and opens it once it has an owner.
+class UIOrbStorageFull : public UIOrbAbstractForBuilding {
+public:
+    void SetOwner(Node* owner) { _owner = owner; }
+
+private:
+    void PointerClicked() override;
+
+    Ref<Node> _owner;
+
+    BOOST_DESCRIBE_CLASS(UIOrbStorageFull, (UIOrbAbstractForBuilding), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+
+#include "game/interface/orbs/OrbKinds.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class TimerState;
+class UISpeedupButton;
+
+/// The orb of a field's cell or of an animal. On request it opens a group with the time left and a button that skips
+/// that, until a press elsewhere. The templates of its subclasses use "UI/Orbs/Parts/UnitTimer".
+class UIOrbProductionUnit : public UIOrbZooming {
+public:
+    /// A press elsewhere leaves the timer group open.
+    bool IgnoreMissclicks = false;
+    /// The timer group has closed.
+    Event<UIOrbProductionUnit*> OnPopupClose;
+
+    void SetTimerUIGroupVisible(bool value, bool sortOrbs);
+    /// Whether there is a time to show at all.
+    void SetTimerGroupActive(bool value);
+    virtual void SetProgress(float progressValue) { SetTimerGroupActive(progressValue < 1); }
+
+    Node* TimerGroup() const { return _timerGroup; }
+    UISpeedupButton* SpeedUpButton() const;
+
+protected:
+    // An override calls its base.
+    void Initialize() override;
+    /// While the timer group is open.
+    virtual void HandleFrameTick(float deltaTime);
+
+    virtual void HandleSpeedUp() = 0;
+    void ShowTimer(const TimerState& timer, const std::function<int(int)>& priceModifier);
+
+private:
+    Ref<Node> _interactableGroup, _timerGroup;
+    Ref<UISpeedupButton> _speedUpButton;
+    Ref<Text> _timerText;
+    Ref<Graphic> _timerFill;
+
+    Subscription _ticking;
+    int _originalPriority = 0;
+    int64_t _openingFrame = -1;
+
+    BOOST_DESCRIBE_CLASS(UIOrbProductionUnit, (UIOrbZooming), (), (),
+                         (_interactableGroup, _timerGroup, _speedUpButton, _timerText, _timerFill))
+};
+
+}  // namespace game
