@@ -24,8 +24,11 @@ void RunFrame(float seconds) {
     SendPointerEvents();
     Keyboard::Update();
 
-    Web::DeliverAnswers();
-    Background::DeliverAnswers();
+    for (const auto deliver : {Web::DeliverAnswers, Background::DeliverAnswers}) {
+        if (BeforeAnswers)
+            BeforeAnswers();
+        deliver();
+    }
 
     Clock::RunCalls();
     ResumeRoutines();

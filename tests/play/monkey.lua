@@ -151,7 +151,10 @@ end
 
 local countAtFirst = #objects()
 for _ = 1, long_run and 100 or 8 do
-    for _ = 1, 200 do any(urn)() end
+    for _ = 1, 200 do
+        any(urn)()
+        if sees("_splashImage") then wait(2) end  -- it has hit the developer key that restarts
+    end
     color({0.5, 0.5})  -- whatever state it is in can be drawn
     expect_the_farm_back()
     expect_farm_in_order()

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/app/Frame.h"
 #include "engine/core/Background.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Display.h"
@@ -49,7 +50,12 @@ void SendTwoFingers(SDL_EventType type, Vec2 middle, float spread) {
 
 Player::Player()
     : _clock(StartDate), _application({.Shown = Application::Output::OffScreen, .Drawn = Qualities::Best}) {
+    BeforeAnswers = [this] { WaitForAnswers(); };
     Open();
+}
+
+Player::~Player() {
+    BeforeAnswers = nullptr;
 }
 
 void Player::Wait(float seconds) {
@@ -174,12 +180,12 @@ void Player::WaitWhile(bool (*isBusy)()) {
 
 void Player::Step() {
     // Or a frame that takes no time would overtake every load.
-    Background::WaitUntilIdle();
     WaitForAnswers();
     _application.Step(FrameTime);
 }
 
 void Player::WaitForAnswers() {
+    Background::WaitUntilIdle();
     // Not for those that the server holds back: its clock moves only with the frames.
     while (Web::RunningRequests() > _server.Get()->DelayedRequests())
         Web::WaitUntilIdle(0.001f);

@@ -20,6 +20,7 @@ public:
     static constexpr float FrameTime = 1.0f / 60;
 
     Player();
+    ~Player();
 
     void Wait(float seconds);
     /// Time passes, as with the game put aside.
