@@ -7,12 +7,18 @@ find_package(nlohmann_json REQUIRED)
 find_package(spdlog REQUIRED)
 pkg_check_modules(Installed REQUIRED IMPORTED_TARGET
     sdl2 SDL2_image egl glesv2 freetype2 harfbuzz lua5.4-c++ pugixml libcurl libzip nettle sqlite3)
+# Debian describes these neither to pkg-config nor to CMake.
+foreach(part Recast Detour DetourCrowd)
+    find_library(${part}_LIBRARY ${part} REQUIRED)
+    list(APPEND navigation_libraries ${${part}_LIBRARY})
+endforeach()
 
 add_library(libraries INTERFACE)
 target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR})
 target_compile_definitions(libraries INTERFACE GLM_FORCE_CTOR_INIT EGL_NO_X11)
 target_link_libraries(libraries INTERFACE
-    PkgConfig::Installed Threads::Threads Boost::headers glm::glm nlohmann_json::nlohmann_json spdlog::spdlog)
+    PkgConfig::Installed Threads::Threads Boost::headers glm::glm nlohmann_json::nlohmann_json spdlog::spdlog
+    ${navigation_libraries})
 
 pkg_check_modules(WebServer REQUIRED IMPORTED_TARGET cpp-httplib nettle sqlite3)
 add_library(server_libraries INTERFACE)

@@ -31,6 +31,7 @@ libfreetype-dev       has_library freetype2
 libharfbuzz-dev       has_library harfbuzz
 liblua5.4-dev         has_library lua5.4-c++
 libpugixml-dev        has_library pugixml
+librecast-dev         has_file /usr/include/recastnavigation/DetourCrowd.h
 libcurl4-openssl-dev  has_library libcurl
 libzip-dev            has_library libzip
 libcpp-httplib-dev    has_library cpp-httplib

@@ -88,8 +88,7 @@ public:
 
     /// Whether a point of the world lies on it or over it, not counting the rim.
     bool Covers(Vec3 point) const;
-
-protected:
+    /// In its node's space, without the rim.
     Outline Figure() const;
 
 private:

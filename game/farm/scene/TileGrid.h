@@ -31,7 +31,12 @@ public:
     std::optional<Point> FindEmptyPlace(Point start, const SceneObjectBase& object, int range);
 
     /// An object has come, gone or moved.
-    void Forget() { _isKnown = false; }
+    void Forget() {
+        _isKnown = false;
+        ++_changes;
+    }
+    /// How often that has happened.
+    int Changes() const { return _changes; }
 
 private:
     Placement Judge(Point tile, const SceneObjectBase& object);
@@ -45,6 +50,7 @@ private:
     std::vector<Placement> _tiles;
     const SceneObjectBase* _excluded = nullptr;
     bool _isKnown = false;
+    int _changes = 0;
 };
 
 }  // namespace game

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <deque>
+#include <limits>
+#include <optional>
+
+#include "engine/scene/Node.h"
+#include "engine/time/Clock.h"
+#include "game/Game.h"
+
+namespace engine {
+class NavMeshAgent;
+}
+
+namespace game {
+
+class Direction;
+
+/// Takes a person to a target: over the walkable mesh as far as that goes, and from there in a straight step. Who has
+/// stepped off the mesh first steps back onto it. Heights don't count. Its owner asks `IsReachTarget` each frame.
+///
+/// Where no way leads to a target that it was given, it walks as close as it can and is then put there.
+class NavMeshWalker : public Component {
+public:
+    enum class WalkState { Walk, Idle, Suspended };
+    static constexpr float FreeWalkIdleTime = 2.5f;
+
+    /// While it has nowhere to go, it strolls about.
+    bool FreeWalk = true;
+    /// It goes no farther off the mesh than this: for a target deeper within a building it stops at the wall.
+    float LongestStep = std::numeric_limits<float>::infinity();
+
+    float Speed() const;
+    void SetSpeed(float speed);
+    WalkState State() const { return _state; }
+
+    void MoveTo(Vec3 position);
+    /// Also where it has no target.
+    bool IsReachTarget() const { return _path.empty(); }
+    bool HasPath() const { return !_path.empty(); }
+    /// Zero without a path.
+    Vec3 GetFinalTargetPoint() const { return HasPath() ? _path.back().Point : Vec3(0); }
+    static std::optional<Vec3> GetClosestPoint(Vec3 point);
+
+    /// Exactly there. A walk goes on from the new place.
+    void Warp(Vec3 to);
+    /// It keeps its target.
+    void Stop();
+    void Resume();
+    /// Hesitates for a moment.
+    void Suspend();
+    /// Takes up the walk that was stopped, if there is one.
+    void MoveToLastPosition();
+    /// It stands where it is, without a target.
+    void ResetWalker();
+
+    void LookAt(Vec3 point);
+    void FaceCamera();
+
+private:
+    struct TargetNode {
+        enum class Type { OnNavMesh, NoNavMesh };
+        Type SurfaceWalkType;
+        Vec3 Point;
+    };
+
+    void Created() override;
+    void Update(float deltaTime) override;
+
+    void BuildPath();
+    void SetNextPointInNavAgent();
+    void UpdateWalk(float deltaTime);
+    void NextTargetNodeOrStop();
+    void UpdateIdle(float deltaTime);
+    void FindFooting();
+    void MoveToRandomPositionOnNavMesh();
+    Vec3 GroundPosition() const;
+
+    Ref<NavMeshAgent> _navMeshAgent;
+    Ref<Direction> _direction;
+    WalkState _state = WalkState::Idle;
+    /// What is still to be walked.
+    std::deque<TargetNode> _path;
+    Vec3 _target{0};
+    std::optional<Vec3> _lastDestination;
+    int _meshVersion = 0;
+    bool _needsFooting = true;
+    float _freeWalkIdleTime = 0;
+    PendingCall _suspension;
+
+    BOOST_DESCRIBE_CLASS(NavMeshWalker, (Component), (FreeWalk, LongestStep), (), ())
+};
+
+}  // namespace game
