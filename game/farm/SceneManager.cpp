@@ -9,6 +9,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/land/ExpansionsManager.h"
+#include "game/farm/models/BuildingObjectBase.h"
 #include "game/farm/models/SceneObjectFactory.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/SceneRepair.h"
@@ -190,6 +191,10 @@ void SceneManager::RemoveObject(SceneObjectBase& object) {
 
 void SceneManager::TakeOffTheScene(SceneObjectBase& object) {
     _edit->LetGoOf(&object);
+    if (auto* building = dynamic_cast<BuildingObjectBase*>(&object)) {
+        for (FarmWorker* worker : std::vector(building->GetWorkers()))
+            WorkersManager::instance->SetWorkerFree(*building, *worker);
+    }
     if (object.View())
         object.View()->Remove();
     std::erase(_sceneObjects, &object);

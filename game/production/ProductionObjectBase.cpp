@@ -5,21 +5,12 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/farm/SceneManager.h"
+#include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/ProductionManager.h"
 
 namespace game {
 namespace {
-
-bool HelpsAt(const cfg::WorkerSkill& skill, const std::string& buildingId) {
-    return std::ranges::count(skill.Buildings, buildingId, &cfg::ParameterString::Value) > 0;
-}
-
-float SkillEfficiency(int level) {
-    const auto& steps = DB::WorkerSettings().SkillModifiers;
-    const auto step = std::ranges::find(steps, level, &cfg::SkillEfficiency::SkillLevel);
-    return step != steps.end() ? step->SkillModifier : 1;
-}
 
 void AddExtraDrop(std::vector<ProductionPileState>& collected, const cfg::ItemPile& drop) {
     const auto same = std::ranges::find(collected, drop.Item.Id, &ItemPileState::ItemName);
@@ -34,7 +25,7 @@ void AddExtraDrop(std::vector<ProductionPileState>& collected, const cfg::ItemPi
 void ProductionObjectBase::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
     BuildingObjectBase::Initialize(state, data);
     for (const cfg::WorkerSkill& skill : DB::instance->GameData.GetWorkerSkills()) {
-        if (!_needSkill && HelpsAt(skill, data.Id))
+        if (!_needSkill && SkillUtils::HelpsAt(skill, data.Id))
             _needSkill = &skill;
     }
     ProductionManager::instance->RegisterBuilding(*this);
@@ -55,33 +46,21 @@ void ProductionObjectBase::HandleWorkerLeveled(FarmWorker& worker) {
 }
 
 void ProductionObjectBase::ToggleProductionActive(const FarmWorker* worker) {
-    _workerHasPerk = FindSkillOf(worker) != nullptr;
+    _workerHasPerk = worker && worker->TryGetSkill(*this);
     _workerTimeMod = GetWorkerTimeMod(worker);
     RecalculateProductionTime(_workerTimeMod);
     ToggleProductionActivated(worker != nullptr);
 }
 
-const WorkerSkillState* ProductionObjectBase::FindSkillOf(const FarmWorker* worker) const {
-    if (!worker)
-        return nullptr;
-    for (const WorkerSkillState& state : worker->Skills()) {
-        const cfg::WorkerSkill* skill = state.Skill();
-        if (skill && HelpsAt(*skill, DataId()))
-            return &state;
-    }
-    return nullptr;
-}
-
 float ProductionObjectBase::GetWorkerTimeMod(const FarmWorker* worker) const {
     if (!worker)
         return 1;
-    const WorkerSkillState* skill = FindSkillOf(worker);
-    return (skill ? SkillEfficiency(skill->Level) : 1) * (1 - worker->BonusEfficiency);
+    const WorkerSkillState* skill = worker->TryGetSkill(*this);
+    return (skill ? SkillUtils::SkillEfficiency(skill->Level) : 1) * (1 - worker->BonusEfficiency);
 }
 
 void ProductionObjectBase::ProcessCollectedItem(std::vector<ProductionPileState>& collected) const {
-    if (CollectModifier)
-        CollectModifier(collected);
+    CollectModifier.Raise(collected);
     if (!GetWorker())
         return;
     for (const cfg::UniqueRecipes* unique : GetWorker()->GetWorkerUniques(DataId())) {
@@ -94,9 +73,13 @@ void ProductionObjectBase::ProcessCollectedItem(std::vector<ProductionPileState>
     }
 }
 
+int ProductionObjectBase::ProcessSpeedupPrice(int price) const {
+    SpeedupPriceModifier.Raise(price);
+    return price;
+}
+
 void ProductionObjectBase::HandleSpeedUp() const {
-    if (AfterSpeedupModifier)
-        AfterSpeedupModifier();
+    AfterSpeedupModifier.Raise();
 }
 
 const cfg::ItemPile* ProductionObjectBase::GetSlotBuyPrice(size_t slotIndex) const {

@@ -30,10 +30,10 @@ struct CollectingProduct {
 /// What factories, fields and pastures share: finished products, a pace that follows the worker's skill, and perks.
 class ProductionObjectBase : public BuildingObjectBase {
 public:
-    // A perk sets these while its worker is employed here.
-    std::function<void(std::vector<ProductionPileState>& collected)> CollectModifier;
-    std::function<int(int price)> SpeedupPriceModifier;
-    std::function<void()> AfterSpeedupModifier;
+    // Perks listen to these while their worker is employed here, and may change what is collected, and the price.
+    mutable Event<std::vector<ProductionPileState>&> CollectModifier;
+    mutable Event<int&> SpeedupPriceModifier;
+    mutable Event<> AfterSpeedupModifier;
 
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
 
@@ -76,7 +76,7 @@ public:
 
     /// Adds what perks and the worker's extra drops bring to the amounts that are about to enter the storage.
     void ProcessCollectedItem(std::vector<ProductionPileState>& collected) const;
-    int ProcessSpeedupPrice(int price) const { return SpeedupPriceModifier ? SpeedupPriceModifier(price) : price; }
+    int ProcessSpeedupPrice(int price) const;
     void HandleSpeedUp() const;
 
     /// Of one more cell or animal: later copies of a building have their own prices. None where none are for sale.
@@ -88,8 +88,6 @@ protected:
     virtual void ToggleProductionActivated(bool /*hasWorker*/) {}
 
 private:
-    const WorkerSkillState* FindSkillOf(const FarmWorker* worker) const;
-
     float _workerTimeMod = 1;
     bool _workerHasPerk = false;
     const cfg::WorkerSkill* _needSkill = nullptr;

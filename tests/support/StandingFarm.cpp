@@ -2,6 +2,7 @@
 
 #include "game/configuration/DB.h"
 #include "game/farm/land/ExpansionsManager.h"
+#include "game/people/workers/WorkersManager.h"
 
 namespace tests {
 
@@ -34,6 +35,8 @@ void StandingFarm::Reopen(const std::function<void(PlayerState& saved)>& edit) {
     _farm->Time.Advance(passed);
     Scene().LoadSceneObjects();
     ExpansionsManager::instance->Load(nullptr);
+    WorkersManager::instance->SpawnWorkersOnLoad();
+    WorkersManager::instance->LoadWorkerAssignments();
 }
 
 }  // namespace tests

@@ -14,7 +14,7 @@ constexpr Point FreeFarmTile{222, 196}, FreeTownTile{233, 199};
 
 const cfg::SceneObject& Document(std::string_view sceneObjectId);
 
-/// A new game's `TestFarm` with its objects standing, as models without views.
+/// A new game's `TestFarm` with its objects and its one worker standing, as models without views.
 class StandingFarm {
 public:
     explicit StandingFarm(int level = 1);

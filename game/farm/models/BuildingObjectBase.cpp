@@ -9,12 +9,24 @@ namespace game {
 
 void BuildingObjectBase::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
     SceneObjectBase::Initialize(state, data);
-    if (!BuildingWorkerIds().empty() && WorkersManager::instance->IsLoaded())
+    if (!BuildingWorkerIds().empty() && WorkersManager::instance->IsLoadingComplete())
         SetSavedWorkers();
 }
 
 FarmWorker* BuildingObjectBase::GetWorker(int slotId) const {
-    return slotId >= 0 && slotId < std::ssize(_workers) ? _workers[slotId].Get() : nullptr;
+    const auto slot = _workerBySlot.find(slotId);
+    return slot != _workerBySlot.end() ? slot->second.Get() : nullptr;
+}
+
+int BuildingObjectBase::GetWorkerSlot(int workerId) const {
+    for (const auto& [slot, worker] : _workerBySlot) {
+        if (worker && worker->WorkerId() == workerId)
+            return slot;
+    }
+    int slot = 0;
+    while (GetWorker(slot))
+        ++slot;
+    return slot;
 }
 
 std::vector<int>& BuildingObjectBase::BuildingWorkerIds() const {
@@ -27,14 +39,15 @@ int BuildingObjectBase::FreeWorkerSlotsCount() const {
 
 void BuildingObjectBase::RegisterWorker(FarmWorker& worker, int slotId) {
     _workers.emplace_back(&worker);
-    BuildingWorkerIds().push_back(worker.Id());
+    _workerBySlot[slotId] = &worker;
+    BuildingWorkerIds().push_back(worker.WorkerId());
     OnWorkerChanged.Raise(&worker, slotId);
     EventAggregator::instance->HandleWorkerAssigned(&worker, this, slotId);
 }
 
 void BuildingObjectBase::SetWorkerFree(FarmWorker& worker, bool fromReplace) {
-    const int slot = GetWorkerSlot(worker.Id());
-    if (slot < 0)
+    const int slot = GetWorkerSlot(worker.WorkerId());
+    if (GetWorker(slot) != &worker)
         return;
     worker.SetFree();
     RemoveWorker(worker, slot);
@@ -42,13 +55,10 @@ void BuildingObjectBase::SetWorkerFree(FarmWorker& worker, bool fromReplace) {
         OnWorkerChanged.Raise(&worker, slot);
 }
 
-void BuildingObjectBase::RemoveWorker(FarmWorker& worker, int /*slotId*/) {
+void BuildingObjectBase::RemoveWorker(FarmWorker& worker, int slotId) {
+    _workerBySlot.erase(slotId);
     std::erase(_workers, &worker);
-    std::erase(BuildingWorkerIds(), worker.Id());
-    for (WorkerTargetPoint* point : _workerPoints) {
-        if (point && point->Worker == &worker)
-            point->Worker = nullptr;
-    }
+    std::erase(BuildingWorkerIds(), worker.WorkerId());
 }
 
 // In both of these, an assignment that succeeds comes back through `RegisterWorker`, which saves the id again.
@@ -65,7 +75,7 @@ void BuildingObjectBase::LoadWorkers() {
         return;
     const std::vector<int> saved = std::exchange(BuildingWorkerIds(), {});
     for (auto id = saved.rbegin(); id != saved.rend(); ++id)
-        WorkersManager::instance->TrySetWorker(*this, true, {}, *id, 0);
+        WorkersManager::instance->TrySetWorker(*this, true, {}, *id, -1);
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/core/Event.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/people/workers/IWorkersTarget.h"
@@ -17,9 +19,9 @@ public:
     /// In the order of their coming.
     const std::vector<Ref<FarmWorker>>& GetWorkers() const override { return _workers; }
     FarmWorker* GetWorker(int slotId) const override;
-    FarmWorker* Worker() const { return GetWorker(0); }
+    FarmWorker* Worker() const { return _workers.empty() ? nullptr : _workers.front().Get(); }
     bool HasWorker() const { return Worker() != nullptr; }
-    int GetWorkerSlot(int /*workerId*/) const override { return 0; }
+    int GetWorkerSlot(int workerId) const override;
     std::vector<int>& BuildingWorkerIds() const;
 
     virtual int MaxWorkersCount() const { return 0; }
@@ -36,7 +38,7 @@ public:
     void HandleWorkerLeveled(FarmWorker& /*worker*/) override {}
     void OnWorkerArrive(FarmWorker& /*worker*/) override {}
 
-    /// Has the saved workers assigned again, each to the slot that it had. Only the first call does something.
+    /// Has the saved workers assigned again. Only the first call does something.
     void SetSavedWorkers();
     /// The same where nobody is assigned yet. Both forget the ids of workers who no longer exist.
     void LoadWorkers();
@@ -53,6 +55,7 @@ protected:
 
 private:
     std::vector<Ref<FarmWorker>> _workers;
+    std::map<int, Ref<FarmWorker>> _workerBySlot;  // a worker keeps his slot when another leaves
     std::vector<Ref<WorkerTargetPoint>> _workerPoints;
     Ref<Node> _mainTransform;
     bool _workersInitialized = false;

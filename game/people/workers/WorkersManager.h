@@ -17,26 +17,90 @@ class FarmHouse;
 struct WorkerArrival {
     /// Without it the worker is only saved, and stands on the farm from the next start on.
     bool Spawn = true;
+    /// Else at his house.
     std::optional<Vec3> SpawnPosition;
+    /// One who is not activated waves for attention until he is first given work.
     bool Activate = false;
     bool ShowVfx = false;
-    /// Gets none where the worker's look cannot be shown.
+    /// Comes at once, when he stands there.
     std::function<void(FarmWorker*)> OnLoad;
 };
 
 /// Keeps the hired workers: where they live, and where they work.
 class WorkersManager : public BaseManager<WorkersManager> {
 public:
-    void Initialize(PlayerState& state) override;
+    /// Workers cannot be picked up.
+    bool LockDrag = false;
+    /// The lists of a building's workers mark this one instead of its own.
+    Ref<FarmWorker> OverrideSelectionWorker;
 
+    WorkersManager();
+    ~WorkersManager() override;
+
+    void Initialize(PlayerState& state) override;
+    void TearDown() override;
+
+    // Loading
+
+    /// On `OnSceneInitialized`: the saved workers appear at their houses.
+    void SpawnWorkersOnLoad();
+    bool IsLoadingComplete() const { return _isLoadingComplete; }
+    /// On `OnPlayerControlReceived`: they go back to their buildings, which then catch up on the time away.
+    void LoadWorkerAssignments();
+    bool IsWorkerAssignmentsLoaded() const { return _isWorkerAssignmentsLoaded; }
+
+    // Who there is
+
+    /// As they are saved.
+    const std::vector<Own<WorkerState>>& Workers() const { return _state->Workers; }
     int WorkersCount() const;
+    /// Those who stand on the farm, in the order of their coming.
+    std::vector<FarmWorker*> GetTotalWorkers() const;
+    int WorkersViewsCount() const;
+
+    FarmWorker* GetWorker(int workerId) const;
+    /// The first with that look.
+    FarmWorker* GetWorkerByData(std::string_view workerDataId) const;
+    FarmWorker* GetFreeWorker() const;
+    bool AnyWorkerFree() const { return GetFreeWorker(); }
+    int FreeWorkersCount() const;
+    /// The free ones, and those whose factory stands still.
+    int WorkersWithNoWork() const;
+    int GetWorkersWithSkill(std::string_view skillId) const;
+    /// Those in the middle of the screen.
+    std::vector<FarmWorker*> GetWorkersInView() const;
+
+    void SendWorkersCountChange() const;
+    void SendFreeWorkersCountChange() const;
+
+    // Work. With a negative slot, the target chooses one.
+
+    /// Assigns the first worker with the look `workerName`, or else the one with that id; with neither (-1), the
+    /// nearest free one. Only with `force` does it take somebody from his rest whom it has chosen itself.
+    bool TrySetWorker(IWorkersTarget& target, bool force, std::string_view workerName, int workerId, int slotId);
+    /// Whoever had the slot gets the one that the worker leaves, or is freed. False only where no slot is named and
+    /// all are taken.
+    bool SetTargetToWorker(IWorkersTarget& target, FarmWorker& worker, int slotId, bool replace = false);
+    /// Nothing for a worker who is not employed there.
+    void SetWorkerFree(IWorkersTarget& target, FarmWorker& worker, bool fromReplace = false);
+    /// The scene's next idle point, or the place that the worker's look names.
+    Vec3 TakeIdlePoint(const FarmWorker& worker);
+
+    // Houses
+
+    int WorkersInHouse(int houseId) const;
+    bool HouseHasWorker(int houseId) const { return WorkersInHouse(houseId) > 0; }
     /// Beds in which nobody sleeps.
+    int FreeHouseSlots(const FarmHouse& house) const;
     int FreeHouseSlots() const;
-    /// For one house, or for any. Who is hired goes to work at `returnTarget`, if there is one.
-    void OpenHireWindow(FarmHouse* house, IWorkersTarget* returnTarget, PrevWindow source);
-    bool HouseHasWorker(int houseId) const;
+    /// The first one, or none.
+    FarmHouse* FindHouseWithFreeSlot() const;
+    /// Where those who live there appear.
+    static Vec3 DoorstepOf(const FarmHouse& house);
     /// Those who live in a house stay in it when it gets another id.
     void MirgateWorker(int oldHouseId, int newHouseId);
+
+    // Coming and going
 
     /// Draws the looks and names of candidates.
     NewWorkers& Newcomers() { return *_newcomers; }
@@ -44,18 +108,30 @@ public:
     WorkerState& AddNewWorker(const WorkerPreview& workerToHire, int houseId, const WorkerArrival& arrival);
     WorkerState& AddNewPregenWorker(int index, int visualIndex, int nameIndex, int houseId,
                                     const WorkerArrival& arrival);
-    void SendWorkersCountChange() const;
+    /// A hired candidate appears in a puff at that house. It asks neither for a price nor for a free bed.
+    FarmWorker& CreateWorkerFromPreview(const WorkerPreview& workerToHire, int houseToAssign);
 
-    /// Whether the saved workers stand on the farm.
-    bool IsLoaded() const;
-    /// With a negative slot, the target chooses one.
-    bool TrySetWorker(IWorkersTarget& target, bool force, std::string_view workerName, int workerId, int slotId);
+    /// Whether the farm has more workers than it must keep.
+    bool CanDeleteWorker() const;
+    bool CanRemoveWorker(int id) const;
+    /// Takes him out of his building, his house, the names in use and the save. It does not ask whether he may go.
+    void DeleteWorker(FarmWorker& worker);
+
+    // Windows
+
+    /// For one house, or for any. Who is hired goes to work at `returnTarget`, if there is one.
+    void OpenHireWindow(FarmHouse* house, IWorkersTarget* returnTarget, PrevWindow source);
 
 private:
+    FarmWorker& SpawnWorker(WorkerState& state);
     void SpawnNewWorker(WorkerState& state, const WorkerArrival& arrival);
+    FarmWorker* FindNearestFreeWorker(const IWorkersTarget& target) const;
 
     WorkerManagerState* _state = nullptr;
     std::optional<NewWorkers> _newcomers;
+    std::vector<Own<FarmWorker>> _workers;
+    bool _isLoadingComplete = false;
+    bool _isWorkerAssignmentsLoaded = false;
 };
 
 }  // namespace game

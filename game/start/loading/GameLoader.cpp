@@ -15,6 +15,7 @@
 #include "game/people/CharacterManager.h"
 #include "game/player/GameController.h"
 #include "game/player/save/SaveEngine.h"
+#include "game/start/StartWorkers.h"
 #include "game/start/loading/PreloaderScreen.h"
 #include "game/start/loading/UIPopupLoadingStopped.h"
 
@@ -96,6 +97,7 @@ Routine GameLoader::ProcessLoad() {
     screen.Hide();
     SendLoadingStatusEvent("GameLoadCompleted");
     OnPlayerControlReceived();
+    HireStartWorkers();
     StartRoutine(this, UploadPreloader());
 }
 

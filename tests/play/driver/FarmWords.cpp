@@ -1,5 +1,7 @@
 // The objects on the farm: putting them there, naming them, and checking that all agree.
 
+#include "tests/play/driver/FarmWords.h"
+
 #include "engine/draw/Screen.h"
 #include "engine/scene/Node.h"
 #include "game/camera/FarmCamera.h"
@@ -10,11 +12,9 @@
 #include "tests/support/FarmObjects.h"
 
 namespace play {
-namespace {
 
 using namespace game;
 
-/// By its id, or the newest of a kind.
 SceneObjectBase& ObjectNamed(const ScriptValue& name) {
     const SceneManager& scene = *SceneManager::instance;
     if (std::holds_alternative<std::string>(name.Value)) {
@@ -25,6 +25,8 @@ SceneObjectBase& ObjectNamed(const ScriptValue& name) {
     }
     throw std::runtime_error(fmt::format("the farm has no object {}", name.ToText()));
 }
+
+namespace {
 
 const Words farmWords([](Script& script, Player& player) {
     script.Register("put", [&player](std::string kind, std::optional<int> x, std::optional<int> y,

@@ -1,0 +1,301 @@
+#include "game/people/workers/FarmWorker.h"
+
+#include "engine/core/Random.h"
+#include "engine/scene/Node.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Workers.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/models/BuildingObjectBase.h"
+#include "game/farm/models/FarmHouse.h"
+#include "game/farm/views/Touches.h"
+#include "game/interface/UIManager.h"
+#include "game/people/skills/ProductionPerk.h"
+#include "game/people/workers/IWorkerView.h"
+#include "game/people/workers/WorkersManager.h"
+#include "game/player/state/ProductionStates.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+// In tiles a second.
+constexpr float DefaultRunSpeed = 2, DefaultWalkSpeed = 0.5f, WalkSpeedSpread = 0.1f;
+
+constexpr float LongTapTargetTime = 0.3f;
+constexpr float FeedingSeconds = 1.4f;
+
+}  // namespace
+
+FarmWorker::FarmWorker(WorkerState& state) : _state(state) {
+    if (!state.Data())
+        spdlog::warn("Worker {} has the unknown look '{}', and borrows another", state.id, state.dataId);
+    CreatePerks();
+    ListenForRest();
+    EventAggregator::instance->OnFrameTick.Add(this, &FarmWorker::Update);
+}
+
+FarmWorker::~FarmWorker() = default;
+
+void FarmWorker::Leave() {
+    if (_node)
+        _node->Destroy();
+}
+
+const cfg::Worker& FarmWorker::Data() const {
+    const cfg::Worker* look = _state.Data();
+    return look ? *look : DB::instance->GameData.GetWorkers()[0];
+}
+
+void FarmWorker::Update(float deltaTime) {
+    if (_longTapTimeLeft > 0)
+        _longTapTimeLeft = IsMovingTheCamera() ? 0 : _longTapTimeLeft - deltaTime;
+    else
+        _stateMachine.Update(deltaTime);
+
+    if (OnWork())
+        View().UpdateAnimationSpeed(AnimationSpeed());
+    if (!_stateMachine.Paused)
+        View().UpdateSpeed(TargetSpeed(), IsFree() && IsRunning());
+}
+
+// On the farm
+
+void FarmWorker::SetView(Node& node) {
+    _node = &node;
+    _view = node.Get<IWorkerView>();
+    View().Init(*this);
+}
+
+IWorkerView& FarmWorker::View() const {
+    static IWorkerView unseen;
+    return _node && _view ? *_view : unseen;
+}
+
+Vec3 FarmWorker::Position() const {
+    return _node ? _node->Position() : _state.position;
+}
+
+void FarmWorker::Teleport(Vec3 position) {
+    View().Teleport(position);
+}
+
+void FarmWorker::SetToPosition(Vec3 target) {
+    _state.position = target;
+    Teleport(target);
+}
+
+Vec3 FarmWorker::HomePosition() const {
+    const auto* house = dynamic_cast<FarmHouse*>(SceneManager::instance->GetObjectById(_state.HouseId));
+    return house ? WorkersManager::DoorstepOf(*house) : GetIdlePoint();
+}
+
+void FarmWorker::ClearPath() {
+    View().ClearPath();
+}
+
+void FarmWorker::MoveToLastPosition() {
+    View().MoveToLastPosition();
+}
+
+bool FarmWorker::IsReachTarget() const {
+    return View().IsReachTarget();
+}
+
+Vec3 FarmWorker::GetIdlePoint() const {
+    return WorkersManager::instance->TakeIdlePoint(*this);
+}
+
+// At work
+
+bool FarmWorker::HasActiveWork() const {
+    const auto* building = dynamic_cast<const BuildingObjectBase*>(_buildingTarget);
+    const auto* factory = building ? dynamic_cast<const FarmFactoryState*>(&building->State()) : nullptr;
+    if (!factory)
+        return OnWork();
+    const ProductionItemState* task = factory->Slot.CurrentTask();
+    return task && !task->IsDone;
+}
+
+Node* FarmWorker::GetTargetDeviceTransform() {
+    if (IsFree() || !_buildingTarget->GetTransform())
+        return nullptr;
+    WorkerTargetPoint* point = _buildingTarget->FindWorkerPointWith(this);
+    if (!point)
+        point = _buildingTarget->FindNextWorkerPointOrNull();
+    if (!point)
+        return _buildingTarget->GetTransform();
+    point->Worker = this;
+    return point->GetNode();
+}
+
+void FarmWorker::HandleViewLoaded() {
+    if (const Node* place = GetTargetDeviceTransform())
+        Teleport(place->Position());
+}
+
+void FarmWorker::SetBuildingTarget(IWorkersTarget& target) {
+    _buildingTarget = &target;
+    ClearActiveCommandsQueue(false, true);
+    HandleViewLoaded();
+    MoveToTargetBuilding({this, [this] { _buildingTarget->OnWorkerArrive(*this); }});
+    if (IsRestingInHouse())
+        EventAggregator::instance->HandleWorkerStartResting(this);
+    AssignPerks();
+}
+
+void FarmWorker::SetFree() {
+    NotYet("tutorials: a freed worker's hint counts as ignored, and goes");
+    _state.Lock = false;
+    if (OnWork()) {
+        if (WorkerTargetPoint* point = _buildingTarget->FindWorkerPointWith(this))
+            point->Worker = nullptr;
+        if (IsRestingInHouse())
+            EventAggregator::instance->HandleWorkerStopResting(this);
+        RemovePerks();
+        _buildingTarget = nullptr;
+        // What he did there is over, also if the building is just being carried.
+        _stateMachine.LastTransientState = FarmWorkerState::None;
+        _stateMachine.Paused = false;
+        ClearActiveCommandsQueue(true, true);
+        Idle();
+    }
+    OnFree.Raise(this);
+    EventAggregator::instance->HandleWorkerFree(this);
+}
+
+// Commands
+
+void FarmWorker::EnqueueMove(WorkerStateData data) {
+    // So that two who set out together don't march in step.
+    _walkSpeedOffset = IsFree() ? Random::Shared().Range(-WalkSpeedSpread / 2, WalkSpeedSpread / 2) : 0;
+    _stateMachine.EnqueueCommand(FarmWorkerState::Move, std::move(data));
+}
+
+void FarmWorker::MoveTo(Node* targetTransform, Callback<> onComplete) {
+    EnqueueMove({.transform = targetTransform, .action = std::move(onComplete)});
+    _stateMachine.EnqueueCommand(FarmWorkerState::Idle);
+}
+
+void FarmWorker::MoveToPoint(Vec3 target, Callback<> onComplete) {
+    ClearActiveCommandsQueue(false, true);
+    _state.position = GetIdlePoint();
+    EnqueueMove({.targetPosition = target, .action = std::move(onComplete)});
+    _stateMachine.EnqueueCommand(FarmWorkerState::Idle);
+}
+
+void FarmWorker::MoveToIdle(Callback<> onComplete) {
+    _state.position = GetIdlePoint();
+    EnqueueMove({.targetPosition = _state.position, .action = std::move(onComplete)});
+    _stateMachine.EnqueueCommand(FarmWorkerState::Idle);
+}
+
+void FarmWorker::MoveToTargetBuilding(Callback<> onComplete) {
+    if (OnWork())
+        MoveTo(GetTargetDeviceTransform(), std::move(onComplete));
+}
+
+void FarmWorker::MoveToTargetAndWork() {
+    if (IsFree())
+        return;
+    EnqueueMove({.transform = GetTargetDeviceTransform()});
+    Work();
+}
+
+void FarmWorker::Work() {
+    _stateMachine.EnqueueCommand(FarmWorkerState::Work);
+}
+
+void FarmWorker::FeedAnimal(Node* animal, Node* feeder, Callback<> onComplete, bool perkActive) {
+    const std::string animation = perkActive ? "feed_02" : "feed";
+    EnqueueMove({.transform = feeder});
+    EnqueueMove({.transform = animal, .animation = animation});
+    _stateMachine.EnqueueCommand(FarmWorkerState::WaitWithAnim,
+                                 {.action = std::move(onComplete), .waitTime = FeedingSeconds, .animation = animation});
+}
+
+void FarmWorker::MoveToAndPlayAnim(Node* target, std::string_view animName, float duration, Callback<> onComplete) {
+    MoveTo(target);
+    _stateMachine.EnqueueCommand(
+        FarmWorkerState::WaitWithAnim,
+        {.action = std::move(onComplete), .waitTime = duration, .animation = std::string(animName)});
+    _stateMachine.EnqueueCommand(FarmWorkerState::Idle);
+}
+
+void FarmWorker::BringFromBarn() {
+    _stateMachine.EnqueueCommand(FarmWorkerState::Idle);
+    Work();
+}
+
+void FarmWorker::ClearActiveCommandsQueue(bool setSomeState, bool moveToIdle, Callback<> onComplete) {
+    View().TogglePerk(false);
+    _stateMachine.ClearActiveCommands();
+    if (!setSomeState)
+        return;
+    if (OnWork())
+        MoveToTargetBuilding(std::move(onComplete));
+    else if (moveToIdle)
+        SendHome();
+    else
+        Idle();
+}
+
+void FarmWorker::Idle() {
+    View().Idle();
+}
+
+void FarmWorker::AttentionIdle() {
+    View().AttentionIdle();
+}
+
+void FarmWorker::StartCapturingAttention() {
+    View().StartCapturingAttention();
+}
+
+void FarmWorker::Pause() {
+    View().Pause();
+    _stateMachine.Pause();
+}
+
+void FarmWorker::Resume(bool moveToLastPosition, bool restoreLastState) {
+    if (restoreLastState && _stateMachine.CurrentState() == FarmWorkerState::None &&
+        _stateMachine.LastTransientState != FarmWorkerState::None)
+        return _stateMachine.ResumePrevious();
+    View().Resume(moveToLastPosition);
+    _stateMachine.Resume();
+}
+
+float FarmWorker::AnimationSpeed() const {
+    return IsExhausted() ? 1 : 2;
+}
+
+float FarmWorker::WalkSpeed() const {
+    return DefaultWalkSpeed * AnimationSpeed();
+}
+
+float FarmWorker::RunSpeed() const {
+    return DefaultRunSpeed * AnimationSpeed();
+}
+
+float FarmWorker::TargetSpeed() const {
+    return OnWork() ? RunSpeed() : WalkSpeed() + _walkSpeedOffset;
+}
+
+// Touches
+
+bool FarmWorker::TakesTouches() const {
+    return _node && !Locked() && TouchCounts(*_node);
+}
+
+void FarmWorker::OnPointerClick() {
+    if (CanClick && TakesTouches() && !(_checkTutorial && TutorialManager::instance->IsActiveAny()))
+        EventAggregator::instance->HandleWorkerClicked(this);
+}
+
+void FarmWorker::OnPointerDown() {
+    if (_canDrag && IsFree() && TakesTouches() && !UIManager::instance->TopWindow())
+        _longTapTimeLeft = LongTapTargetTime;
+}
+
+}  // namespace game

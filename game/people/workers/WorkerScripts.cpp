@@ -1,0 +1,27 @@
+// What conditions and conversations can ask of the workers, and do to them.
+
+#include "game/core/NotYet.h"
+#include "game/people/skills/SkillUtils.h"
+#include "game/people/workers/FarmWorker.h"
+#include "game/people/workers/WorkersManager.h"
+#include "game/scripting/LuaRegistrator.h"
+
+namespace game {
+namespace {
+
+const LuaRegistrator workerFunctions([](Script& script) {
+    script.Register("workers", [] { return WorkersManager::instance->WorkersCount(); });
+    script.Register("haveSkill", [](std::string itemId) { return SkillUtils::HasUniqueRecipes(itemId); });
+    script.Register("haveDrop", [](std::string itemId) { return SkillUtils::HasUniqueDrop(itemId); });
+
+    script.Register("addWorkerEnergy", [](float amount) {
+        for (FarmWorker* worker : WorkersManager::instance->GetTotalWorkers())
+            worker->SpendEnergy(-amount);
+    });
+    script.Register("mail_w", [] { NotYet("community: a letter that brings the second of the start's workers"); });
+    // Workers gather no experience, but a script that gives them some must run on.
+    script.Register("addWorkerExp", [] {});
+});
+
+}  // namespace
+}  // namespace game

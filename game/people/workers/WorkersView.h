@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Node.h"
+#include "game/Game.h"
+
+namespace game {
+
+class FarmWorker;
+
+/// The node below which the workers' figures stand. In a scene without one, they have none.
+class WorkersView : public Component {
+public:
+    static inline Ref<WorkersView> Instance;
+
+    /// Makes the template of the worker's look into his view.
+    void Show(FarmWorker& worker, Vec3 position);
+    /// The places for workers who have nowhere else to go, in turn.
+    std::optional<Vec3> GetIdlePoint();
+
+private:
+    void Created() override { Instance = this; }
+
+    std::vector<Ref<Node>> idlePoints;
+    size_t _lastHandedOut = 0;
+
+    BOOST_DESCRIBE_CLASS(WorkersView, (Component), (), (), (idlePoints))
+};
+
+}  // namespace game

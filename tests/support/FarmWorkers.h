@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/core/EventPayloads.h"
+#include "game/people/workers/FarmWorker.h"
+
+/// Staffs and inspects the farm, for table tests and scenarios alike.
+namespace tests {
+
+/// For free, and without a house where no bed is free.
+game::FarmWorker& AddWorker(const std::string& skill = "Farmer", int level = 0, const std::string& perk = "");
+/// Into the first slot of an object that employs workers. Gives the worker back.
+game::FarmWorker& Assign(game::FarmWorker& worker, game::SceneObjectBase& building);
+void Free(game::FarmWorker& worker);
+
+/// A line for each thing in which workers, buildings, their points, houses and the save differ.
+std::vector<std::string> WorkerDisagreements();
+
+}  // namespace tests
