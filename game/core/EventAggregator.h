@@ -104,7 +104,7 @@ public:
 
     HUB_EVENT(OnAddAnimal, HandleAddAnimal);
     HUB_EVENT(OnAnimalBuyClick, HandleAnimalBuyClick, FarmPasture* pasture);
-    HUB_EVENT(OnAnimalUpgrade, HandleAnimalUpgrade, FarmPasture* pasture, AnimalDataContainer* animalData);
+    HUB_EVENT(OnAnimalUpgrade, HandleAnimalUpgrade, FarmPasture* pasture, const AnimalDataContainer* animalData);
     HUB_EVENT(OnAnyProductionStarted, HandleAnyProductionStarted, ProductionObjectBase* device, std::string id);
     HUB_EVENT(OnBlockedStatusChanged, HandleBlockedStatusChanged, FarmFactory* device, bool isBlocked);
     HUB_EVENT(OnBlockerClearFinish, HandleBlockerClearFinish, FarmBlocker* blocker, FarmCharacter* character,
@@ -121,12 +121,11 @@ public:
     HUB_EVENT(OnExpansionUnlocked, HandleZoneUnlocked, Expansion* expansion);
     HUB_EVENT(OnFarmDeviceItemCompleted, HandleFarmDeviceItemCompleted, FarmFactory* target, ProductionItemState* item);
     HUB_EVENT(OnFieldCellClick, HandleFieldCellClick, FarmFieldCellView* cellView);
-    HUB_EVENT(OnFieldCellReady, HandleFieldCellReady, FarmField* field, FarmFieldCellView* cell);
-    HUB_EVENT(OnFieldCellSpeedup, HandleFieldCellSpeedup, FarmField* field, FarmFieldCellView* cellView);
-    HUB_EVENT(OnFieldCellUnlock, HandleFieldCellUnlock, FarmField* field, FarmFieldCellView* cellView);
-    HUB_EVENT(OnFieldCollectFail, HandleFieldCollectFail, FarmField* field, FarmFieldCellView* cellView, bool byDrag);
-    HUB_EVENT(OnFieldCollected, HandleFieldCollected, FarmField* field, FarmFieldCellView* cellView,
-              const cfg::Item* item);
+    HUB_EVENT(OnFieldCellReady, HandleFieldCellReady, FarmField* field, int cell);
+    HUB_EVENT(OnFieldCellSpeedup, HandleFieldCellSpeedup, FarmField* field, int cell);
+    HUB_EVENT(OnFieldCellUnlock, HandleFieldCellUnlock, FarmField* field, int cell);
+    HUB_EVENT(OnFieldCollectFail, HandleFieldCollectFail, FarmField* field, int cell, bool byDrag);
+    HUB_EVENT(OnFieldCollected, HandleFieldCollected, FarmField* field, int cell, const cfg::Item* item);
     HUB_EVENT(OnFieldOpen, HandleFieldOpen, FieldView* fieldView);
     HUB_EVENT(OnFieldPlant, HandleFieldPlant, FarmField* field, const cfg::Recipe* recipe);
     HUB_EVENT(OnFieldProductionAdd, HandleFieldProductionAdd, FarmFieldState* field);

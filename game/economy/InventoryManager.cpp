@@ -16,6 +16,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "game/player/PlayerState.h"
+#include "game/production/ProductionManager.h"
 
 namespace game {
 namespace {
@@ -139,6 +140,15 @@ int InventoryManager::UsedSpace() const {
 
 int InventoryManager::FreeSpace() const {
     return std::max(TotalSpace() - UsedSpace(), 0);
+}
+
+int InventoryManager::CountItemFromSources(bool countHidden, std::initializer_list<SourceType> groups) const {
+    int64_t count = 0;
+    for (const cfg::Item* item : GetFilteredItems(countHidden)) {
+        if (std::ranges::count(groups, ProductionManager::instance->GetItemSource(item->Id)) > 0)
+            count += Count(*item);
+    }
+    return Saturated(count);
 }
 
 // Prices

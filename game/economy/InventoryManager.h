@@ -21,6 +21,7 @@ namespace game {
 
 class UIWindowResourcesSpendBuild;
 struct InventoryState;
+enum class SourceType;
 
 /// The one place where the player's holdings change. Goods, coins, experience and the storage's size are all items
 /// with a count, which is never negative.
@@ -59,6 +60,8 @@ public:
     /// Hidden items take none. Rewards are never refused, so this may exceed the total.
     int UsedSpace() const;
     int FreeSpace() const;
+    /// How many of the things held come from these kinds of building.
+    int CountItemFromSources(bool countHidden, std::initializer_list<SourceType> groups) const;
 
     // Prices. Piles of the same item count together.
 

@@ -52,6 +52,14 @@ void ShowNoWorkerUI() {
     Refuse("Menu_no_worker_message");
 }
 
+void ShowQueueIsFullUI() {
+    Refuse("Menu_queue_is_full_message");
+}
+
+void ShowNotEnoughIngredientsUI() {
+    Refuse("Menu_not_enough_ingredients_message");
+}
+
 void ShowInventoryAtMaxLevelUI() {
     Refuse("Menu_inventory_upgrade_max_level_hint");
 }

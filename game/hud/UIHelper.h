@@ -37,6 +37,8 @@ void ShowNotEnoughCityRating();
 void ShowNotEnoughStoryCurrencyUI();
 void ShowNotEnoughHeroesUI();
 void ShowNoWorkerUI();
+void ShowQueueIsFullUI();
+void ShowNotEnoughIngredientsUI();
 void ShowInventoryAtMaxLevelUI();
 void ShowRequiredLevelUI(int level);
 void ShowRequiredLevelUI(const RequirementStringBuilder::BuildStringResult& locale);

@@ -45,6 +45,13 @@ void TimerState::SetTarget(int64_t targetTime, bool dropMod) {
     Reset(dropMod);
 }
 
+void TimerState::StartAt(int64_t start, float targetTime, float timeMod) {
+    _paused = false;
+    _timer = start;
+    _timeMod = std::max(SmallestTimeMod, timeMod);
+    _targetTime = ToMillis(targetTime * _timeMod);
+}
+
 void TimerState::SetTargetWithoutResetPause(float targetTime, bool ignoreMod) {
     _targetTime = ToMillis(targetTime);
     if (!ignoreMod)
@@ -84,6 +91,10 @@ float TimerState::Remaining() const {
 
 float TimerState::Progress() const {
     return _targetTime < 1 ? 1 : std::max(ElapsedSeconds() / TargetSeconds(), 0.0f);
+}
+
+int64_t TimerState::EndsAt() const {
+    return _paused ? Never : Bounded(_timer) + Bounded(_targetTime);
 }
 
 int64_t TimerState::MillisLeft(int64_t timerTargetMillis) const {

@@ -11,9 +11,14 @@ namespace game {
 /// milliseconds.
 class TimerState {
 public:
+    /// A moment that doesn't come.
+    static constexpr int64_t Never = INT64_MAX;
+
     /// Starts a countdown. `dropMod` sets the modifier back to 1; the target is taken as it is either way.
     void SetTarget(float targetTime, bool dropMod = true);
     void SetTarget(int64_t targetTime, bool dropMod = true);
+    /// Starts a countdown at a moment that may have passed, in milliseconds since 1970. The modifier stretches it all.
+    void StartAt(int64_t start, float targetTime, float timeMod);
     /// Changes only the target. Unless `ignoreMod`, the modifier applies to the part that is still to run.
     void SetTargetWithoutResetPause(float targetTime, bool ignoreMod);
     /// Runs again from 0, towards the same target.
@@ -34,6 +39,8 @@ public:
     float Remaining() const;
     /// From 0, and beyond 1 once the target is passed.
     float Progress() const;
+    /// The moment at which it is done, in milliseconds since 1970; `Never` while it is paused.
+    int64_t EndsAt() const;
     bool IsDone() const { return IsDone(_targetTime); }
 
     // Against another target than its own.

@@ -1,9 +1,14 @@
 #include "game/production/ProductionObjectBase.h"
 
 #include "engine/core/Random.h"
+#include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/core/time/TimeUtils.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
@@ -31,25 +36,108 @@ void ProductionObjectBase::Initialize(SceneObjectState& state, const cfg::SceneO
     ProductionManager::instance->RegisterBuilding(*this);
 }
 
+// Recipes
+
+std::vector<const cfg::Recipe*> ProductionObjectBase::Recipes() const {
+    std::vector<const cfg::Recipe*> recipes = ProductionManager::RecipesOf(Data());
+    if (!GetWorker())
+        return recipes;
+    for (const cfg::UniqueRecipes* unique : GetWorker()->GetWorkerUniques(DataId())) {
+        if (const cfg::Recipe* recipe = unique->Recipe; recipe && std::ranges::count(recipes, recipe) == 0)
+            recipes.push_back(recipe);
+    }
+    return recipes;
+}
+
+bool ProductionObjectBase::HaveAvailableRecipe() const {
+    return std::ranges::any_of(ProductionManager::RecipesOf(Data()), [](const cfg::Recipe* recipe) {
+        return LevelManager::IsUnlocked(*recipe) && InventoryManager::instance->IsRecipeItemsEnough(*recipe);
+    });
+}
+
+ProductionResult ProductionObjectBase::CanMake(const cfg::Recipe& recipe) const {
+    if (std::ranges::count(Recipes(), &recipe) == 0)
+        return ProductionResult::NotMadeHere;
+    if (!LevelManager::IsUnlocked(recipe))
+        return ProductionResult::LevelTooLow;
+    if (!InventoryManager::instance->IsRecipeItemsEnough(recipe))
+        return ProductionResult::MissingItems;
+    return ProductionResult::Done;
+}
+
+// Time
+
+int64_t ProductionObjectBase::Settle(int64_t now) {
+    if (_due <= now) {
+        // A listener may ask for an operation in the middle of this, which must not begin it again.
+        _due = TimerState::Never;
+        FinishDue(now);
+        Changed();
+    }
+    return _due;
+}
+
+void ProductionObjectBase::SettleNow() {
+    Settle(TimeUtils::CurrentUnixTime());
+}
+
+void ProductionObjectBase::Changed() {
+    HandleChanged();
+    _due = HasWorker() ? NextDue() : TimerState::Never;
+    ProductionManager::instance->WakeAt(_due);
+    OnChanged.Raise();
+}
+
+void ProductionObjectBase::StartTimer(TimerState& timer, int64_t start, float seconds) const {
+    timer.StartAt(start, seconds, _workerTimeMod);
+    if (!HasWorker()) {
+        timer.Pause();
+        timer.ResetTimer();
+    }
+}
+
+void ProductionObjectBase::SetTimeLeft(float seconds) {
+    SettleNow();
+    for (TimerState* timer : Timers())
+        timer->SetElapsedSeconds(timer->TargetSeconds() - seconds);
+    Changed();
+}
+
+// The worker
+
 void ProductionObjectBase::RegisterWorker(FarmWorker& worker, int slotId) {
+    SettleNow();
     BuildingObjectBase::RegisterWorker(worker, slotId);
-    ToggleProductionActive(&worker);
+    ToggleProductionActive();
+    HandleStaffChanged();
 }
 
 void ProductionObjectBase::SetWorkerFree(FarmWorker& worker, bool fromReplace) {
+    SettleNow();
     BuildingObjectBase::SetWorkerFree(worker, fromReplace);
-    ToggleProductionActive(Worker());
+    ToggleProductionActive();
+    HandleStaffChanged();
 }
 
-void ProductionObjectBase::HandleWorkerLeveled(FarmWorker& worker) {
-    ToggleProductionActive(&worker);
+void ProductionObjectBase::HandleWorkerLeveled(FarmWorker& /*worker*/) {
+    SettleNow();
+    ToggleProductionActive();
 }
 
-void ProductionObjectBase::ToggleProductionActive(const FarmWorker* worker) {
-    _workerHasPerk = worker && worker->TryGetSkill(*this);
-    _workerTimeMod = GetWorkerTimeMod(worker);
-    RecalculateProductionTime(_workerTimeMod);
-    ToggleProductionActivated(worker != nullptr);
+void ProductionObjectBase::ApplySaveStateProduction() {
+    ToggleProductionActive();
+}
+
+void ProductionObjectBase::ToggleProductionActive() {
+    _workerHasPerk = GetWorker() && GetWorker()->TryGetSkill(*this);
+    _workerTimeMod = GetWorkerTimeMod(GetWorker());
+    for (TimerState* timer : Timers()) {
+        if (timer->TimeMod() != _workerTimeMod)
+            timer->SetTimeMod(_workerTimeMod);
+        timer->SetPaused(!HasWorker());
+    }
+    Changed();
+    SettleNow();
 }
 
 float ProductionObjectBase::GetWorkerTimeMod(const FarmWorker* worker) const {
@@ -57,6 +145,21 @@ float ProductionObjectBase::GetWorkerTimeMod(const FarmWorker* worker) const {
         return 1;
     const WorkerSkillState* skill = worker->TryGetSkill(*this);
     return (skill ? SkillUtils::SkillEfficiency(skill->Level) : 1) * (1 - worker->BonusEfficiency);
+}
+
+// Giving and taking
+
+Collected ProductionObjectBase::PutIntoInventory(const cfg::Item& product, int count) const {
+    Collected collected{.Piles = {{{product.Id, count}}, {{InventoryManager::Experience().Id, product.RewardExp}}}};
+    ProcessCollectedItem(collected.Piles);
+    std::erase_if(collected.Piles, [](const ItemPileState& pile) { return pile.Count < 1 || !pile.Item(); });
+    for (const ItemPileState& pile : collected.Piles) {
+        // The storage unpacks one stack at a time, whatever the amount.
+        const int times = pile.Item()->Type == cfg::ItemType::Stack ? pile.Count : 1;
+        for (int time = 0; time < times; ++time)
+            InventoryManager::instance->Put(pile.ItemName, pile.Count);
+    }
+    return collected;
 }
 
 void ProductionObjectBase::ProcessCollectedItem(std::vector<ProductionPileState>& collected) const {
@@ -80,6 +183,22 @@ int ProductionObjectBase::ProcessSpeedupPrice(int price) const {
 
 void ProductionObjectBase::HandleSpeedUp() const {
     AfterSpeedupModifier.Raise();
+}
+
+bool ProductionObjectBase::TryPaySpeedup(float seconds, std::string_view id, SpeedUpTypes type) const {
+    if (!SpeedupManager::TrySpeedUp(seconds, id, type, [this](int price) { return ProcessSpeedupPrice(price); }))
+        return false;
+    HandleSpeedUp();
+    return true;
+}
+
+ProductionResult ProductionObjectBase::TryPay(const cfg::ItemPile* price, CurrencySource source, std::string_view id) {
+    if (!price)
+        return ProductionResult::SoldOut;
+    if (!InventoryManager::instance->Take(*price))
+        return ProductionResult::CannotPay;
+    AnalyticsManager::instance->SpendCurrency(price->Item.Id, source, id, price->Count);
+    return ProductionResult::Done;
 }
 
 const cfg::ItemPile* ProductionObjectBase::GetSlotBuyPrice(size_t slotIndex) const {

@@ -4,30 +4,21 @@
 #include <map>
 #include <set>
 
+#include "game/configuration/Catalogue.h"
 #include "game/farm/models/BuildingObjectBase.h"
-#include "game/player/ItemPileState.h"
-
-namespace cfg {
-struct WorkerSkill;
-}
+#include "game/player/TimerState.h"
+#include "game/production/ProductionResult.h"
 
 namespace game {
 
 class ProductionPerk;
+enum class SpeedUpTypes;
 
-/// An amount that is being collected from a building.
-struct ProductionPileState : ItemPileState {
-    /// It is a worker's extra drop, and shines on its flight.
-    bool FromUnique = false;
-};
-
-/// A product that a worker carries to a factory's table.
-struct CollectingProduct {
-    std::string DataId;
-    int WorkerId = 0;
-};
-
-/// What factories, fields and pastures share: finished products, a pace that follows the worker's skill, and perks.
+/// What factories, fields and pastures share: recipes, finished products, a pace that follows the worker's skill, and
+/// perks. They show nothing themselves: an operation answers, and the events tell the views.
+///
+/// Their timers run on the time of day, and stand still while nobody works here. `Settle` finishes what has fallen due,
+/// whether that was a frame ago or a month ago, so the same time gives the same goods with the game open or closed.
 class ProductionObjectBase : public BuildingObjectBase {
 public:
     // Perks listen to these while their worker is employed here, and may change what is collected, and the price.
@@ -35,28 +26,34 @@ public:
     mutable Event<int&> SpeedupPriceModifier;
     mutable Event<> AfterSpeedupModifier;
 
+    /// After anything that a view shows has changed, other than the time that is left.
+    Event<> OnChanged;
+
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
 
-    /// The item of each product that waits to be collected.
-    virtual std::vector<std::string> FinishedProducts() const { return {}; }
-    virtual int FinishedProductionMaxCount() const { return 0; }
-    /// How many more can be made before the building is blocked.
-    virtual int FreeFinishedProductionSlots() const { return 0; }
-    /// Products on their way to the table.
-    virtual int CollectingInProgress() const { return 0; }
-    virtual bool HaveAvailableRecipe() const { return false; }
-    /// By item, the seconds that each unit in production still takes.
-    virtual std::map<std::string, std::vector<float>> GetProductionTimes() const { return {}; }
+    /// Its own, locked or not, and then those that its worker brings.
+    std::vector<const cfg::Recipe*> Recipes() const;
+    /// Whether the player has level and ingredients for one of its own.
+    bool HaveAvailableRecipe() const;
 
-    virtual bool TryCollectItem(const cfg::Item& /*item*/) { return true; }
-    virtual bool TryCollectItems() { return true; }
-    virtual void RemoveProductionItem(ProductionItemState& /*item*/) {}
-    /// Catches up on the time in which the game was closed.
-    virtual void ApplySaveStateProduction() {}
+    /// The item of each product that waits to be collected.
+    virtual std::vector<std::string> FinishedProducts() const = 0;
+    virtual int FinishedProductionMaxCount() const = 0;
+    /// How many more can be made before the building is blocked.
+    virtual int FreeFinishedProductionSlots() const = 0;
+    /// By item, the seconds until each unit in production is ready. Nothing without a worker.
+    virtual std::map<std::string, std::vector<float>> GetProductionTimes() const = 0;
+
+    /// Finishes what has fallen due by then, in milliseconds since 1970, and gives the time of what is due next.
+    int64_t Settle(int64_t now);
+    /// Once the saved workers are back at their places: stops the work of one who is not.
+    void ApplySaveStateProduction();
+    /// Moves all its timers so that each has so many seconds left.
+    void SetTimeLeft(float seconds);
 
     using BuildingObjectBase::GetWorker;
     /// The one who runs the production.
-    virtual FarmWorker* GetWorker() const { return nullptr; }
+    FarmWorker* GetWorker() const { return GetWorkers().empty() ? nullptr : GetWorkers().front().Get(); }
     void RegisterWorker(FarmWorker& worker, int slotId) override;
     void SetWorkerFree(FarmWorker& worker, bool fromReplace) override;
     void HandleWorkerLeveled(FarmWorker& worker) override;
@@ -74,20 +71,41 @@ public:
     void AddActivePerk(const ProductionPerk* perk) { _activePerks.insert(perk); }
     void RemoveActivePerk(const ProductionPerk* perk) { _activePerks.erase(perk); }
 
-    /// Adds what perks and the worker's extra drops bring to the amounts that are about to enter the storage.
-    void ProcessCollectedItem(std::vector<ProductionPileState>& collected) const;
     int ProcessSpeedupPrice(int price) const;
-    void HandleSpeedUp() const;
 
     /// Of one more cell or animal: later copies of a building have their own prices. None where none are for sale.
     const cfg::ItemPile* GetSlotBuyPrice(size_t slotIndex) const;
 
 protected:
-    virtual void ToggleProductionActive(const FarmWorker* worker);
-    virtual void RecalculateProductionTime(float /*mod*/) {}
-    virtual void ToggleProductionActivated(bool /*hasWorker*/) {}
+    /// Of all that is in production.
+    virtual std::vector<TimerState*> Timers() const = 0;
+    /// When `FinishDue` will have something to do, or `TimerState::Never`. Both are asked only with a worker.
+    virtual int64_t NextDue() const = 0;
+    virtual void FinishDue(int64_t now) = 0;
+    /// A worker has come or gone.
+    virtual void HandleStaffChanged() = 0;
+    virtual void HandleChanged() {}
+
+    /// Every operation begins with the first and ends with the second.
+    void SettleNow();
+    void Changed();
+
+    ProductionResult CanMake(const cfg::Recipe& recipe) const;
+    /// Lets the timer run from `start`, at the worker's pace.
+    void StartTimer(TimerState& timer, int64_t start, float seconds) const;
+    /// The one way into the storage: the products, their experience, and what perks and the worker's luck add.
+    Collected PutIntoInventory(const cfg::Item& product, int count) const;
+    bool TryPaySpeedup(float seconds, std::string_view id, SpeedUpTypes type) const;
+    /// No price means that there is nothing to buy. `id` names the purchase for analytics.
+    static ProductionResult TryPay(const cfg::ItemPile* price, CurrencySource source, std::string_view id);
 
 private:
+    /// Brings the timers in line with who works here now.
+    void ToggleProductionActive();
+    void ProcessCollectedItem(std::vector<ProductionPileState>& collected) const;
+    void HandleSpeedUp() const;
+
+    int64_t _due = TimerState::Never;
     float _workerTimeMod = 1;
     bool _workerHasPerk = false;
     const cfg::WorkerSkill* _needSkill = nullptr;

@@ -10,6 +10,10 @@ class TutorialManager : public BaseManager<TutorialManager> {
 public:
     /// The top of the heads-up display stays as it is, whatever opens or closes.
     bool HudTopPanelLocked = false;
+    /// What a factory finishes goes straight into the storage.
+    bool IsProductionTimersLocked = false;
+    /// An animal that is fed now needs one second.
+    bool AnimalFastProduce = false;
 
     void Initialize(PlayerState& state) override;
 

@@ -30,7 +30,7 @@ void ShowSpeedup() {
 
 void ShowQueuePlace() {
     const Ref popup = UIManager::instance->ActivatePopup<UIPopupSlotBuy>();
-    popup->SetContent(6, {popup, [] {}}, DB::instance->GameData.GetSceneObject("Bakery"));
+    popup->SetContent(6, [] { return true; });
 }
 
 const Devkey spendingKeys[] = {

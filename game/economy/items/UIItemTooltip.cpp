@@ -3,11 +3,11 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
-#include "game/core/NotYet.h"
 #include "game/economy/items/UIResourceItem.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/hud/counters/CityRatingView.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/production/ProductionManager.h"
 
 namespace game {
 
@@ -45,7 +45,7 @@ void UIItemTooltip::HandleFindClick() {
     if (CustomFindCallback)
         CustomFindCallback(std::string(_data.Id));
     else
-        NotYet("production: show where an item comes from");
+        ProductionManager::Find(_data.Id);
 }
 
 }  // namespace game

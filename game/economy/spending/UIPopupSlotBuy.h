@@ -1,22 +1,17 @@
 #pragma once
 
-#include <string>
+#include <functional>
 
-#include "engine/core/Callback.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/interface/overlays/UIPopupBase.h"
-
-namespace cfg {
-struct SceneObject;
-}
 
 namespace game {
 
 /// Sells one more place in a factory's queue, for gems or for nothing.
 class UIPopupSlotBuy : public UIPopupBase {
 public:
-    /// `onBuy` comes when it is paid, and adds the place.
-    void SetContent(int cost, Callback<> onBuy, const cfg::SceneObject& device);
+    /// `tryBuy` pays and adds the place, or answers that it is too dear.
+    void SetContent(int cost, std::function<bool()> tryBuy);
     UIButton* Accept() const { return _accept; }
     void HandleAcceptClick();
 
@@ -24,9 +19,7 @@ private:
     void Initialize() override;
 
     Ref<UISpeedupButton> _accept;
-    Callback<> _onAccept;
-    std::string _deviceId;
-    int _cachedCost = 0;
+    std::function<bool()> _tryBuy;
 
     BOOST_DESCRIBE_CLASS(UIPopupSlotBuy, (UIPopupBase), (), (), (_accept))
 };

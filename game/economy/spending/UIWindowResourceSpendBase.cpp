@@ -14,6 +14,7 @@
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/production/ProductionManager.h"
 
 namespace game {
 namespace {
@@ -150,8 +151,7 @@ void UIWindowResourceSpendBase::HandleResourcesBought() {
 }
 
 void UIWindowResourceSpendBase::ShowPopup(UIResourceItem* view) {
-    NotYet("production: is an item brought by trucks");
-    _popup->Show(view, false);
+    _popup->Show(view, ProductionManager::IsTruckItem(view->ItemId()));
 }
 
 void UIWindowResourceSpendBase::Close() {

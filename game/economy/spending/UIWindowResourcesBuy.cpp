@@ -71,6 +71,7 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
                                       PrevWindow openFrom, std::optional<ItemPileState> customPrice,
                                       Callback<const std::string&> customFindAction) {
     // Whoever had it open before must not be handed what the next one pays for.
+    TryBuy = {};
     OnFinished = {};
     std::exchange(OnTransactionCompleted, {})(false);
 
@@ -128,7 +129,7 @@ void UIWindowResourcesBuy::HandleOkClick() {
         return;
     // Set first, or the price would turn red as it is taken.
     _isBought = true;
-    if (!InventoryManager::instance->Take(_price)) {
+    if (!(TryBuy ? TryBuy() : TryPayAndDeliver())) {
         _isBought = false;
         UIHelper::ShowNotEnoughResourcesUI();
         if (UiPopupCurrencyPurchase::IsSoldInBank(_price))
@@ -136,15 +137,21 @@ void UIWindowResourcesBuy::HandleOkClick() {
         return;
     }
 
+    std::exchange(OnTransactionCompleted, {})(true);
+    // Unless the opener has put the next offer in already.
+    if (_isBought)
+        Close();
+}
+
+bool UIWindowResourcesBuy::TryPayAndDeliver() const {
+    if (!InventoryManager::instance->Take(_price))
+        return false;
     if (KindOf(_type).GoesIntoInventory) {
         for (const GameDataItemWrapper& item : _purchaseItems)
             InventoryManager::instance->Put(item.Id, item.Count, true, false);
     }
     ReportSpending();
-    std::exchange(OnTransactionCompleted, {})(true);
-    // Unless the opener has put the next offer in already.
-    if (_isBought)
-        Close();
+    return true;
 }
 
 // One record a thing, and together they make the price: the last takes what a custom price leaves.

@@ -19,6 +19,8 @@ public:
 
     // Set after `SetContent`; each comes once.
 
+    /// Pays, reports and hands over in place of the popup, or answers that it is too dear.
+    std::function<bool()> TryBuy;
     /// True as soon as it is paid, false if the popup closes unpaid.
     Callback<bool> OnTransactionCompleted;
     /// After that, when the popup is no longer on top.
@@ -43,6 +45,7 @@ private:
     void ShowPrice();
     void ShowTexts();
     void ShowPopup(UIResourceItem* view);
+    bool TryPayAndDeliver() const;
     void ReportSpending() const;
 
     Ref<UIButton> _yesButton;

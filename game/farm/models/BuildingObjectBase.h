@@ -20,7 +20,7 @@ public:
     const std::vector<Ref<FarmWorker>>& GetWorkers() const override { return _workers; }
     FarmWorker* GetWorker(int slotId) const override;
     FarmWorker* Worker() const { return _workers.empty() ? nullptr : _workers.front().Get(); }
-    bool HasWorker() const { return Worker() != nullptr; }
+    bool HasWorker() const { return !_workers.empty(); }
     int GetWorkerSlot(int workerId) const override;
     std::vector<int>& BuildingWorkerIds() const;
 

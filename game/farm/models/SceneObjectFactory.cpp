@@ -7,18 +7,18 @@
 #include "game/farm/models/FarmCommunal.h"
 #include "game/farm/models/FarmHouse.h"
 #include "game/farm/models/PlainObjects.h"
-#include "game/production/ProductionObjectBase.h"
+#include "game/production/models/FarmFactory.h"
+#include "game/production/models/FarmField.h"
+#include "game/production/models/FarmPasture.h"
 
 namespace game {
 
 Own<SceneObjectBase> SceneObjectFactory::Create(cfg::SceneObjectType type) {
     using Type = cfg::SceneObjectType;
     switch (type) {
-        case Type::Factory:
-        case Type::Field:
-        case Type::Pasture:
-            NotYet("production: the rules of factories, fields and pastures");
-            return Make<ProductionObjectBase>();
+        case Type::Factory: return Make<FarmFactory>();
+        case Type::Field: return Make<FarmField>();
+        case Type::Pasture: return Make<FarmPasture>();
         case Type::Truck: NotYet("orders: the rules of the trucks' parking"); return Make<SceneObjectBase>();
         case Type::Decor: return Make<Decor>();
         case Type::ConstructionSpot: return Make<ConstructionSpot>();

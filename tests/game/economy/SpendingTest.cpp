@@ -3,9 +3,12 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/spending/MissingItems.h"
-#include "game/economy/spending/UIPopupSlotBuy.h"
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
+#include "game/farm/SceneManager.h"
+#include "game/production/ProductionManager.h"
+#include "game/production/ProductionOffers.h"
+#include "game/production/models/FarmFactory.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/RecordedAnalytics.h"
 
@@ -186,13 +189,18 @@ TEST(Spending, TheSpeedUpQuestionFollowsItsTimer) {
 }
 
 TEST(Spending, APlaceInAQueueIsAddedOnlyWhenPaid) {
-    for (const auto& [cost, gemsLeft, news] : {std::tuple(10, 0, "added"), {0, 10, "added"}, {15, 10, ""}}) {
-        Buyer farm({{"Boost", 10}});
-        farm.Manager.ActivatePopup<UIPopupSlotBuy>()->SetContent(cost, {&farm, [&] { farm.News += "added"; }},
-                                                                 DB::instance->GameData.GetSceneObject("Bakery"));
+    const std::tuple<int, bool, int, int> cases[] = {{5, false, 0, 3}, {4, true, 4, 3}, {4, false, 4, 2}};
+    for (const auto& [gems, isFree, gemsLeft, places] : cases) {
+        Buyer farm({{"Boost", gems}});
+        const cfg::SceneObject& bakery = DB::instance->GameData.GetSceneObject("Bakery");
+        auto& factory = dynamic_cast<FarmFactory&>(SceneManager::instance->AddObject(1000, bakery, {}, {}));
+        if (isFree)
+            ProductionManager::instance->AllowFreeSlot();
+        OfferQueueSlot(factory);
         farm.Press("_accept");
         EXPECT_EQ(farm.Inventory.Count("Boost"), gemsLeft);
-        EXPECT_EQ(farm.News, news);
+        EXPECT_EQ(factory.Slot().CurrentQueueSlots, places);
+        EXPECT_GT(factory.NextSlotCost(), 0);
     }
 }
 
