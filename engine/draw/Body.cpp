@@ -10,13 +10,31 @@ namespace engine {
 COMPONENT(Body)
 
 Bounds Body::WorldBounds() const {
-    return InWorld(_mesh ? _mesh->Extent : Bounds{});
+    Bounds local = _mesh ? _mesh->Extent : Bounds{};
+    if (Blob == Vec2(0))
+        return InWorld(local);
+    const Vec3 reach = OnGround(Blob / 2.0f);
+    Bounds bounds = InWorld({glm::min(local.Min, -reach), glm::max(local.Max, reach)});
+    bounds.Min.y = std::min(bounds.Min.y, 0.0f);
+    return bounds;
 }
 
 void Body::Submit(DrawList& list) const {
-    if (_mesh)
-        list.Bodies.push_back(
-            {&_mesh, &GetNode()->WorldMatrix(), CurrentFinish(), list.TurnAt(Order, GetNode()->Position())});
+    const Mat4& place = GetNode()->WorldMatrix();
+    const Finish finish = CurrentFinish();
+    if (_mesh && !_mesh->Indices.empty())
+        list.Bodies.push_back({&_mesh, &place, finish, list.TurnAt(Order, place[3]), FinishWith(SecondTint).Tint});
+    if (Blob != Vec2(0)) {
+        const auto flat = [&](int column) { return Vec3(place[column].x, 0, place[column].z); };
+        list.AddSpotShadow(flat(3), flat(0) * Blob.x, flat(2) * Blob.y, finish.Tint.A);
+    }
+}
+
+void Body::Created() {
+    if (CastsShadow)
+        return;
+    for (Body* part : GetNode()->GetAllBelow<Body>(Search::All))
+        part->CastsShadow = false;
 }
 
 void Body::Enabled() {

@@ -19,15 +19,16 @@ struct Mesh;
 ///     </Body>
 ///
 /// A shape fills a box of `size` (a negative side mirrors it), stands with the middle of its base on `at`, is turned
-/// about that point by `turn` (degrees), and has its own `color` or that of the group around it.
+/// about that point by `turn` (degrees), and has its own `color` or that of the group around it. With
+/// `second-tint="true"`, on it or on a group, the body's `second-tint` colours it in place of `tint`.
 ///
 ///     Box        `top`: the share of width and depth that is left at the top (1)
 ///     Gable      a solid triangle whose ridge runs along z
 ///     Roof       two slabs that would lie on a gable of the same size; `thickness` (0.08)
 ///     Cylinder   `sides` (10); `top` tapers it
 ///     Cone       `sides`
-///     Ball       `sides`; `at` is its centre
-///     Dome       `sides`; the upper half of a ball
+///     Ball       `sides`; `at` is its centre; `smooth` lights it as if it had no edges
+///     Dome       `sides`, `smooth`; the upper half of a ball
 ///     Prism      `points` ("x z, x z, …", times `size`) drawn up to the height of `size`; with turn="-90 0 0" the
 ///                points are x and y, and it reaches towards -z
 ///     Plane      level, seen from above only; casts no shadow; must lie a little above the ground
@@ -39,7 +40,11 @@ struct Mesh;
 ///     Scatter    `count` copies at random over `area` ("x z"), turned at random, sizes differing by `vary`; `seed`
 class Body : public Visual {
 public:
+    /// Switched off in a template, it is off for all bodies below this one too.
     bool CastsShadow = true;
+    /// Width and length of a soft spot on the ground below it: the cheap shadow of a thing that moves.
+    Vec2 Blob{0};
+    Color SecondTint;
 
     /// None where it has no shapes, or a bad one.
     const std::shared_ptr<const Mesh>& GetMesh() const { return _mesh; }
@@ -49,6 +54,7 @@ public:
     void Submit(DrawList& list) const override;
 
 private:
+    void Created() override;
     void Enabled() override;
     void Disabled() override;
     bool IsOwnElement(std::string_view tag) const override;
@@ -56,7 +62,7 @@ private:
 
     std::shared_ptr<const Mesh> _mesh;
 
-    BOOST_DESCRIBE_CLASS(Body, (Visual), (CastsShadow), (), ())
+    BOOST_DESCRIBE_CLASS(Body, (Visual), (CastsShadow, Blob, SecondTint), (), ())
 };
 
 }  // namespace engine

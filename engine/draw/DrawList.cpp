@@ -1,6 +1,13 @@
 #include "engine/draw/DrawList.h"
 
+#include <climits>
+
 namespace engine {
+
+void DrawList::AddSpotShadow(Vec3 middle, Vec3 across, Vec3 deep, float opacity) {
+    Quads.push_back({&SoftSpot(), middle - (across + deep) / 2.0f, across, deep,
+                     Finish{SpotShadowColor.WithAlpha(SpotShadowColor.A * opacity)}, Turn{INT_MIN}, Vec2(GroundLead)});
+}
 
 const Asset<Texture>& SoftSpot() {
     constexpr int Side = 48;

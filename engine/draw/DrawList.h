@@ -26,6 +26,7 @@ struct DrawList {
         const Mat4* Place;
         Finish Look;
         Turn When;
+        Color SecondTint{};
     };
 
     /// A part of the ground. Its `When.Nearness` is its layer.
@@ -57,6 +58,9 @@ struct DrawList {
 
     Turn TurnAt(int order, Vec3 point) const { return {order, glm::dot(Eye - point, Forward)}; }
 
+    /// A soft shadow on the ground, with these two diameters.
+    void AddSpotShadow(Vec3 middle, Vec3 across, Vec3 deep, float opacity);
+
     /// The camera's right and up, turned anticlockwise on the screen.
     std::pair<Vec3, Vec3> FacingAxes(float degrees) const {
         const float sine = std::sin(glm::radians(degrees)), cosine = std::cos(glm::radians(degrees));
@@ -68,5 +72,7 @@ struct DrawList {
 const Asset<Texture>& SoftSpot();
 /// What tints it into a shadow.
 constexpr Color SpotShadowColor{0.05f, 0.12f, 0.1f, 0.36f};
+/// A `Lead` that is enough to show above a doorstep or a bed of earth.
+constexpr float GroundLead = 0.15f;
 
 }  // namespace engine

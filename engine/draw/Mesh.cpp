@@ -57,6 +57,7 @@ void Mesh::Append(const Mesh& other, const Mat4& place, Color tint) {
         AddVertex(Vec3(place * Vec4(vertex.Position, 1)), glm::normalize(turn * vertex.Normal),
                   Color::FromVec4(Vec4(vertex.Rgba) / 255.0f) * tint);
     }
+    IsSmooth |= other.IsSmooth;
 
     const size_t firstIndex = Indices.size();
     if (firstIndex > 0)

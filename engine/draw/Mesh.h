@@ -15,6 +15,8 @@ struct Mesh {
         Vec3 Position;
         Vec3 Normal;
         glm::u8vec4 Rgba;
+        /// 255 where a body's second tint colours it in place of the first.
+        uint8_t SecondTint = 0;
     };
 
     std::vector<Vertex> Vertices;
@@ -22,6 +24,8 @@ struct Mesh {
     Bounds Extent;
     /// Where in `Indices` each mesh begins that was appended to others.
     std::vector<uint32_t> SubMeshStarts;
+    /// Whether the normals of some face differ from corner to corner.
+    bool IsSmooth = false;
 
     size_t TriangleCount() const { return Indices.size() / 3; }
 

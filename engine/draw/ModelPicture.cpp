@@ -39,14 +39,16 @@ void CollectFaces(const Element& element, const Mat4& parentPlace, std::vector<L
     if (element.Tag == "Body" || element.Tag == "Add.Body") {
         const Mesh mesh = Shapes::Build(element);
         const Vec3 tint(AttributeOr(element, "tint", Color()).ToVec4());
+        const Vec3 secondTint(AttributeOr(element, "second-tint", Color()).ToVec4());
         const glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
         for (size_t first = 0; first < mesh.Indices.size(); first += 3) {
             const auto vertex = [&](int corner) -> const Mesh::Vertex& {
                 return mesh.Vertices[mesh.Indices[first + corner]];
             };
             const auto at = [&](int corner) { return Vec3(place * Vec4(vertex(corner).Position, 1)); };
-            faces.push_back(
-                {{at(0), at(1), at(2)}, glm::normalize(turn * vertex(0).Normal), tint * Vec3(vertex(0).Rgba) / 255.0f});
+            faces.push_back({{at(0), at(1), at(2)},
+                             glm::normalize(turn * (vertex(0).Normal + vertex(1).Normal + vertex(2).Normal)),
+                             (vertex(0).SecondTint ? secondTint : tint) * Vec3(vertex(0).Rgba) / 255.0f});
         }
     }
     for (const auto& child : element.Children)

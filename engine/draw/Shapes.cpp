@@ -23,8 +23,9 @@ struct Placed {
     Vec3 Turn{0};
     Vec3 Size{1};
     std::optional<engine::Color> Color;
+    std::optional<bool> SecondTint;
 };
-BOOST_DESCRIBE_STRUCT(Placed, (), (At, Turn, Size, Color))
+BOOST_DESCRIBE_STRUCT(Placed, (), (At, Turn, Size, Color, SecondTint))
 
 struct Box : Placed {
     Vec2 Top{1};
@@ -35,6 +36,11 @@ struct Round : Placed {
     int Sides = 10;
 };
 BOOST_DESCRIBE_STRUCT(Round, (Placed), (Sides))
+
+struct Ball : Round {
+    bool Smooth = false;
+};
+BOOST_DESCRIBE_STRUCT(Ball, (Round), (Smooth))
 
 struct Cylinder : Round {
     float Top = 1;
@@ -111,12 +117,12 @@ public:
     void AddCone(const Element& element) { Loft(Circle(element, Enter<Round>(element)), {{0, Vec2(1)}, {1, Vec2(0)}}); }
 
     void AddBall(const Element& element) {
-        const Outline circle = Circle(element, Enter<Round>(element));
+        const Outline circle = EnterBall(element, 0.5f);
         Loft(circle, Latitudes(-90, std::max<int>(circle.size() * 3 / 5, 2), 0.5f));
     }
 
     void AddDome(const Element& element) {
-        const Outline circle = Circle(element, Enter<Round>(element));
+        const Outline circle = EnterBall(element, 1);
         Loft(circle, Latitudes(0, std::max<int>(circle.size() / 3, 2), 1));
     }
 
@@ -153,6 +159,7 @@ private:
     void Place(const Placed& shape) {
         _place *= Placement(shape.At, shape.Turn, shape.Size);
         _color = shape.Color.value_or(_color);
+        _hasSecondTint = shape.SecondTint.value_or(_hasSecondTint);
     }
 
     /// Reads a shape with a volume and moves the pen into it.
@@ -163,6 +170,17 @@ private:
             throw element.Error("size", "has a side of no length");
         Place(shape);
         return shape;
+    }
+
+    /// Gives its equator.
+    Outline EnterBall(const Element& element, float poleHeight) {
+        const Ball ball = Enter<Ball>(element);
+        if (ball.Smooth) {
+            const Mat4 toUnitBall = glm::inverse(glm::scale(_place, {0.5f, poleHeight, 0.5f}));
+            _roundNormals = glm::transpose(toUnitBall) * toUnitBall;
+            _mesh->IsSmooth = true;
+        }
+        return Circle(element, ball);
     }
 
     void Count(const Element& element) const {
@@ -208,7 +226,13 @@ private:
             corner = Vec3(_place * Vec4(corner, 1));
         if (isReversed != (glm::determinant(glm::mat3(_place)) < 0))
             std::ranges::reverse(corners);
+        const size_t first = _mesh->Vertices.size();
         _mesh->AddFace(corners, _color);
+        for (Mesh::Vertex& vertex : std::span(_mesh->Vertices).subspan(first)) {
+            vertex.SecondTint = _hasSecondTint ? 255 : 0;
+            if (_roundNormals)
+                vertex.Normal = glm::normalize(Vec3(*_roundNormals * Vec4(vertex.Position, 1)));
+        }
     }
 
     void Walls(const Outline& outline, Ring lowerRing, Ring upperRing) const {
@@ -244,6 +268,9 @@ private:
     int* _shapeCount;
     Mat4 _place{1};
     Color _color;
+    bool _hasSecondTint = false;
+    /// Within a smooth ball: from a point of its surface to the direction in which that faces.
+    std::optional<Mat4> _roundNormals;
 };
 
 struct Kind {

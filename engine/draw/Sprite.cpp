@@ -1,7 +1,5 @@
 #include "engine/draw/Sprite.h"
 
-#include <climits>
-
 #include "engine/assets/Element.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/ComponentClass.h"
@@ -9,8 +7,6 @@
 namespace engine {
 namespace {
 
-/// Enough to show above a doorstep or a bed of earth.
-constexpr float GroundLead = 0.15f;
 constexpr float LeadOfAll = 1e4f;
 
 /// A picture that faces a camera which looks down leans back, into whatever stands behind it. It is hidden as if it
@@ -97,9 +93,7 @@ void Sprite::SubmitShadow(DrawList& list, float width, float opacity) const {
     const Vec3 position = GetNode()->Position();
     const Vec3 middle = OnGround(Vec2(position.x, position.z) + list.ShadowFall * (position.y + width / 4));
     const Vec3 across = list.Right * width * 1.2f, deep = glm::cross(list.Right, Axis::Up) * width * 0.75f;
-    list.Quads.push_back({&SoftSpot(), middle - (across + deep) / 2.0f, across, deep,
-                          Finish{SpotShadowColor.WithAlpha(SpotShadowColor.A * opacity)}, Turn{INT_MIN},
-                          Vec2(GroundLead)});
+    list.AddSpotShadow(middle, across, deep, opacity);
 }
 
 }  // namespace engine

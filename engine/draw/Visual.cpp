@@ -37,9 +37,9 @@ void Visual::FindWhatIsOnScreen() {
         visual->SetOnScreen(isSeen && visual->IsRunning());
 }
 
-Finish Visual::CurrentFinish() const {
-    Finish finish{Shaded ? Tint * ShadedTint : Tint, std::clamp(Greyscale, Shaded ? ShadedGrey : 0, 1.0f)};
-    finish.Tint.A = std::clamp(Tint.A * Opacity, 0.0f, 1.0f);
+Finish Visual::FinishWith(Color tint) const {
+    Finish finish{Shaded ? tint * ShadedTint : tint, std::clamp(Greyscale, Shaded ? ShadedGrey : 0, 1.0f)};
+    finish.Tint.A = std::clamp(tint.A * Opacity, 0.0f, 1.0f);
     if (Blink)
         finish.Glow =
             BlinkGlow * static_cast<float>(1 - std::cos(glm::radians(360 * Clock::Time() / BlinkSeconds))) / 2;

@@ -40,7 +40,7 @@ public:
     /// A box around all that it draws, in the world.
     virtual Bounds WorldBounds() const = 0;
     /// What its fields amount to in this frame.
-    Finish CurrentFinish() const;
+    Finish CurrentFinish() const { return FinishWith(Tint); }
     /// Adds what it shows to a camera's list.
     virtual void Submit(DrawList& list) const = 0;
 
@@ -48,6 +48,7 @@ protected:
     void Enabled() override;
     void Disabled() override;
 
+    Finish FinishWith(Color tint) const;
     /// A box of the node's space in the world, worked out anew only when box or place have changed.
     Bounds InWorld(const Bounds& local) const;
 

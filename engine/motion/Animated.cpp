@@ -79,8 +79,9 @@ void Animated::Check(std::vector<std::string>& problems) const {
 void Animated::AdvanceAll(float deltaTime) {
     // A copy, as clips switch nodes on and off. What they destroy stays in memory until the end of the frame.
     for (Animated* animated : std::vector(Roster<Animated>::All())) {
-        if (animated->IsRunning())
-            Guarded("Playing a clip", [&] { animated->Advance(deltaTime); });
+        animated->_owedSeconds += deltaTime;
+        if (animated->IsRunning() && !animated->_isHeld)
+            Guarded("Playing a clip", [&] { animated->Advance(std::exchange(animated->_owedSeconds, 0)); });
     }
 }
 

@@ -31,6 +31,8 @@ public:
     void SetSpeed(float speed) { _speed = speed; }
     /// Without them, clips neither call nor raise anything.
     void SetEventsOn(bool on) { _eventsOn = on; }
+    /// A held one stands still and costs nothing; let go, it makes up for that time in one step.
+    void SetHeld(bool isHeld) { _isHeld = isHeld; }
 
     /// Nothing is logged.
     bool HasClip(std::string_view name) const;
@@ -83,6 +85,8 @@ private:
     float _speed = 1;
     bool _randomStart = false;
     bool _eventsOn = true;
+    bool _isHeld = false;
+    float _owedSeconds = 0;
     std::vector<NamedClip> _clips;
     std::list<ClipChannel> _channels;
     std::map<Asset<Clip>, std::vector<ClipChannel*>> _channelsOfClips;

@@ -31,8 +31,8 @@ vec3 LightOnGround(vec2 inMap) {
 
 // All that is the same across a face is worked out for its corners: without a graphics card, pixels are what costs.
 constexpr const char* BodyVertex = R"(
-flat out vec4 inShade;
-flat out vec3 fromSun;
+SHADING out vec4 inShade;
+SHADING out vec3 fromSun;
 out vec4 mapAndFoot;
 void main() {
     vec4 world = WorldPosition();
@@ -48,8 +48,8 @@ void main() {
 
 constexpr const char* BodyFragment = R"(
 uniform sampler2DShadow shadows;
-flat in vec4 inShade;
-flat in vec3 fromSun;
+SHADING in vec4 inShade;
+SHADING in vec3 fromSun;
 in vec4 mapAndFoot;
 out vec4 result;
 float Tap(float x, float y) { return texture(shadows, mapAndFoot.xyz + vec3(x, y, 0.0) * texel); }
@@ -159,11 +159,14 @@ void LitPass::Begin(const Mat4& worldToClip, const ShadowMap* shadows, int shado
 }
 
 void LitPass::DrawSolid(std::span<DrawList::PlacedMesh> bodies) {
-    if (bodies.empty())
-        return;
-    UseBodyProgram();
     glDisable(GL_BLEND);
-    _meshes.DrawAll(bodies);
+    const auto smooth = std::ranges::partition(bodies, [](const auto& body) { return !(*body.Shape)->IsSmooth; });
+    for (const std::span alike : {std::span(bodies.begin(), smooth.begin()), std::span(smooth)}) {
+        if (alike.empty())
+            continue;
+        UseBodyProgram((*alike.front().Shape)->IsSmooth);
+        _meshes.DrawAll(alike);
+    }
 }
 
 void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
@@ -185,7 +188,7 @@ void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
 }
 
 void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
-    UseBodyProgram();
+    UseBodyProgram((*body.Shape)->IsSmooth);
     glEnable(GL_BLEND);
     for (const bool paints : {false, true}) {
         glColorMask(paints, paints, paints, paints);
@@ -193,8 +196,8 @@ void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
     }
 }
 
-void LitPass::UseBodyProgram() {
-    Use(BodyVertex, BodyFragment, _shadowTaps);
+void LitPass::UseBodyProgram(bool isSmooth) {
+    Use(BodyVertex, BodyFragment, _shadowTaps, isSmooth);
     if (_shadows)
         _shadows->Depths().Bind();
     glEnable(GL_DEPTH_TEST);
@@ -202,11 +205,12 @@ void LitPass::UseBodyProgram() {
     glDepthMask(GL_TRUE);
 }
 
-const gl::Program& LitPass::Use(const char* vertex, const char* fragment, int taps) {
-    const std::pair key(fragment, taps);
+const gl::Program& LitPass::Use(const char* vertex, const char* fragment, int taps, bool isSmooth) {
+    const std::tuple key(fragment, taps, isSmooth);
     if (!_programs.contains(key)) {
-        _programs.try_emplace(key, fmt::format("{}{}", MeshBuffers::ShaderInputs, vertex), fragment,
-                              fmt::format("#define TAPS {}\n{}", taps, Shared));
+        _programs.try_emplace(
+            key, fmt::format("{}{}", MeshBuffers::ShaderInputs, vertex), fragment,
+            fmt::format("#define TAPS {}\n#define SHADING {}\n{}", taps, isSmooth ? "smooth" : "flat", Shared));
     }
     const gl::Program& program = _programs.at(key);
     const Sunlight& light = Sunlight::Current();

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <span>
+#include <tuple>
 
 #include "engine/draw/passes/MeshBuffers.h"
 
@@ -24,12 +25,12 @@ public:
     void DrawFaded(const DrawList::PlacedMesh& body);
 
 private:
-    void UseBodyProgram();
+    void UseBodyProgram(bool isSmooth);
     /// Compiles it on first use, and gives it the light.
-    const gl::Program& Use(const char* vertex, const char* fragment, int taps);
+    const gl::Program& Use(const char* vertex, const char* fragment, int taps, bool isSmooth = false);
 
     MeshBuffers& _meshes;
-    std::map<std::pair<const char*, int>, gl::Program> _programs;  // by fragment shader and taps
+    std::map<std::tuple<const char*, int, bool>, gl::Program> _programs;  // by fragment shader, taps and smoothness
     Mat4 _worldToClip{1};
     const ShadowMap* _shadows = nullptr;
     int _shadowTaps = 0;

@@ -25,6 +25,8 @@ layout(location = 4) in vec4 rowY;
 layout(location = 5) in vec4 rowZ;
 layout(location = 6) in vec4 tint;
 layout(location = 7) in vec2 greyAndGlow;
+layout(location = 8) in vec3 secondTint;
+layout(location = 9) in float takesSecondTint;
 
 vec4 WorldPosition() {
     vec4 local = vec4(position, 1.0);
@@ -39,7 +41,7 @@ vec3 WorldNormal() {
 
 vec3 Finished(vec3 paint) {
     vec3 grey = vec3(dot(paint, vec3(0.3, 0.59, 0.11)));
-    return mix(mix(paint, grey, greyAndGlow.x) * tint.rgb, vec3(1.25), greyAndGlow.y);
+    return mix(mix(paint, grey, greyAndGlow.x) * mix(tint.rgb, secondTint, takesSecondTint), vec3(1.25), greyAndGlow.y);
 }
 )";
 
@@ -72,8 +74,11 @@ MeshBuffers::Copy& MeshBuffers::CopyOf(const std::shared_ptr<const Mesh>& mesh) 
                       {4, sizeof(Vec4)},
                       {4, 2 * sizeof(Vec4)},
                       {4, offsetof(Instance, Tint)},
-                      {2, offsetof(Instance, GreyAndGlow)}},
+                      {2, offsetof(Instance, GreyAndGlow)},
+                      {3, offsetof(Instance, SecondTint)}},
                      gl::Per::Instance, 3);
+    copy.Inputs.Feed(copy.Vertices, sizeof(Vertex), {{1, offsetof(Vertex, SecondTint), GL_UNSIGNED_BYTE}},
+                     gl::Per::Vertex, 9);
     copy.Vertices.Fill(mesh->Vertices, GL_STATIC_DRAW);
     copy.Indices.Fill(mesh->Indices, GL_STATIC_DRAW);
     return copy;
@@ -84,7 +89,8 @@ void MeshBuffers::DrawAlike(std::span<const DrawList::PlacedMesh> alike) {
     for (const DrawList::PlacedMesh& placed : alike) {
         _instances.push_back({glm::mat3x4(glm::transpose(*placed.Place)),
                               placed.Look.Tint.ToVec4(),
-                              {placed.Look.Grey, placed.Look.Glow}});
+                              {placed.Look.Grey, placed.Look.Glow},
+                              placed.SecondTint.ToVec4()});
     }
     const std::shared_ptr<const Mesh>& mesh = *alike.front().Shape;
     Copy& copy = CopyOf(mesh);

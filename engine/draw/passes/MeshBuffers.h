@@ -31,6 +31,7 @@ private:
         glm::mat3x4 Rows;
         Vec4 Tint;
         Vec2 GreyAndGlow;
+        Vec3 SecondTint;
     };
     struct Copy {
         std::weak_ptr<const Mesh> Original;

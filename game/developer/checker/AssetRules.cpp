@@ -49,6 +49,7 @@ constexpr Named Pictures[] = {
 constexpr Named Templates[] = {
     {Car, "Prefab"},
     {ChibiCharacter, "PrefabPath"},
+    {ChibiCharacter, "Skin", "bodies/people/"},
     {CommunalChoice, "Character", "prefabs/Characters/"},
     {ConversationCharacter, "PrefabPath"},
     {Quest, "BigIcon", "prefabs/Characters/"},

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Object.h"
+#include "game/Game.h"
+#include "game/people/figures/AnimationType.h"
+
+namespace engine {
+class Node;
+class Particles;
+}  // namespace engine
+
+namespace game {
+
+/// A person's own effects. Each may be missing.
+struct CharacterEffects {
+    Ref<Node> Smoke, Abilities, LevelUp;
+    Ref<Particles> LevelUpFireworks;
+};
+
+/// Turns what a person does into clips, one after the other; the last one stays. A derived class shows them.
+class CharacterAnimationsBase : public Object {
+public:
+    /// A clip of a state, and how long it plays if another follows.
+    struct Step {
+        std::string_view Name;
+        float Seconds = 0;
+    };
+
+    AnimationType CurrentState = AnimationType::None;
+
+    /// The state that it has already does not start again. `None` leaves the playing clip alone.
+    virtual void SetState(AnimationType type);
+    /// A clip by its name. The state's next clips wait until the next `SetState`.
+    void PlayAnimation(std::string_view animationName, int trackIndex = 0);
+    virtual void ClearAnimation(int /*trackIndex*/) {}
+    virtual void CaptureTheAttention() { SetState(AnimationType::IdleAfterRest); }
+    virtual void UpdateAnimationSpeed(float /*speed*/) {}
+    /// The name of the clip that the body plays, where that is known.
+    virtual std::string GetClipSpine() const { return {}; }
+
+    /// Its view calls this in every frame.
+    void Update(float deltaTime);
+
+    void SetStateParticle(StateParticles type);
+    /// `building` and `icon` are for `DropResource`: one such thing is shown being spent there.
+    void ShowSpecialEffect(bool show, SpecialParticles type, Node* building = nullptr, const std::string& icon = {});
+
+protected:
+    explicit CharacterAnimationsBase(CharacterEffects effects) : _effects(std::move(effects)) {}
+
+    /// Plays it in a loop.
+    virtual void SetAnimation(std::string_view animation, int trackIndex) = 0;
+
+private:
+    void ChangeSequence();
+
+    CharacterEffects _effects;
+    std::span<const Step> _animationQueue;
+    float _changeSequenceTimer = 0;
+    bool _needChangeSequence = false;
+};
+
+}  // namespace game

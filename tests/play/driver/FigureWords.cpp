@@ -1,0 +1,58 @@
+// People posed on the grass, to be looked at.
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Collider.h"
+#include "engine/scene/Template.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Characters.h"
+#include "game/people/figures/CharacterSpineAnimation.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+using namespace game;
+
+struct Poser : Component {
+    Own<CharacterSpineAnimation> Animations;
+};
+
+const Words figureWords([](Script& script, Player& /*player*/) {
+    const auto posed = std::make_shared<std::vector<Ref<Poser>>>();
+
+    script.Register("pose", [posed](std::string look, std::string animation, float x, float y) {
+        Node* figure = Instantiate("Prefabs/Characters/Figure");
+        figure->SetPosition(GroundPoint(Camera::Main()->ScreenToRay(Screen::Size() * Vec2(x, 1 - y))).value());
+        figure->SetEuler({0, 205, 0});
+        const auto& looks = DB::instance->GameData.List<cfg::ChibiCharacter>();
+        const auto worn = std::ranges::find(looks, look, &cfg::ChibiCharacter::Id);
+        if (worn == looks.end())
+            throw std::runtime_error("there is no look " + look);
+
+        Poser* poser = posed->emplace_back(figure->Add<Poser>());
+        poser->Animations = Make<CharacterSpineAnimation>(*figure, *worn);
+        poser->Animations->PlayAnimation(animation);
+        return static_cast<int>(posed->size() - 1);
+    });
+    script.Register("overlay", [posed](int figure, std::string animation) {
+        posed->at(figure)->Animations->PlayAnimation(animation, 2);
+    });
+    script.Register("held", [posed](int figure) {
+        std::string names;
+        posed->at(figure)->GetNode()->Walk(Search::Active, [&](const Node& part) {
+            if (part.Name().starts_with("obj_"))
+                names += (names.empty() ? "" : " ") + part.Name().substr(4);
+            return true;
+        });
+        return names;
+    });
+    script.Register("posture", [posed](int figure) {
+        const Node& node = *posed->at(figure)->GetNode();
+        const Vec3 head = node.FindDeep("Head")->ToWorld(Vec3(1)), hand = node.FindDeep("ArmR")->ToWorld(Vec3(1));
+        return fmt::format("{} {} {} {}", head.x, head.y, hand.x, hand.y);
+    });
+});
+
+}  // namespace
+}  // namespace play
