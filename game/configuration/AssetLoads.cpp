@@ -45,7 +45,7 @@ void GetIconAsync(const cfg::Item& item, const Object* target, OnLoaded<Texture>
 }
 
 void GetBuyIconAsync(const Object* target, OnLoaded<Texture> result) {
-    LoadFor("Sprites/Shop/buy_field.png", target, std::move(result));
+    LoadFor(GetBuyIconPath(), target, std::move(result));
 }
 
 void GetAssignIconAsync(const cfg::SceneObject& object, const Object* target, OnLoaded<Texture> result) {

@@ -29,7 +29,6 @@ void GetIconAsync(const Document& document, const Object* target, OnLoaded<Textu
 /// With `fromAtlas`, a picture that the scene keeps at hand under the item's id comes at once instead.
 void GetIconAsync(const cfg::Item& item, const Object* target, OnLoaded<Texture> result, bool fromAtlas);
 
-/// The picture of a further field cell.
 void GetBuyIconAsync(const Object* target, OnLoaded<Texture> result);
 void GetAssignIconAsync(const cfg::SceneObject& object, const Object* target, OnLoaded<Texture> result);
 void GetAssignBgAsync(const cfg::SceneObject& object, const Object* target, OnLoaded<Texture> result);

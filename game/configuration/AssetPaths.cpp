@@ -93,6 +93,10 @@ std::string GetIconPath(const cfg::WorkerSkill& skill) {
     return Path("Sprites/Items/WorkerSkill/", skill.Id);
 }
 
+std::string GetBuyIconPath() {
+    return "Sprites/Shop/buy_field.png";
+}
+
 std::string GetAssignIconPath(const cfg::SceneObject& object) {
     return Path("Sprites/Items/WorkerTargets/", object.Id, "");
 }

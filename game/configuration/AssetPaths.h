@@ -21,6 +21,9 @@ std::string GetIconPath(const cfg::TutorialHint& hint);
 std::string GetIconPath(const cfg::WorkerPerk& perk);
 std::string GetIconPath(const cfg::WorkerSkill& skill);
 
+/// The picture of a further field cell.
+std::string GetBuyIconPath();
+
 /// The object as a place to which a worker can be sent.
 std::string GetAssignIconPath(const cfg::SceneObject& object);
 std::string GetAssignBgPath(const cfg::SceneObject& object);

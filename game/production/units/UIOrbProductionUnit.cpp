@@ -11,6 +11,7 @@
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/interface/overlays/MissclickHelper.h"
 #include "game/player/TimerState.h"
+#include "game/production/ProductionObjectBase.h"
 
 namespace game {
 
@@ -57,10 +58,11 @@ void UIOrbProductionUnit::HandleFrameTick(float /*deltaTime*/) {
         SetTimerUIGroupVisible(false, true);
 }
 
-void UIOrbProductionUnit::ShowTimer(const TimerState& timer, const std::function<int(int)>& priceModifier) {
+void UIOrbProductionUnit::ShowTimer(const TimerState& timer, const ProductionObjectBase& building) {
     _timerText->SetText(TimeUtils::GetTimeCaption(timer.Remaining()));
     SetFillAmount(*_timerFill, timer.Progress());
-    _speedUpButton->SetPrice(SpeedupManager::GetPriceVisual(timer.Remaining(), priceModifier));
+    const auto priceHere = [&](int price) { return building.ProcessSpeedupPrice(price); };
+    _speedUpButton->SetPrice(SpeedupManager::GetPriceVisual(timer.Remaining(), priceHere));
 }
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "game/interface/orbs/OrbKinds.h"
 
 namespace engine {
@@ -10,6 +8,7 @@ class Text;
 
 namespace game {
 
+class ProductionObjectBase;
 class TimerState;
 class UISpeedupButton;
 
@@ -37,7 +36,7 @@ protected:
     virtual void HandleFrameTick(float deltaTime);
 
     virtual void HandleSpeedUp() = 0;
-    void ShowTimer(const TimerState& timer, const std::function<int(int)>& priceModifier);
+    void ShowTimer(const TimerState& timer, const ProductionObjectBase& building);
 
 private:
     Ref<Node> _interactableGroup, _timerGroup;
