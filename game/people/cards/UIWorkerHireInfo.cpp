@@ -1,0 +1,81 @@
+#include "game/people/cards/UIWorkerHireInfo.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/documents/Workers.h"
+#include "game/core/utils/Sequences.h"
+#include "game/interface/controls/Sprites.h"
+#include "game/people/skills/ProductionPerk.h"
+#include "game/people/skills/SkillUtils.h"
+
+namespace game {
+
+COMPONENT(UIWorkerHireInfo)
+COMPONENT(UIWorkerSkillDetail)
+COMPONENT(UIWorkerPerkDetail)
+COMPONENT(UIWorkerRecipeDetail)
+
+void UIWorkerHireInfo::Initialize() {
+    UIBase::Initialize();
+    _perkIcon->OnClick.Add(this, [this] { _clicks.OnPerkClick(*_perkIcon); });
+    _recipeIcon->OnClick.Add(this, [this] { _clicks.OnRecipeClick(*_recipeIcon); });
+}
+
+void UIWorkerHireInfo::SetContent(const WorkerPreview& worker, WorkerIconClicks clicks,
+                                  std::string_view customPortrait) {
+    Describe(worker.Worker(), worker.GeneratedName, worker.GeneratedSkills, std::move(clicks), customPortrait);
+    const std::string* perk = ElementAt(worker.GeneratedPerks, 0);
+    _perkIcon->SetContent(perk ? ProductionPerkGetter::GetPerk(*perk) : nullptr, worker.GeneratedSkills);
+}
+
+void UIWorkerHireInfo::SetContent(const WorkerState& worker, WorkerIconClicks clicks, std::optional<Color> nameColor) {
+    Describe(worker.Data(), worker.UniqueName, worker.Skills, std::move(clicks), {});
+    _perkIcon->SetContent(worker);
+    _nameCaption->Ink = nameColor;
+}
+
+void UIWorkerHireInfo::Describe(const cfg::Worker* look, std::string_view nameTerm,
+                                const std::vector<WorkerSkillState>& skills, WorkerIconClicks clicks,
+                                std::string_view customPortrait) {
+    _clicks = std::move(clicks);
+    _nameCaption->SetTerm(nameTerm);
+    _portrait->SetPicture(customPortrait.empty() && look ? GetPortraitPath(*look) : customPortrait);
+    for (int i = 0; i < std::ssize(_skillItems); ++i) {
+        _skillItems[i]->SetContent(ElementAt(skills, i), _clicks.OnSkillClick, true);
+        _skillItems[i]->Show(i < std::ssize(skills));
+    }
+    _recipeIcon->SetContent(ElementAt(skills, 0));
+}
+
+void UIWorkerHireInfo::ResizeSkillIcons(int toSize) {
+    for (const UIWorkerSkillIcon* icon : _skillItems)
+        RectFrame::Of(icon).SetSize(Vec2(static_cast<float>(toSize)));
+}
+
+void UIWorkerSkillDetail::SetContent(const WorkerSkillState* skillState) {
+    const bool isReal = skillState && skillState->Skill();
+    const WorkerSkillState shown = isReal ? *skillState : WorkerSkillState{SkillUtils::NullSkill().Id};
+    SetShown(_nameCaption, isReal);
+    _nameCaption->SetTerm(shown.Skill()->NameLocale);
+    SkillUtils::SkillStateLocaleSet(*_description, shown);
+    _icon->SetContent(&shown, {}, isReal);
+}
+
+void UIWorkerPerkDetail::SetContent(const WorkerState& worker) {
+    _perk->SetContent(worker);
+    const cfg::WorkerPerk* perk = _perk->Data();
+    Show(perk);
+    if (!perk)
+        return;
+    _nameCaption->SetTerm(perk->Title);
+    _description->SetTerm(perk->Description);
+}
+
+void UIWorkerRecipeDetail::SetContent(const WorkerSkillState* state) {
+    _recipe->SetContent(state);
+    _description->SetTerm(state ? BonusRecipeDescription(*state) : "");
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "game/interface/tooltips/TextTooltips.h"
+#include "game/people/cards/WorkerIcons.h"
+
+// What a worker's icons say when they are tapped, in whichever window.
+
+namespace game {
+
+/// These show nothing for an icon that is empty.
+void Explain(UITextPopup& tooltip, UIWorkerSkillIcon& icon);
+void Explain(UITextPopup& tooltip, UIPerkIcon& icon);
+void Explain(UITextPopup& tooltip, UIBonusRecipeIcon& icon);
+
+/// The text key of a skill's own recipe, or of the hint that it is still to be learnt.
+const std::string& BonusRecipeDescription(const WorkerSkillState& state);
+
+/// What taps on the three icons do.
+struct WorkerIconClicks {
+    static WorkerIconClicks ExplainedIn(UITextPopup& tooltip);
+
+    Callback<UIWorkerSkillIcon&> OnSkillClick;
+    Callback<UIPerkIcon&> OnPerkClick;
+    Callback<UIBonusRecipeIcon&> OnRecipeClick;
+};
+
+/// A tooltip for skills alone.
+class UIWorkerSkillPopup : public UITextPopup {
+public:
+    void Show(UIWorkerSkillIcon& view) { Explain(*this, view); }
+
+    BOOST_DESCRIBE_CLASS(UIWorkerSkillPopup, (UITextPopup), (), (), ())
+};
+
+}  // namespace game
