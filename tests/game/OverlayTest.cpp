@@ -10,7 +10,7 @@
 #include "game/configuration/ContentChecker.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "game/orders/UIWindowRequestList.h"
-#include "game/production/UIWindowMix.h"
+#include "game/production/factory/UIWindowMix.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/SampleOverlays.h"
 

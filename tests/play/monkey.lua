@@ -10,7 +10,7 @@ local function anywhere() return {math.random(), math.random()} end
 local devkeys = {
     "Gallery", "Gallery", "Gallery", "Credits", "Three windows", "Large window", "Highlight house", "Connection",
     "New version", "Question", "Warning", "Bank error", "Notice", "Wait for server", "English", "German", "Russian",
-    "Gift box", "Reward", "Busy factory", "Idle factory", "Order board",
+    "Gift box", "Reward", "Order board",
 }
 local things = {
     "_closeButton", "_confirmButton", "_cancelButton", "_okButton", "_reconnect", "_turnPage", "_field", "_switch",

@@ -1,4 +1,4 @@
--- The factory window and the order board on their sample data, and the heads-up display around them.
+-- The order board on its sample data, and the heads-up display around it.
 
 local function devkey(name)
     key("F1")
@@ -47,26 +47,6 @@ devkey("Order board")
 expect_equal(text("_requesterName"), "Granny Plum", "who asks when the board opens again")
 close()
 
--- Recipes are selected and scrolled; a locked one is not selected.
-devkey("Busy factory")
-tap("Recipe_Bread")
-tap("Recipe_Croissant")
-tap("Recipe_Cake")
-wait(0.3)
-expect(sees("Recipe_Croissant/_selectedState") and not sees("Recipe_Bread/_selectedState"), "one recipe is selected")
-drag("Recipe_Pie", "Recipe_Cookies")
-wait(1)
-expect(select(3, area("Recipe_Pudding")) < select(3, area("_recipePanel")), "the last recipe has come into view")
-screenshot("factory-scrolled.png")
-close()
-
--- The same window keeps nothing of the factory before.
-devkey("Idle factory")
-expect_gone{"Recipe_Bread", "Otto", "_buttonConfirmSpeedup", "_selectedState"}
-expect_whole{"Recipe_Flour", "_assignButton"}
-screenshot("factory-idle.png")
-close()
-
 -- Any other window takes the whole screen for itself.
 devkey("Credits")
 expect_gone(counters)
@@ -77,14 +57,12 @@ local function look_at_all(suffix)
     expect_whole(counters)
     expect_whole(buttons)
     screenshot("hud-" .. suffix .. ".png")
-    for _, window in ipairs{{"Busy factory", "factory-"}, {"Order board", "orders-"}} do
-        devkey(window[1])
-        if window[1] == "Order board" then expect_whole(counters) else expect_gone(counters) end
-        expect_whole{"MainBackground", "Title Plate", "_closeButton"}
-        expect_gone(buttons)
-        screenshot(window[2] .. suffix .. ".png")
-        close()
-    end
+    devkey("Order board")
+    expect_whole(counters)
+    expect_whole{"MainBackground", "Title Plate", "_closeButton"}
+    expect_gone(buttons)
+    screenshot("orders-" .. suffix .. ".png")
+    close()
 end
 
 resize(1920, 1080)

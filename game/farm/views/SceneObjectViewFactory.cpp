@@ -6,7 +6,7 @@
 #include "game/farm/views/BuildingView.h"
 #include "game/farm/views/SmallViews.h"
 #include "game/orders/EventDirectorTruckView.h"
-#include "game/production/FactoryView.h"
+#include "game/production/factory/FactoryView.h"
 
 namespace game {
 namespace {

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/interface/controls/DragAndDropable.h"
+#include "game/player/ItemPileState.h"
+#include "game/production/factory/ProductPlace.h"
+
+namespace cfg {
+struct Recipe;
+}
+
+namespace engine {
+class Graphic;
+}
+
+namespace game {
+
+class FactoryTable;
+class FarmFactory;
+class UIButton;
+class UIProgressBar;
+class UISpeedupButton;
+
+/// The upper half of the factory window: the current task, the queue and the table. Recipes are dropped on it.
+///
+/// It draws what the model says, once in a frame in which that has changed, and sets the products that have moved on
+/// their way from where they were.
+class FarmMixQueueSlot : public UIBase, public IDropTarget {
+public:
+    Ref<FarmMixQueueSlotItem> CurrentTask;
+
+    void SetContent(FarmFactory& factory);
+    /// Queues it, or says what stands in the way and offers the remedy. It flies in from a `Node::Position`.
+    void HandleRecipeDrop(const cfg::Recipe& recipe, Vec3 from, const std::vector<ItemPileState>& bought = {});
+
+    UISpeedupButton* ButtonConfirmSpeedup() const { return _buttonConfirmSpeedup; }
+    UIButton* BuySlot() const { return _buySlot; }
+    FactoryTable& Table() const { return *_table; }
+
+private:
+    void Initialize() override;
+    void Update(float deltaTime) override;
+    bool CanBeDropped(IDropable& droppable, const PointerEvent& event) override;
+    void ReceiveDrop(IDropable& droppable, const PointerEvent& event) override;
+
+    void OfferIngredients(const cfg::Recipe& recipe, Vec3 from);
+    void OfferRoomInQueue();
+    void ShowSpeedup(std::string_view customDescription, bool showBuyCurrency);
+    void Speedup(const std::string& taskId);
+
+    void RefreshView(bool animated);
+    void RebuildQueue();
+    void MoveQueue();
+    void UpdateBuySlot();
+    void UpdateElementsVisibility();
+    void UpdateTimer();
+    void UpdateRecipeDragging();
+    /// Counted from the current task's; none beyond the last.
+    FarmMixQueueSlotItem* Place(int number) const;
+    std::string TaskId() const;
+
+    Ref<Node> _hasTaskObject, _noRecipe, _recipeGroup, _noSpaceGroup, _pauseIcon, _dropGlow;
+    Ref<Text> _productName;
+    Ref<UIProgressBar> _progress;
+    Ref<Graphic> _progressFill;
+    Ref<UISpeedupButton> _buttonConfirmSpeedup;
+    Ref<Node> _queueLayout;
+    Ref<FarmMixQueueSlotItem> _queueItemPrefab;
+    Ref<UIButton> _buySlot;
+    Ref<UIItemCell> _nextCost;
+    Ref<FactoryTable> _table;
+
+    Ref<FarmFactory> _factory;
+    Subscription _followingFactory;
+    bool _isStale = false;
+    std::vector<FarmMixQueueSlotItem*> Queue;  // never destroyed, only hidden
+    std::string _shownTaskId;
+    int _shownPlaceCount = 0;
+
+    BOOST_DESCRIBE_CLASS(FarmMixQueueSlot, (UIBase), (CurrentTask), (),
+                         (_hasTaskObject, _noRecipe, _recipeGroup, _noSpaceGroup, _pauseIcon, _dropGlow, _productName,
+                          _progress, _progressFill, _buttonConfirmSpeedup, _queueLayout, _queueItemPrefab, _buySlot,
+                          _nextCost, _table))
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/production/factory/FxController.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/ComponentClass.h"
+
+namespace game {
+
+COMPONENT(EventFXAnimation)
+COMPONENT(FxController)
+
+void EventFXAnimation::StopAll() {
+    for (Particles* effect : _effects)
+        effect->Stop();
+}
+
+void FxController::PlayFx() {
+    Particles::PlayAll(*GetNode());
+    for (ClipPlayer* clip : GetNode()->GetAllBelow<ClipPlayer>())
+        clip->Resume();
+}
+
+void FxController::StopFx() {
+    Particles::StopAll(*GetNode());
+    for (ClipPlayer* clip : GetNode()->GetAllBelow<ClipPlayer>())
+        clip->Pause();
+    if (_specialEffects)
+        _specialEffects->StopAll();
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/production/recipes/FarmDragAndDropableBase.h"
+
+namespace cfg {
+struct Recipe;
+}
+
+namespace game {
+
+class ProductionRecipePanel;
+class UIMultiIcon;
+
+/// The product on a recipe's card. The player drags it to where it is to be made, taps it to read about it, or holds it
+/// for a peek. It may be dropped on any target that accepts it.
+class FarmMixResultIcon : public FarmDragAndDropableBase, public IDropable, public ClickHandler {
+public:
+    /// After each tap that counted.
+    Event<> OnClick;
+
+    void SetContent(const cfg::Recipe& recipe, ProductionRecipePanel& parent);
+    const cfg::Recipe& Data() const { return *_data; }
+    bool IsRecipeAvailable() const;
+
+    // Its card passes drags on to these. A stroke along a row that can scroll is left to the row.
+
+    bool WantsDrag(const PointerEvent& event) const override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    using FarmDragAndDropableBase::OnDrag;
+    using FarmDragAndDropableBase::OnEndDrag;
+
+private:
+    void Created() override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void CompleteLongTap() override;
+    void HandleDrag(const PointerEvent& event) override;
+    bool CanBeDroppedOn(IDropTarget& /*target*/, const PointerEvent& /*event*/) override { return IsRecipeAvailable(); }
+    void DropOn(IDropTarget& /*target*/, const PointerEvent& /*event*/) override {}
+
+    void HandleDragEnd();
+    void Swell(float scale);
+
+    Ref<UIMultiIcon> _image;
+    Ref<ProductionRecipePanel> _parent;
+    const cfg::Recipe* _data = nullptr;
+
+    BOOST_DESCRIBE_CLASS(FarmMixResultIcon, (FarmDragAndDropableBase), (), (), (_image))
+};
+
+}  // namespace game

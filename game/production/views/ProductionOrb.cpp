@@ -1,0 +1,77 @@
+#include "game/production/views/ProductionOrb.h"
+
+#include <algorithm>
+
+#include "engine/motion/NodeTweens.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/Sprites.h"
+#include "game/interface/controls/UIMultiIcon.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/player/state/ProductionStates.h"
+#include "game/production/ProductionObjectBase.h"
+
+namespace game {
+
+COMPONENT(ProductionOrbItem)
+COMPONENT(ProductionOrb)
+
+void ProductionOrbItem::SetContent(const ItemPileState& product, bool animated) {
+    constexpr int MostBounces = 3;
+    const ItemPileState before = std::exchange(_data, product);
+    GetNode()->SetActive(true);
+    _icon->SetContent(product.Item(), 1);
+    _badge->SetActive(product.Count > 1);
+    _counter->SetText(std::to_string(product.Count));
+    if (!animated || before == product)
+        return;
+    _motion.Finish();
+    if (before.ItemName != product.ItemName)
+        Show();
+    else
+        StartBounce(std::min(std::abs(product.Count - before.Count), MostBounces));
+}
+
+void ProductionOrbItem::Clear() {
+    _data = {};
+    GetNode()->SetActive(false);
+}
+
+void ProductionOrbItem::Show() {
+    _icon->GetNode()->SetLocalScale(Vec3(0));
+    _motion = TweenScale(this, _icon->GetNode(), 1, 0.5f).With(Ease::OutBack);
+}
+
+void ProductionOrbItem::StartBounce(int count) {
+    _motion = TweenScale(this, _icon->GetNode(), 1.3f, 0.1f).Yoyo(2 * count);
+}
+
+std::vector<ItemPileState> ProductionOrb::GetProductsCountById(const ProductionObjectBase& building) {
+    std::vector<ItemPileState> products;
+    // Only on a factory's table can one place hold several.
+    if (const auto* factory = dynamic_cast<const FarmFactoryState*>(&building.State())) {
+        for (const FinishedProductWrapper& place : factory->ProductWrappers)
+            ItemPileUtils::AddRewardToPileList(products, ItemPileState{place.ItemId, place.Count});
+    } else {
+        for (const std::string& itemId : building.FinishedProducts())
+            ItemPileUtils::AddRewardToPileList(products, ItemPileState{itemId, 1});
+    }
+    return products;
+}
+
+void ProductionOrb::Refresh(const ProductionObjectBase& building, bool animated) {
+    const std::vector<ItemPileState> products = GetProductsCountById(building);
+    SetShown(_button, !products.empty());
+    for (size_t i = 0; i < _items.size(); ++i) {
+        if (i < products.size())
+            _items[i]->SetContent(products[i], animated);
+        else
+            _items[i]->Clear();
+    }
+}
+
+bool ProductionOrb::HasProducts() const {
+    return _button->IsVisible();
+}
+
+}  // namespace game

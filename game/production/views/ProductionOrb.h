@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/motion/Tween.h"
+#include "game/interface/orbs/UIWorldAttachableChild.h"
+#include "game/player/ItemPileState.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class ProductionObjectBase;
+class UIButton;
+class UIMultiIcon;
+
+/// One kind of product in a `ProductionOrb`. It grows in when it is new, and bounces when there is more of it.
+class ProductionOrbItem : public Component {
+public:
+    void SetContent(const ItemPileState& product, bool animated);
+    void Clear();
+
+private:
+    void Show();
+    void StartBounce(int count);
+
+    Ref<UIMultiIcon> _icon;
+    Ref<Node> _badge;
+    Ref<Text> _counter;
+    ItemPileState _data;
+    RunningTween _motion;
+
+    BOOST_DESCRIBE_CLASS(ProductionOrbItem, (Component), (), (), (_icon, _badge, _counter))
+};
+
+/// The row of a building's finished products: as many kinds as its template has places for.
+class ProductionOrb : public UIWorldAttachableChild {
+public:
+    /// Each kind once, in the order in which it first occurs.
+    static std::vector<ItemPileState> GetProductsCountById(const ProductionObjectBase& building);
+
+    void Refresh(const ProductionObjectBase& building, bool animated);
+    bool HasProducts() const;
+    UIButton* Button() const { return _button; }
+
+private:
+    Ref<UIButton> _button;
+    std::vector<Ref<ProductionOrbItem>> _items;
+
+    BOOST_DESCRIBE_CLASS(ProductionOrb, (UIWorldAttachableChild), (), (), (_button, _items))
+};
+
+}  // namespace game

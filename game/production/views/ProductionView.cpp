@@ -1,0 +1,84 @@
+#include "game/production/views/ProductionView.h"
+
+#include "engine/motion/NodeTweens.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/core/EventAggregator.h"
+#include "game/hud/orbs/ResourceOrbs.h"
+#include "game/interface/UIManager.h"
+#include "game/people/workers/FarmWorker.h"
+#include "game/production/ProductionObjectBase.h"
+#include "game/production/views/UIOrbGroupProduction.h"
+
+namespace game {
+
+COMPONENT(ProductionView)
+
+void ProductionView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
+    BuildingView::Initialize(sceneObject, initialCreation);
+    const cfg::SceneObject& data = sceneObject.Data();
+    _orbAnchor = Node::Create(fmt::format("production_orb_anchor_{} ", data.Id), OffsetTransform());
+    // The document counts from the footprint's corner.
+    if (data.OrbData)
+        _orbAnchor->SetLocalPosition(ToVector3(*data.OrbData->OrbAnchor) -
+                                     CalculateOffsetPosition({data.Size->Width, data.Size->Height}));
+    if (UIManager::instance->HaveComponentsFound())
+        CreateOrb();
+    else
+        EventAggregator::instance->OnUIComponentsFound.AddOnce(this, &ProductionView::CreateOrb);
+}
+
+void ProductionView::CreateOrb() {
+    if (!HasModel() || !UIManager::instance->OrbsRoot)
+        return;
+    OrbGroup = UIManager::instance->CreateOrb<UIOrbGroupProduction>(_orbAnchor);
+    if (OrbGroup)
+        OrbGroup->SetContent(Building());
+}
+
+void ProductionView::PostInitialize() {
+    BuildingView::PostInitialize();
+    SendWorkers();
+}
+
+void ProductionView::Destroyed() {
+    BuildingView::Destroyed();
+    if (OrbGroup)
+        OrbGroup->GetNode()->Destroy();
+    if (_needSkillOrb)
+        _needSkillOrb->GetNode()->Destroy();
+}
+
+void ProductionView::FlashNeedSkillOrb(const cfg::WorkerSkill& skillData) {
+    constexpr float ShownSeconds = 5;
+    if (!_needSkillOrb)
+        _needSkillOrb = UIManager::instance->CreateOrb<UIOrbIcon>(OffsetTransform());
+    if (!_needSkillOrb)
+        return;
+    _needSkillFlash.Finish();
+    _needSkillOrb->SetOffsets(Vec2(0), {0, 1.5f, 0});
+    _needSkillOrb->SetContent(GetIconPath(skillData));
+    _needSkillOrb->SetVisibility(true);
+    _needSkillFlash = TweenSequence(_needSkillOrb)
+                          .Insert(0.5f, ShakeScale(_needSkillOrb, _needSkillOrb->GetNode(), Vec3(0.2f), 1))
+                          .InsertCall(ShownSeconds, [orb = _needSkillOrb] { orb->SetVisibility(false); });
+}
+
+ProductionObjectBase& ProductionView::Building() const {
+    return dynamic_cast<ProductionObjectBase&>(Model());
+}
+
+FarmWorker* ProductionView::GetWorker() const {
+    return HasModel() ? Building().GetWorker() : nullptr;
+}
+
+void ProductionView::SendWorkers() {
+    for (FarmWorker* worker : Building().GetWorkers()) {
+        if (worker)
+            worker->HandleViewLoaded();
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/farm/views/BuildingView.h"
+
+namespace cfg {
+struct WorkerSkill;
+}
+
+namespace game {
+
+class FarmWorker;
+class ProductionObjectBase;
+class UIOrbGroupProduction;
+class UIOrbIcon;
+
+/// What the views of factories, fields and pastures share: the orb that says how things stand there.
+class ProductionView : public BuildingView {
+public:
+    void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
+    void PostInitialize() override;
+
+    ProductionObjectBase& Building() const;
+    /// The one who runs the production, or none.
+    FarmWorker* GetWorker() const;
+    /// Whether one more place, cell or animal is for sale.
+    virtual bool CanBySlot() const { return false; }
+    /// The building's workers take their places.
+    virtual void SendWorkers();
+
+    /// A production window opens or closes, for this building or for another one.
+    virtual void HandleWindowOpen(bool /*fromThisView*/) {}
+    virtual void HandleWindowClose(bool /*fromThisView*/) {}
+
+    /// Points out for a few seconds that the building wants a worker with this skill.
+    void FlashNeedSkillOrb(const cfg::WorkerSkill& skillData);
+
+protected:
+    /// An override calls its base.
+    void Destroyed() override;
+
+    /// It follows the model by itself, and a tap on it enters the building. None in a scene without an interface.
+    Ref<UIOrbGroupProduction> OrbGroup;
+
+private:
+    void CreateOrb();
+
+    Ref<Node> _orbAnchor;
+    Ref<UIOrbIcon> _needSkillOrb;
+    RunningTween _needSkillFlash;
+
+    BOOST_DESCRIBE_CLASS(ProductionView, (BuildingView), (), (), ())
+};
+
+}  // namespace game
