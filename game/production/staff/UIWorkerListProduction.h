@@ -1,0 +1,69 @@
+#pragma once
+
+#include "game/core/EventPayloads.h"
+#include "game/interface/UIComponentBase.h"
+#include "game/interface/overlays/UIWindowBase.h"
+
+namespace game {
+
+class UIContextMenuWorkersListItem;
+class UIWorkerPanel;
+
+/// The window of a building that needs a worker. It brings the panel from which one is chosen: that comes up on the
+/// hub's `OnWorkerAssignClick`, and by itself where nobody works yet.
+///
+///     <UIWindowBeehive anchors="stretch">
+///       <Node name="_recipeRow"> … </Node>                  optional: what gives way to the panel
+///       <Use template="UI/Production/WorkerPanel"/>
+class UIWorkerListProduction : public UIWindowBase {
+public:
+    /// None before the window has its content.
+    virtual BuildingObjectBase* GetTargetDevice() const = 0;
+    /// Where the portrait of a worker who has been chosen flies to.
+    virtual Node* FlyPortraitTarget() const { return nullptr; }
+    /// The time to show who works here now: the portrait has landed, or the worker was taken off.
+    virtual void HandlePortraitLanded() {}
+
+    bool WorkerPanelOpened() const;
+    /// Unless `forced`, it does nothing while a worker is moving in.
+    void ToggleWorkerPanel(bool open, bool animate, bool forced);
+    void TryClosePanel() { ToggleWorkerPanel(false, true, false); }
+
+    // For lessons
+    UIContextMenuWorkersListItem* GetFreeWorkerSlot() const;
+    UIContextMenuWorkersListItem* GetAndSelectFirstWorker();
+    UIContextMenuWorkersListItem* GetSelectedWorkerSlot() const;
+    Node* GetWorkerPanelHitArea() const;
+    void SetScrollEnabled(bool isEnabled);
+    void SetRemoveWarningDisabled(bool isDisabled);
+
+    /// An override calls its base.
+    void HandleDeactivationStarted() override;
+
+protected:
+    // An override calls its base.
+    void Initialize() override;
+    void Opened() override { HandleProductionOpened(); }
+    /// Also to be called when the open window turns to another building.
+    void HandleProductionOpened();
+    /// With none for a worker who has left.
+    virtual void HandleWorkerChanged(FarmWorker* /*worker*/, int /*slotId*/) {}
+
+private:
+    void HandleAssignClick(BuildingObjectBase* forBuilding, int slotId);
+    bool LacksRequiredWorker() const;
+    void ToggleRecipePanel(bool open, bool animate);
+
+    Ref<UIWorkerPanel> _workersPanel;
+    Ref<UIComponentBase> _panelCloseButton;
+    OptionalRef<Node> _recipeRow;
+    bool _workerAssignRequired = true;
+
+    Subscription _workerChanges;
+    RunningTween _recipeFade;
+
+    BOOST_DESCRIBE_CLASS(UIWorkerListProduction, (UIWindowBase), (), (),
+                         (_workersPanel, _panelCloseButton, _recipeRow, _workerAssignRequired))
+};
+
+}  // namespace game
