@@ -22,6 +22,9 @@ public:
     virtual void Hide() { SetVisibility(false); }
     void SetVisibility(bool value) override;
 
+    /// Whether a press began in this frame outside a node and what lies below it in the tree.
+    static bool IsPressedBeside(const Node* area);
+
 protected:
     /// How it grows in and shrinks away, from and to this size and opacity.
     struct Pop {
@@ -33,8 +36,6 @@ protected:
 
     /// Each frame, from a moment after it was shown.
     virtual void ListenMissclicks(float deltaTime);
-    /// Whether a press began in this frame outside a node and what lies below it in the tree.
-    static bool IsPressedBeside(const Node* area);
     virtual void UpdatePosition();
     /// At the middle of a node, and its bubble outside this share of the node's height.
     void PointAt(const Node& target, float share = 1, bool above = true);

@@ -1,6 +1,7 @@
 // The workers: adding them, putting them to work, and checking that all agree.
 
 #include "game/farm/models/BuildingObjectBase.h"
+#include "game/people/workers/FarmWorkerView.h"
 #include "game/people/workers/WorkersManager.h"
 #include "tests/play/driver/FarmWords.h"
 #include "tests/play/driver/Words.h"
@@ -45,6 +46,12 @@ const Words workerWords([](Script& script, Player& player) {
         const Vec3 position = WorkerWithId(id).Position();
         return std::tuple(position.x, position.z, position.y);
     });
+    script.Register("send_worker", [&player](int id, float x, float z) {
+        WorkerWithId(id).MoveToPoint({x, 0, z});
+        player.Wait(0.1f);
+    });
+    script.Register("worker_shows",
+                    [](int id) { return dynamic_cast<FarmWorkerView&>(WorkerWithId(id).View()).GetClip(); });
     script.Register("expect_workers_in_order", [] {
         if (const std::vector<std::string> faults = tests::WorkerDisagreements(); !faults.empty())
             throw std::runtime_error(fmt::format("{}", fmt::join(faults, "; ")));

@@ -1,0 +1,267 @@
+#include "game/people/workers/FarmWorkerView.h"
+
+#include "engine/draw/Particles.h"
+#include "engine/navigation/NavMeshSurface.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/scene/Roster.h"
+#include "game/configuration/documents/Characters.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Workers.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/SoundEngine.h"
+#include "game/core/time/TimeManager.h"
+#include "game/farm/effects/EffectsManager.h"
+#include "game/farm/models/BuildingObjectBase.h"
+#include "game/interface/UIManager.h"
+#include "game/people/figures/CharacterSpineAnimation.h"
+#include "game/people/orbs/WorkerOrbs.h"
+#include "game/people/walking/NavMeshWalker.h"
+#include "game/people/workers/FarmWorker.h"
+#include "game/story/FarmBubbleDialogManager.h"
+
+namespace game {
+namespace {
+
+constexpr float AttentionSeconds = 5, PoofDelay = 0.1f;
+/// Between two who stand side by side.
+constexpr float ElbowRoom = 0.8f;
+
+constexpr std::pair<std::string_view, AnimationType> Gaits[] = {
+    {"feed", AnimationType::RunFeed},
+    {"feed_02", AnimationType::RunFeedPerk},
+    {"walk", AnimationType::Walking},
+};
+
+struct WorkAnimations {
+    cfg::SceneObjectType Building;
+    AnimationType Working, Resting;
+};
+constexpr WorkAnimations Trades[] = {
+    {cfg::SceneObjectType::Factory, AnimationType::Device_Working, AnimationType::Device_Working},
+    {cfg::SceneObjectType::Pasture, AnimationType::Pasture_Working, AnimationType::Pasture_Resting},
+    {cfg::SceneObjectType::Field, AnimationType::Field_Working, AnimationType::Field_Resting},
+};
+
+}  // namespace
+
+COMPONENT(FarmWorkerView)
+
+FarmWorkerView::FarmWorkerView() = default;
+FarmWorkerView::~FarmWorkerView() = default;
+
+void FarmWorkerView::Created() {
+    _walker = GetNode()->Get<NavMeshWalker>();
+}
+
+void FarmWorkerView::Init(FarmWorker& worker) {
+    _worker = &worker;
+    _characterAnimations = Make<CharacterSpineAnimation>(
+        *GetNode(), *worker.Data().Chibi, CharacterEffects{_fxSmoke, _fxAbility, _fxLevelUp, _fxLevelUpFireworks});
+    _walker->FreeWalk = false;
+    _needsRoom = true;
+    Idle();
+
+    EventAggregator::instance->OnWorkerClicked.Add(this, [this](FarmWorker* clicked) {
+        if (clicked == _worker)
+            FarmBubbleDialogManager::ShowBubbleDialog(*GetNode(), clicked->Data());
+    });
+    if (UIManager::instance->Initialized())
+        CreateInteractOrb();
+    else
+        EventAggregator::instance->OnUiInitialized.Add(this, &FarmWorkerView::CreateInteractOrb);
+}
+
+void FarmWorkerView::CreateInteractOrb() {
+    if (InteractOrb)
+        return;
+    InteractOrb = UIManager::instance->CreateOrb<UIOrbWorkerInteract>(GetNode());
+    InteractOrb->SetContent(_worker);
+    InteractOrb->SetVisibility(false);
+}
+
+void FarmWorkerView::Enabled() {
+    Roster<FarmWorkerView>::Join(this);
+}
+
+void FarmWorkerView::Disabled() {
+    Roster<FarmWorkerView>::Leave(this);
+}
+
+void FarmWorkerView::Destroyed() {
+    if (InteractOrb)
+        InteractOrb->GetNode()->Destroy();
+}
+
+void FarmWorkerView::Update(float deltaTime) {
+    if (!_worker)
+        return;
+    _characterAnimations->Update(deltaTime);
+    if (_needsRoom && NavMeshSurface::Current()) {
+        _needsRoom = false;
+        MakeRoom();
+    }
+}
+
+// Standing and working
+
+void FarmWorkerView::Stand(AnimationType type) {
+    if (_walker->State() == NavMeshWalker::WalkState::Walk)
+        _walker->ResetWalker();
+    _walker->FaceCamera();
+    SetState(type);
+}
+
+void FarmWorkerView::Idle() {
+    if (_worker->OnWork())
+        Stand(AnimationType::NoWorkBuilding);
+    else if (_worker->NeedTutorialIdle)
+        Stand(AnimationType::Idle);
+    else
+        Stand(_worker->SaveState().activated ? AnimationType::NoWork : AnimationType::Attention);
+}
+
+void FarmWorkerView::AttentionIdle() {
+    Stand(AnimationType::Attention);
+}
+
+void FarmWorkerView::Work() {
+    const auto* building = dynamic_cast<const BuildingObjectBase*>(_worker->BuildingTarget());
+    for (const WorkAnimations& trade : Trades) {
+        if (building && building->Data().Type == trade.Building)
+            Stand(building->HasWork() ? trade.Working : trade.Resting);
+    }
+}
+
+void FarmWorkerView::SetState(AnimationType type) {
+    _characterAnimations->SetState(type);
+}
+
+void FarmWorkerView::PlayAnimationForced(std::string_view animation) {
+    // Or else the state that he had before would count as still playing, and not start again afterwards.
+    SetState(AnimationType::None);
+    _characterAnimations->PlayAnimation(animation);
+}
+
+void FarmWorkerView::UpdateAnimationSpeed(float speed) {
+    _characterAnimations->UpdateAnimationSpeed(speed);
+}
+
+std::string FarmWorkerView::GetClip() const {
+    return _characterAnimations->GetClipSpine();
+}
+
+// Walking
+
+void FarmWorkerView::Run(Vec3 point, std::string_view icon, std::string_view gait) {
+    const auto known = std::ranges::find(Gaits, gait, &std::pair<std::string_view, AnimationType>::first);
+    if (known != std::end(Gaits))
+        SetState(known->second);
+    else
+        SetState(icon.empty() ? AnimationType::RunEmpty : AnimationType::RunPackage);
+    _walker->MoveTo(point);
+}
+
+void FarmWorkerView::Walk(float speed, Vec3 toPosition) {
+    UpdateSpeed(speed, true);
+    _walker->MoveTo(toPosition);
+}
+
+void FarmWorkerView::UpdateSpeed(float speed, bool walk) {
+    _walker->SetSpeed(speed);
+    if (walk)
+        SetState(AnimationType::Walking);
+}
+
+bool FarmWorkerView::IsReachTarget() const {
+    return _walker->IsReachTarget();
+}
+
+void FarmWorkerView::Teleport(Vec3 position) {
+    _walker->ResetWalker();
+    _walker->Warp(position);
+    _needsRoom = true;
+}
+
+void FarmWorkerView::MakeRoom() {
+    const auto isVacant = [this](Vec3 place) {
+        return std::ranges::none_of(Roster<FarmWorkerView>::All(), [&](const FarmWorkerView* other) {
+            return other != this && !other->_needsRoom &&
+                   glm::distance(other->GetNode()->Position(), place) < ElbowRoom * 0.9f;
+        });
+    };
+    const Vec3 position = GetNode()->Position();
+    if (_worker->OnWork() || _walker->HasPath() || isVacant(position))
+        return;
+    for (const float steps : {1, 2, 3}) {
+        for (const Vec3& side : {Axis::Right, -Axis::Right, Axis::Forward, -Axis::Forward}) {
+            const Vec3 place = position + side * steps * ElbowRoom;
+            if (NavMeshSurface::Current()->Contains(place) && isVacant(place))
+                return _walker->Warp(place);
+        }
+    }
+}
+
+void FarmWorkerView::ClearPath() {
+    _walker->ResetWalker();
+}
+
+void FarmWorkerView::MoveToLastPosition() {
+    _walker->MoveToLastPosition();
+}
+
+void FarmWorkerView::Pause() {
+    _storedAnimation = _characterAnimations->CurrentState;
+    _walker->Stop();
+    Stand(AnimationType::Idle);
+}
+
+void FarmWorkerView::Resume(bool moveToLastPosition) {
+    if (_storedAnimation != AnimationType::None)
+        SetState(_storedAnimation);
+    if (moveToLastPosition)
+        MoveToLastPosition();
+    else
+        ClearPath();  // a command that waits for the end of a stopped walk would wait for ever
+}
+
+// Effects and touches
+
+void FarmWorkerView::TogglePerk(bool hasPerk) {
+    if (hasPerk)
+        _characterAnimations->PlayAnimation("small_pupils", TrackPerk);
+    else
+        _characterAnimations->ClearAnimation(TrackPerk);
+    _perkEffects->SetActive(hasPerk);
+}
+
+void FarmWorkerView::ShowParticle(bool show, SpecialParticles type, Node* building, const std::string& icon) {
+    _characterAnimations->ShowSpecialEffect(show, type, building, icon);
+}
+
+void FarmWorkerView::ShowCreateNewEffect() {
+    SoundEngine::PlaySound("worker_pop");
+    TimeManager::instance->DelayedCall(this, PoofDelay, [this] {
+        EffectsManager::instance->CreateEffect(ParticleEffectType::HumanPoof,
+                                               {.Position = GetNode()->Position() + Vec3(0, 0.2f, 0)});
+    });
+}
+
+void FarmWorkerView::StartCapturingAttention() {
+    StopCaptureTheAttention();
+    _attention = TimeManager::instance->RepeatCall(this, AttentionSeconds,
+                                                   [this] { _characterAnimations->CaptureTheAttention(); });
+}
+
+void FarmWorkerView::OnPointerDown(const PointerEvent& /*event*/) {
+    _worker->OnPointerDown();
+}
+
+void FarmWorkerView::OnPointerUp(const PointerEvent& /*event*/) {
+    _worker->OnPointerUp();
+}
+
+void FarmWorkerView::OnPointerClick(const PointerEvent& /*event*/) {
+    _worker->OnPointerClick();
+}
+
+}  // namespace game

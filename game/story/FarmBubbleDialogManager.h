@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/Game.h"
+#include "game/core/NotYet.h"
+
+namespace cfg {
+struct Worker;
+}
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+/// Lets the people on the farm say something in passing.
+class FarmBubbleDialogManager {
+public:
+    static void ShowBubbleDialog(Node& /*speaker*/, const cfg::Worker& /*look*/) {
+        NotYet("story: a tapped worker makes a remark");
+    }
+};
+
+}  // namespace game

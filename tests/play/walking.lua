@@ -1,0 +1,79 @@
+-- The workers on the farm: where they stand, and how they get about.
+
+local function distance(id, x, z)
+    local at_x, at_z = worker_stands(id)
+    return math.sqrt((at_x - x) ^ 2 + (at_z - z) ^ 2)
+end
+
+local function is_within(id, left, near, right, far)
+    local x, z = worker_stands(id)
+    return x > left and x < right and z > near and z < far
+end
+
+-- Until all of them stand, with a look at each of them at every step.
+local function walk(ids, seconds, check)
+    for _ = 1, seconds * 5 do
+        local is_anybody_walking = false
+        for _, id in ipairs(ids) do
+            check(id)
+            is_anybody_walking = is_anybody_walking or worker_shows(id) == "walk"
+        end
+        if not is_anybody_walking then return end
+        wait(0.2)
+    end
+    expect(false, "everybody arrives within " .. seconds .. " seconds")
+end
+
+wait(1)
+look_at(224, 205)
+expect(sees("Worker 0") and sees("Worker 1") and sees("Worker 2"), "the first three workers are on the farm")
+expect_equal(worker_shows(0), "hand_wave", "what the one without work does")
+screenshot("walking-start.png")
+
+-- Those who are sent home to one door stand side by side.
+local team = {0, add_worker(), add_worker()}
+wait(0.5)
+for first = 1, #team do
+    for second = first + 1, #team do
+        expect(distance(team[first], worker_stands(team[second])) > 0.5, "no two workers stand in one place")
+    end
+end
+
+-- They set out across the meadow, and the player puts the bakery right into their way.
+local bakery = put("Bakery", 222, 198)
+for row, id in ipairs(team) do send_worker(id, 232.6, 200 + row * 0.7) end
+walk(team, 60, function() end)
+for row, id in ipairs(team) do send_worker(id, 239.5, 200 + row * 0.7) end
+look_at(229, 200)
+hold(object(bakery), 1.1)
+wait(0.3)
+drag(ground(224, 199.5), ground(237, 201.5), 0.3)
+tap("Accept")
+local x, z = stands(bakery)
+expect_equal(x .. " " .. z, "235 200", "where the bakery stands now")
+look_at(236, 201)
+local has_pictured = false
+walk(team, 40, function(id)
+    expect(not is_within(id, x, z, x + 4, z + 3), "nobody walks through the bakery")
+    if not has_pictured and worker_stands(id) > 236.5 then
+        screenshot("walking-round.png")
+        has_pictured = true
+    end
+end)
+for row, id in ipairs(team) do expect_near(distance(id, 239.5, 200 + row * 0.7), 0, 0.9, "how far one stops short") end
+
+-- Round the pond, and not into it.
+send_worker(0, 244, 223.3)
+walk({0}, 90, function(id) expect(not is_within(id, 239.5, 217, 245, 221), "nobody walks over water") end)
+expect_near(distance(0, 244, 223.3), 0, 0.2, "how far he stops short behind the pond")
+
+-- One who is put to work in the middle of a walk stays at his work.
+send_worker(0, 227, 209)
+wait(1)
+assign(0, bakery)
+wait(3)
+expect(distance(0, x + 2, z - 0.5) < 0.3, "he stands before the bakery")
+free_worker(0)
+wait(1)
+expect(distance(0, 230.5, 207.5) < 3, "free again, he is at his house")
+expect_workers_in_order()
