@@ -97,16 +97,16 @@ TEST(Walkways, FollowTheFarm) {
         openTiles += isOpen(tile.X + 0.5f, tile.Y + 0.5f);
     EXPECT_GT(openTiles, 10) << "of the plot once it is bought";
 
-    SceneObjectBase& field = PutOnFarm("Field", ShownFarm::Lot);
-    EXPECT_TRUE(isOpen(234.5f, 202.5f)) << "a field";
+    SceneObjectBase& field = PutOnFarm("Field", Point{222, 198});
+    EXPECT_TRUE(isOpen(223.5f, 199.5f)) << "a field";
     SceneManager::instance->RemoveObject(field);
 
     // Turned, its gate looks west.
-    PutOnFarm("Henhouse", Point{233, 198}, RotationType::Right);
-    EXPECT_TRUE(isOpen(234.5f, 199.5f)) << "the hens' yard";
-    EXPECT_TRUE(isOpen(233.1f, 199.75f)) << "its gate";
-    EXPECT_FALSE(isOpen(234.75f, 198.1f)) << "its fence";
-    EXPECT_FALSE(isOpen(236.8f, 201.5f)) << "the coop";
+    PutOnFarm("Henhouse", Point{222, 198}, RotationType::Right);
+    EXPECT_TRUE(isOpen(223.5f, 199.5f)) << "the hens' yard";
+    EXPECT_TRUE(isOpen(222.1f, 199.75f)) << "its gate";
+    EXPECT_FALSE(isOpen(223.75f, 198.1f)) << "its fence";
+    EXPECT_FALSE(isOpen(225.8f, 201.5f)) << "the coop";
 }
 
 }  // namespace

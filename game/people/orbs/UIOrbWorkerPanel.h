@@ -1,0 +1,88 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/motion/Tween.h"
+#include "game/core/EventPayloads.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/orbs/OrbKinds.h"
+
+namespace game {
+
+class UIPerkIcon;
+class UITooltipUpgrade;
+class UIWorkerSkillIcon;
+class WorkerPanelBuyer;
+
+/// Buys one more cell or animal, or makes the animals better.
+class UIAnimalBuyButton : public UIButton {
+public:
+    /// Each shows its face in place of the other, and gives the image that is to be filled.
+    Image& ShowBuyContent();
+    Image& ShowUpgradeContent();
+
+private:
+    Ref<Node> _buyContent, _upgradeContent;
+    Ref<Image> _buyIcon, _upgradeIcon;
+
+    BOOST_DESCRIBE_CLASS(UIAnimalBuyButton, (UIButton), (), (), (_buyContent, _upgradeContent, _buyIcon, _upgradeIcon))
+};
+
+/// Over a field or a pasture while its window is open: who works there, the skill that helps, and what can be bought.
+/// It is made hidden. While it shows, it follows the building by itself.
+class UIOrbWorkerPanel : public UIWorldAttachableForMoving {
+public:
+    /// Where the portrait of a newly assigned worker flies to.
+    Ref<Node> FlyPortraitTarget;
+    Ref<UIAnimalBuyButton> AnimalBuyButton;
+    /// Whether it may scroll the farm to keep itself in view.
+    bool EnableCameraMove = true;
+
+    UIOrbWorkerPanel();
+    ~UIOrbWorkerPanel() override;
+
+    void SetContent(ProductionObjectBase& building);
+    void SetVisibility(bool value) override;
+    /// A press on these doesn't close the building's window.
+    std::vector<Ref<Node>> ClickTargets() const { return {_animTarget}; }
+
+    void UpdateBuildingPanel();
+    /// The same, and the portrait pops in.
+    void UpdateOnWorkerAssign();
+    /// With `onBuy`, a button that turns from buying to upgrading makes a show of it.
+    void UpdateUpgradeButtons(bool onBuy);
+
+private:
+    void Initialize() override;
+    void Enabled() override;
+    void Disabled() override;
+    bool CheckVisibleOnScreen() const override { return false; }
+    Vec2 GetScreenSpaceOffset() const override;
+
+    void HandleWorkerClicked();
+    void HandleBuyClick();
+    void UpdateUpgradeHint();
+    void Reposition();
+
+    Ref<Node> _animTarget, _size, _plusIcon;
+    Ref<UIButton> _button, _workerPortrait, _assignButton, _changeButton;
+    Ref<Text> _buildingCaption;
+    Ref<Image> _workerImage;
+    Ref<UIWorkerSkillIcon> _skillIcon;
+    Ref<UIPerkIcon> _perkIcon;
+    Ref<UITooltipUpgrade> _upgradeTooltip;
+
+    Ref<ProductionObjectBase> _building;
+    Own<WorkerPanelBuyer> _currentBuyer;
+    RunningTween _animSequence;
+    PendingCall _delayedShowHint;
+    bool _offersUpgrade = false;
+    bool _upgradeWasClicked = false;
+
+    BOOST_DESCRIBE_CLASS(UIOrbWorkerPanel, (UIWorldAttachableForMoving), (FlyPortraitTarget, AnimalBuyButton), (),
+                         (_animTarget, _size, _plusIcon, _button, _workerPortrait, _assignButton, _changeButton,
+                          _buildingCaption, _workerImage, _skillIcon, _perkIcon, _upgradeTooltip))
+};
+
+}  // namespace game
