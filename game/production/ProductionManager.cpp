@@ -6,6 +6,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
 #include "game/core/EventAggregator.h"
+#include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/production/models/FarmField.h"
@@ -25,7 +26,11 @@ FarmFactory* FactoryAfter(const FarmFactory* factory, const std::vector<FarmFact
 
 void ProductionManager::Initialize(PlayerState& state) {
     _state = &state.ProductionState;
-    EventAggregator::instance->OnFrameTick.Add(this, [this] { Settle(TimeUtils::CurrentUnixTime()); });
+    EventAggregator::instance->OnFrameTick.Add(this, [this] {
+        Settle(TimeUtils::CurrentUnixTime());
+        if (std::exchange(_hasWorkChanged, false))
+            WorkersManager::instance->SendFreeWorkersCountChange();
+    });
 }
 
 void ProductionManager::RegisterBuilding(ProductionObjectBase& building) {

@@ -37,6 +37,8 @@ public:
     void Settle(int64_t now);
     /// A building will have something to finish then.
     void WakeAt(int64_t due) { _nextDue = std::min(_nextDue, due); }
+    /// In the next frame, once for all factories that have begun or ceased to work.
+    void RecountIdleWorkers() { _hasWorkChanged = true; }
 
     /// For a new task.
     std::string GetUniqueId();
@@ -82,6 +84,7 @@ private:
     ProductionState* _state = nullptr;
     std::vector<Ref<ProductionObjectBase>> _productionBuildings;
     int64_t _nextDue = TimerState::Never;
+    bool _hasWorkChanged = false;
     bool _freeSlot = false;
     mutable std::optional<Sources> _sources;
 };

@@ -10,7 +10,6 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/people/workers/WorkersManager.h"
 #include "game/production/ProductionManager.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -293,7 +292,7 @@ void FarmFactory::HandleChanged() {
         EventAggregator::instance->HandleBlockedStatusChanged(this, isBlocked);
     if (std::exchange(_wasProducing, IsProducing()) != IsProducing()) {
         DirectWorker();
-        WorkersManager::instance->SendFreeWorkersCountChange();
+        ProductionManager::instance->RecountIdleWorkers();
     }
 }
 

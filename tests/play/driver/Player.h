@@ -40,6 +40,9 @@ public:
     void Restart();
     /// Quits the game, and opens it again after `meanwhile`.
     void Reopen(const std::function<void()>& meanwhile);
+    void StayAway(std::chrono::seconds time) {
+        Reopen([&] { _clock.Advance(time); });
+    }
     void SetServerTrouble(server::Trouble trouble);
 
     Texture TakePicture() { return _application.TakePicture(); }
