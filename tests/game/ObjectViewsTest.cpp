@@ -58,9 +58,9 @@ TEST(Effects, EachTypeHasATemplateAndItsNodeIsUsedAgainAfterFiveSeconds) {
 TEST(Effects, ADecorationGetsOnlyTheKindOfEffectThatIsConfigured) {
     InterfaceFarm farm;
     Node* bed = Node::Create("Bed");
-    EXPECT_FALSE(EffectsManager::instance->TryCreateDecorEffect("FlowerBed", bed, true));
+    EXPECT_FALSE(EffectsManager::instance->TryCreateDecorEffect("FlowerBed", bed, false));
     EXPECT_FALSE(EffectsManager::instance->TryCreateDecorEffect("Barn", bed, false));
-    EXPECT_TRUE(EffectsManager::instance->TryCreateDecorEffect("flowerbed", bed, false));
+    EXPECT_TRUE(EffectsManager::instance->TryCreateDecorEffect("flowerbed", bed, true));
     EXPECT_EQ(bed->Children().size(), 1u);
 }
 

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/configuration/DB.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/economy/UnlockManager.h"

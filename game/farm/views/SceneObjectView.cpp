@@ -8,9 +8,9 @@
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/ambient/EnvironmentInteractiveAnimation.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/edit/TilesController.h"
 #include "game/farm/effects/EffectsManager.h"
@@ -48,6 +48,12 @@ constexpr int BubbleFontSize = 70;
 
 EditSession& Editing() {
     return SceneManager::instance->Edit();
+}
+
+/// Plays the effect that such an object has for good, or for a tap, and gives the creature in it, if there is one.
+EnvironmentInteractiveAnimationBase* CallCreature(const cfg::SceneObject& object, Node* parent, bool forGood) {
+    const Node* effect = EffectsManager::instance->TryCreateDecorEffect(object.Prefab, parent, forGood);
+    return effect ? effect->Get<EnvironmentInteractiveAnimationBase>() : nullptr;
 }
 
 }  // namespace
@@ -89,8 +95,8 @@ void SceneObjectView::AddComponentViews() {
         ComponentViewsFactory::Create<SkinSelectableComponentView>(*this);
     if (data.CanRotate)
         Rotatable = ComponentViewsFactory::Create<RotatableComponentView>(*this);
-    if (EffectsManager::instance->TryCreateDecorEffect(data.Prefab, _offset, true))
-        NotYet("production: tell a decoration's animation whose it is");
+    if (EnvironmentInteractiveAnimationBase* creature = CallCreature(data, _offset, true))
+        creature->SetParentView(*this);
 }
 
 void SceneObjectView::AddCollider() {
@@ -245,8 +251,10 @@ void SceneObjectView::OnPointerClick(const PointerEvent& /*event*/) {
 }
 
 void SceneObjectView::HandleClick() {
-    if (EffectsManager::instance->TryCreateDecorEffect(Model().Data().Prefab, _offset, false))
-        NotYet("production: let a decoration's animation answer the tap, unless it is playing");
+    if (!GetNode()->GetBelow<EnvironmentInteractiveAnimationBase>()) {
+        if (EnvironmentInteractiveAnimationBase* creature = CallCreature(Model().Data(), _offset, false))
+            creature->HandleClick();
+    }
     if (SceneManager::instance->CurrentGameMode() == GameMode::Game) {
         if (!IsLongTap)
             EnterUi();

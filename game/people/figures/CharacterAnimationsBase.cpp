@@ -7,7 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/draw/Particles.h"
 #include "engine/scene/Node.h"
-#include "game/core/NotYet.h"
+#include "game/hud/orbs/ResourceOrbs.h"
 
 namespace game {
 namespace {
@@ -91,8 +91,8 @@ void CharacterAnimationsBase::ShowSpecialEffect(bool show, SpecialParticles type
                                                 const std::string& icon) {
     switch (type) {
         case SpecialParticles::DropResource:
-            if (show && building && !icon.empty())
-                NotYet("production: the orb of a thing that is spent");
+            if (show && building)
+                UIOrbResourceAdd::ShowAddItemsAnimation(building, icon, -1);
             return;
         case SpecialParticles::ActiveAbilities: return ShowEffect(_effects.Abilities, show);
         case SpecialParticles::LevelUp:

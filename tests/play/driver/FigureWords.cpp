@@ -1,11 +1,13 @@
-// People posed on the grass, to be looked at.
+// People posed on the grass, to be looked at, and what the small creatures are doing.
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Collider.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Characters.h"
+#include "game/farm/ambient/EnvironmentInteractiveAnimation.h"
 #include "game/people/figures/CharacterSpineAnimation.h"
 #include "tests/play/driver/Words.h"
 
@@ -24,7 +26,8 @@ const Words figureWords([](Script& script, Player& /*player*/) {
     script.Register("pose", [posed](std::string look, std::string animation, float x, float y) {
         Node* figure = Instantiate("Prefabs/Characters/Figure");
         figure->SetPosition(GroundPoint(Camera::Main()->ScreenToRay(Screen::Size() * Vec2(x, 1 - y))).value());
-        figure->SetEuler({0, 205, 0});
+        const Vec3 toEye = Camera::Main()->GetNode()->Position() - figure->Position();
+        figure->SetEuler({0, glm::degrees(std::atan2(toEye.x, toEye.z)) - 15, 0});
         const auto& looks = DB::instance->GameData.List<cfg::ChibiCharacter>();
         const auto worn = std::ranges::find(looks, look, &cfg::ChibiCharacter::Id);
         if (worn == looks.end())
@@ -46,6 +49,17 @@ const Words figureWords([](Script& script, Player& /*player*/) {
             return true;
         });
         return names;
+    });
+    script.Register("creature", [](float x, float z) {
+        const EnvironmentInteractiveAnimation* nearest = nullptr;
+        const auto distance = [=](const Component* to) {
+            return glm::distance(to->GetNode()->Position(), Vec3(x, 0, z));
+        };
+        for (const auto* each : FindAllAnywhere<EnvironmentInteractiveAnimation>()) {
+            if (!nearest || distance(each) < distance(nearest))
+                nearest = each;
+        }
+        return std::string(nearest ? nearest->CurrentSequence() : "");
     });
     script.Register("posture", [posed](int figure) {
         const Node& node = *posed->at(figure)->GetNode();

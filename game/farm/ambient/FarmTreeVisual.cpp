@@ -1,0 +1,18 @@
+#include "game/farm/ambient/FarmTreeVisual.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/farm/ambient/Creatures.h"
+
+namespace game {
+
+COMPONENT(FarmTreeVisual)
+
+void FarmTreeVisual::OnPointerClick(const PointerEvent& /*event*/) {
+    if (_animator)
+        _animator->Play();
+    if (Birds)
+        Birds->Appear();
+}
+
+}  // namespace game
