@@ -7,6 +7,7 @@
 #include "game/farm/views/SmallViews.h"
 #include "game/orders/EventDirectorTruckView.h"
 #include "game/production/factory/FactoryView.h"
+#include "game/production/field/FieldView.h"
 
 namespace game {
 namespace {
@@ -24,7 +25,7 @@ struct ViewKind {
 /// A type that is not listed has the plain view.
 constexpr ViewKind ViewKinds[] = {
     {cfg::SceneObjectType::Factory, ViewOn<FactoryView>},
-    {cfg::SceneObjectType::Field, ViewOn<BuildingView>},
+    {cfg::SceneObjectType::Field, ViewOn<FieldView>},
     {cfg::SceneObjectType::Pasture, ViewOn<BuildingView>},
     {cfg::SceneObjectType::Decor, ViewOn<DecorView>},
     {cfg::SceneObjectType::ConstructionSpot, ViewOn<ConstructionSpotView>},

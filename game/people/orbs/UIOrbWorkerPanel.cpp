@@ -117,11 +117,11 @@ Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
 void UIOrbWorkerPanel::Reposition() {
     if (!EnableCameraMove || !FarmCamera::Instance || !WorldTarget)
         return;
-    const auto place = WorldToScreenPosition(WorldTarget->Position() + GetWorldSpaceOffset(), GetScreenSpaceOffset());
-    if (!place)
-        return;
-    const Vec2 size = _size->Get<RectFrame>()->Size();
-    FarmCamera::GetObjectInBounds(*place + Vec2(0, size.y / 2), size, 1, _upgradeTooltip->IsVisible() ? HintRoom : 0);
+    // The building comes to the middle: the panel needs the room above it, and the window that below.
+    const Vec2 building{400, 420};
+    constexpr float ZoomShare = 0.4f;
+    if (const auto place = WorldToScreenPosition(WorldTarget->Position()))
+        FarmCamera::GetObjectInBounds(*place, building, ZoomShare, _upgradeTooltip->IsVisible() ? HintRoom : 0);
 }
 
 // The worker

@@ -65,7 +65,7 @@ private:
     void UpdateUpgradeHint();
     void Reposition();
 
-    Ref<Node> _animTarget, _size, _plusIcon;
+    Ref<Node> _animTarget, _plusIcon;
     Ref<UIButton> _button, _workerPortrait, _assignButton, _changeButton;
     Ref<Text> _buildingCaption;
     Ref<Image> _workerImage;
@@ -81,7 +81,7 @@ private:
     bool _upgradeWasClicked = false;
 
     BOOST_DESCRIBE_CLASS(UIOrbWorkerPanel, (UIWorldAttachableForMoving), (FlyPortraitTarget, AnimalBuyButton), (),
-                         (_animTarget, _size, _plusIcon, _button, _workerPortrait, _assignButton, _changeButton,
+                         (_animTarget, _plusIcon, _button, _workerPortrait, _assignButton, _changeButton,
                           _buildingCaption, _workerImage, _skillIcon, _perkIcon, _upgradeTooltip))
 };
 

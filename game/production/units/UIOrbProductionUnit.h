@@ -1,16 +1,13 @@
 #pragma once
 
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/interface/orbs/OrbKinds.h"
-
-namespace engine {
-class Text;
-}
 
 namespace game {
 
 class ProductionObjectBase;
 class TimerState;
-class UISpeedupButton;
 
 /// The orb of a field's cell or of an animal. On request it opens a group with the time left and a button that skips
 /// that, until a press elsewhere. The templates of its subclasses use "UI/Orbs/Parts/UnitTimer".

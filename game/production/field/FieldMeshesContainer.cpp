@@ -1,4 +1,4 @@
-#include "game/production/FieldMeshesContainer.h"
+#include "game/production/field/FieldMeshesContainer.h"
 
 #include "engine/scene/ComponentClass.h"
 

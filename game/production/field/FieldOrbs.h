@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/core/EventPayloads.h"
+#include "game/production/units/UIOrbProductionUnit.h"
+
+namespace engine {
+class Animator;
+class HitArea;
+class Image;
+}  // namespace engine
+
+namespace game {
+
+class UIMultiIcon;
+
+/// Over a cell while a field's window is open: the seed as it falls, the time on request, the product when it is ready.
+class UIOrbFieldCell : public UIOrbProductionUnit {
+public:
+    void SetContent(FarmFieldCellView& view);
+    /// Shows the cell as it is now.
+    void Refresh();
+    void PlayScatter();
+
+private:
+    void HandleFrameTick(float deltaTime) override;
+    void HandleSpeedUp() override;
+    void UpdateDropIcon();
+
+    Ref<FarmFieldCellView> _cellView;
+    Ref<Animator> _dropAnim, _scatterAnim;
+    Ref<UIMultiIcon> _dropIcon;
+    Ref<Image> _seedIcon;
+
+    BOOST_DESCRIBE_CLASS(UIOrbFieldCell, (UIOrbProductionUnit), (), (), (_dropAnim, _scatterAnim, _dropIcon, _seedIcon))
+};
+
+/// The plus on the cell that can be bought next.
+class UIOrbFieldCellBuy : public UIWorldAttachableForMoving {
+public:
+    Ref<HitArea> BuyHitArea;
+
+    BOOST_DESCRIBE_CLASS(UIOrbFieldCellBuy, (UIWorldAttachableForMoving), (BuyHitArea), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/core/EventPayloads.h"
+#include "game/core/utils/ComponentObjectPool.h"
+#include "game/production/field/FarmFieldCellVisual.h"
+#include "game/production/views/ProductionView.h"
+
+namespace game {
+
+class FieldWorkerAnimator;
+class UIOrbFieldCellBuy;
+class UIOrbWorkerPanel;
+class UIWindowField;
+struct Collected;
+
+/// Shows a field: its cells with their crops, and the worker who tends them. While a field's window is open, for
+/// whichever field, it also answers the touches on its cells; that half is in FieldViewWindow.cpp.
+class FieldView : public ProductionView {
+public:
+    void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
+    void PostInitialize() override;
+
+    FarmField& Field() const;
+    const std::vector<FarmFieldCellView*>& FieldCells() const { return _fieldCells; }
+    // The first of its kind, or none.
+    FarmFieldCellView* GetFreeSlot() const;
+    FarmFieldCellView* GetCellToCollect() const;
+    FarmFieldCellView* GetCellToUnlock() const;
+    bool CanBySlot() const override;
+    void SendWorkers() override;
+
+    // With the window
+
+    void EnterUi() override;
+    void ExitUi() override;
+    /// Also when the open window turns to another field.
+    void HandleWindowOpen(bool fromThisView) override;
+    void HandleWindowClose(bool fromThisView) override;
+
+    FarmFieldCellView* SelectedCell() const { return _selectedCell; }
+    /// Both are none before they were first shown.
+    UIOrbWorkerPanel* WorkerPanelOrb() const;
+    UIOrbFieldCellBuy* BuyCellOrb() const;
+    /// Whether the crop went into the storage.
+    bool HandleCollect(FarmFieldCellView& cell, bool byDrag);
+
+private:
+    void Destroyed() override;
+
+    void CreateCells();
+    FarmFieldCellView* CellAt(int index) const { return index >= 0 ? _fieldCells.at(index) : nullptr; }
+    static FarmFieldCellVisual* CreateCropsVisual(const cfg::Recipe& recipe);
+    void SetCellVisual(FarmFieldCellView& cell);
+    void UpdateFieldMesh();
+    void RefreshCells();
+    void HandleCellAdded(int index);
+    void FieldOnCompleteProduction(int index);
+    void HandleCellUnlocked(int index);
+    void HandleWorkerChanged(FarmWorker* worker);
+
+    void StopListeningToCells();
+    void HandleCellClick(FarmFieldCellView* cell);
+    void Select(FarmFieldCellView* cell);
+    void TryShowTimerOrb(FarmFieldCellView& cell);
+    void HideOrbs();
+    void HandleSpeedUpClick(FarmFieldCellView* cell);
+    void TrySpeedup(FarmFieldCellView& cell);
+    void HandleCellBuyClick(FarmField* field);
+    void UpdateBuyCellOrb();
+    void UpdateWorkerOrb(bool isShown);
+    void UpdateInteractOrb();
+
+    std::vector<FarmFieldCellView*> _fieldCells;
+    std::vector<std::string> _cropIds;  // for each cell, the recipe whose crop it shows
+    ComplexComponentObjectPool<std::string, FarmFieldCellVisual, const cfg::Recipe&> _cropsPool{&CreateCropsVisual};
+    Own<FieldWorkerAnimator> _workerAnimator;
+
+    /// None while it is closed.
+    Ref<UIWindowField> _window;
+    FarmFieldCellView* _selectedCell = nullptr;
+    Ref<UIOrbWorkerPanel> _workerPanelOrb;
+    Ref<UIOrbFieldCellBuy> _buyCellOrb;
+    Ref<UIWorldAttachable> _interactOrb;
+
+    BOOST_DESCRIBE_CLASS(FieldView, (ProductionView), (), (), ())
+};
+
+}  // namespace game

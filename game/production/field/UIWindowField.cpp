@@ -1,0 +1,202 @@
+#include "game/production/field/UIWindowField.h"
+
+#include "engine/input/Input.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/documents/Production.h"
+#include "game/core/EventAggregator.h"
+#include "game/economy/spending/MissingItems.h"
+#include "game/farm/SceneManager.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/overlays/MissclickHelper.h"
+#include "game/people/orbs/UIOrbWorkerPanel.h"
+#include "game/production/ProductionOffers.h"
+#include "game/production/field/FarmFieldCellView.h"
+#include "game/production/field/FieldOrbs.h"
+#include "game/production/field/FieldView.h"
+#include "game/production/field/UIWindowFieldHitRect.h"
+#include "game/production/models/FarmField.h"
+#include "game/production/recipes/FarmMixResultIcon.h"
+#include "game/production/recipes/ProductionRecipePanel.h"
+#include "game/production/staff/UIWorkerPanel.h"
+#include "game/production/units/UIDropCollector.h"
+
+namespace game {
+namespace {
+
+bool CanSeedCell(const FarmFieldCellView* cell) {
+    return cell && cell->State().IsReadyToSeed();
+}
+
+bool CanCollectCell(const FarmFieldCellView* cell) {
+    return cell && cell->State().IsReadyCollect();
+}
+
+/// A sweep begins with the selected cell, for as long as there is something to do on that.
+bool IsItsTurn(const FarmFieldCellView* cell, const FarmFieldCellView* selected,
+               bool (*hasWork)(const FarmFieldCellView*)) {
+    return hasWork(cell) && (cell == selected || !hasWork(selected));
+}
+
+}  // namespace
+
+COMPONENT(UIWindowField)
+
+void UIWindowField::Initialize() {
+    UIWorkerListProduction::Initialize();
+    HitRect->Serve(*this);
+    _recipePanel->OnRecipeDragging.Add(this, &UIWindowField::HandleRecipeDragging);
+    _dropCollector->OnDropCollectorStartDrag.Add(this, &UIWindowField::ResetFailStreak);
+    _dropCollector->OnDropCollectorDrag.Add(this, &UIWindowField::HandleDropCollectorDrag);
+    _dropCollector->OnDropCollectorEndDrag.Add(this,
+                                               [this] { UpdateDropPanel(_context == ContextState::ShowRecipes); });
+    EventAggregator::instance->OnFieldCollectFail.Add(this, &UIWindowField::HandleCollectFail);
+}
+
+// Opening and closing
+
+void UIWindowField::SetContent(FieldView& view) {
+    _currentView = &view;
+    HitRect->SetTargetProduction(&view);
+    _recipePanel->SetContent(*this, view.Field());
+    if (!IsShowing())
+        return;
+    HandleProductionOpened();
+    Refresh();
+}
+
+void UIWindowField::Opened() {
+    UIWorkerListProduction::Opened();
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->UnSubscribeAllButtons();
+    Refresh();
+}
+
+void UIWindowField::Refresh() {
+    const std::vector<FieldView*> views = SceneManager::instance->GetObjectViewsByType<FieldView>();
+    _fieldViews.assign(views.begin(), views.end());
+    for (FieldView* view : views)
+        view->HandleWindowOpen(view == _currentView);
+    _context = ContextState::None;
+    UpdateDropPanel(false);
+}
+
+void UIWindowField::HandleDeactivationStarted() {
+    if (Draggable* dragged = Draggable::Current())
+        dragged->CancelDrag();
+    _recipePanel->ClearPopupInfo();
+    for (FieldView* view : _fieldViews) {
+        if (view)
+            view->HandleWindowClose(view == _currentView);
+    }
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->SubscribeAllButtons();
+    UIWorkerListProduction::HandleDeactivationStarted();
+}
+
+bool UIWindowField::IsMisscliked() const {
+    const Vec2 pixel = Input::PointerPosition();
+    return UIWorkerListProduction::IsMisscliked() && !HitRect->IsOnProduction(pixel) &&
+           !MissclickHelper::RaycastFirst<UIOrbFieldCellBuy>(pixel);
+}
+
+void UIWindowField::UpdateDropPanel(bool showRecipes) {
+    if (!_currentView || _dropCollector->IsDragged())
+        return;
+    const bool showsSeeds = showRecipes || !_currentView->GetCellToCollect();
+    _context = showsSeeds ? ContextState::ShowRecipes : ContextState::ShowCollect;
+    if (!showsSeeds)
+        _recipePanel->ClearPopupInfo();
+    _seedPanel->SetActive(showsSeeds);
+    _dropCollector->SetActive(!showsSeeds);
+}
+
+// What others ask
+
+FieldView* UIWindowField::CurrentView() const {
+    return _currentView;
+}
+
+ProductionRecipePanel* UIWindowField::RecipePanel() const {
+    return _recipePanel;
+}
+
+UIDropCollector* UIWindowField::DropCollector() const {
+    return _dropCollector;
+}
+
+FarmFieldCellView* UIWindowField::GetSelectedCell() const {
+    for (const FieldView* view : _fieldViews) {
+        if (view && view->SelectedCell())
+            return view->SelectedCell();
+    }
+    return nullptr;
+}
+
+BuildingObjectBase* UIWindowField::GetTargetDevice() const {
+    return _currentView ? &_currentView->Field() : nullptr;
+}
+
+Node* UIWindowField::FlyPortraitTarget() const {
+    const UIOrbWorkerPanel* orb = _currentView ? _currentView->WorkerPanelOrb() : nullptr;
+    return orb ? orb->FlyPortraitTarget.Get() : nullptr;
+}
+
+void UIWindowField::HandlePortraitLanded() {
+    if (UIOrbWorkerPanel* orb = _currentView ? _currentView->WorkerPanelOrb() : nullptr)
+        orb->UpdateOnWorkerAssign();
+}
+
+// Sowing
+
+void UIWindowField::HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* /*from*/) {
+    const FarmFieldCellView* selected = _currentView->SelectedCell();
+    if (const FarmFieldCellView* cell = CanSeedCell(selected) ? selected : _currentView->GetFreeSlot())
+        Sow(recipe, *cell);
+    else
+        ShowRefusal(ProductionResult::QueueFull);
+}
+
+void UIWindowField::HandleRecipeDragging(const PointerEvent& event, FarmMixResultIcon& icon) {
+    for (const Vec2& pixel : HitRect->SweptPixels(event)) {
+        const FarmFieldCellView* cell = HitRect->GetCellView(pixel);
+        if (icon.IsDragged() && IsItsTurn(cell, GetSelectedCell(), CanSeedCell))
+            Sow(icon.Data(), *cell);
+    }
+}
+
+void UIWindowField::Sow(const cfg::Recipe& recipe, const FarmFieldCellView& cell) {
+    const ProductionResult result = cell.Field().TryStartNew(recipe, cell.Index());
+    if (result != ProductionResult::MissingItems) {
+        ShowRefusal(result);
+        return;
+    }
+    DropRecipe(recipe);
+    OfferMissing(recipe.Content, {.Parent = this});
+}
+
+void UIWindowField::DropRecipe(const cfg::Recipe& recipe) {
+    auto* icon = dynamic_cast<FarmMixResultIcon*>(Draggable::Current());
+    if (icon && &icon->Data() == &recipe)
+        icon->CancelDrag();
+}
+
+// Harvesting
+
+void UIWindowField::HandleDropCollectorDrag(const PointerEvent& event) {
+    for (const Vec2& pixel : HitRect->SweptPixels(event)) {
+        FarmFieldCellView* cell = HitRect->GetCellView(pixel);
+        if (IsItsTurn(cell, GetSelectedCell(), CanCollectCell) &&
+            cell->GetNode()->GetAbove<FieldView>()->HandleCollect(*cell, true))
+            _dropCollector->PlayCatch();
+    }
+}
+
+void UIWindowField::HandleCollectFail(FarmField* field, int cell, bool byDrag) {
+    FarmFieldCellState* refused = &field->Cell(cell);
+    if (!byDrag || _targetFailCollectByInventorySpace != refused)
+        ShowRefusal(ProductionResult::StorageFull);
+    _targetFailCollectByInventorySpace = refused;
+}
+
+}  // namespace game

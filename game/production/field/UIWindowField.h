@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "game/production/recipes/IUIWindowProduction.h"
+#include "game/production/staff/UIWorkerListProduction.h"
+
+namespace game {
+
+class FarmMixResultIcon;
+class ProductionRecipePanel;
+class UIDropCollector;
+class UIWindowFieldHitRect;
+struct FarmFieldCellState;
+
+/// Lies over the farm while the player sows and harvests. Its lower edge holds the seeds, or the basket while something
+/// is ripe; either is dragged across the cells of any field.
+class UIWindowField : public UIWorkerListProduction, public IUIWindowProduction {
+public:
+    enum class ContextState { None, ShowRecipes, ShowCollect };
+
+    /// An open window turns to that field.
+    void SetContent(FieldView& view);
+    /// Takes in the fields that the farm has now, and builds its lower edge anew.
+    void Refresh();
+    /// Without `showRecipes`, the seeds show only where nothing is ripe. While the basket is dragged, it stays.
+    void UpdateDropPanel(bool showRecipes);
+
+    FieldView* CurrentView() const;
+    ContextState Context() const { return _context; }
+    /// Of whichever field; or none.
+    FarmFieldCellView* GetSelectedCell() const;
+    ProductionRecipePanel* RecipePanel() const;
+    UIDropCollector* DropCollector() const;
+
+    BuildingObjectBase* GetTargetDevice() const override;
+    Node* FlyPortraitTarget() const override;
+    void HandlePortraitLanded() override;
+    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
+    bool IsMisscliked() const override;
+    void HandleDeactivationStarted() override;
+
+private:
+    void Initialize() override;
+    void Opened() override;
+
+    void HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* from) override;
+    void HandleRecipeDragging(const PointerEvent& event, FarmMixResultIcon& icon);
+    void Sow(const cfg::Recipe& recipe, const FarmFieldCellView& cell);
+    void DropRecipe(const cfg::Recipe& recipe);
+
+    void HandleDropCollectorDrag(const PointerEvent& event);
+    void HandleCollectFail(FarmField* field, int cell, bool byDrag);
+    void ResetFailStreak() { _targetFailCollectByInventorySpace = nullptr; }
+
+    Ref<UIWindowFieldHitRect> HitRect;
+    Ref<ProductionRecipePanel> _recipePanel;
+    Ref<UIDropCollector> _dropCollector;
+    Ref<Node> _seedPanel;
+
+    Ref<FieldView> _currentView;
+    std::vector<Ref<FieldView>> _fieldViews;
+    ContextState _context = ContextState::None;
+    Ref<FarmFieldCellState> _targetFailCollectByInventorySpace;
+
+    BOOST_DESCRIBE_CLASS(UIWindowField, (UIWorkerListProduction), (), (),
+                         (HitRect, _recipePanel, _dropCollector, _seedPanel))
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/production/recipes/FarmDragAndDropableBase.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+/// The basket that the player sweeps over ripe crops or animals. It is never dropped on anything: it only tells where
+/// it is. `<Use template="UI/Production/DropPanel" term="…"/>` brings it, as `_dropCollector`, on its panel.
+class UIDropCollector : public FarmDragAndDropableBase, public IDropable {
+public:
+    Event<> OnDropCollectorStartDrag;
+    Event<const PointerEvent&> OnDropCollectorDrag;
+    /// However the drag has ended.
+    Event<> OnDropCollectorEndDrag;
+
+    /// Shows or hides it with its panel.
+    void SetActive(bool value) { _dropPanel->SetActive(value); }
+    void StopDragWithEvent() { CancelDrag(); }
+    /// Something has fallen into it.
+    void PlayCatch();
+
+    Image* Icon() const;
+    Node* TutorialHandParent() const { return _tutorialHandParent; }
+
+private:
+    void Created() override;
+    void HandleDrag(const PointerEvent& event) override { OnDropCollectorDrag.Raise(event); }
+    bool CanBeDroppedOn(IDropTarget& /*target*/, const PointerEvent& /*event*/) override { return false; }
+    void DropOn(IDropTarget& /*target*/, const PointerEvent& /*event*/) override {}
+
+    Ref<Image> _icon;
+    Ref<Node> _dropPanel, _tutorialHandParent;
+
+    BOOST_DESCRIBE_CLASS(UIDropCollector, (FarmDragAndDropableBase), (), (), (_icon, _dropPanel, _tutorialHandParent))
+};
+
+}  // namespace game

@@ -1,0 +1,125 @@
+-- The field, by taps and drags: choose a worker, sow, watch it grow, skip the time, harvest, and buy a cell.
+local X, Z = 222, 198
+local field = put("Field", X, Z)
+look_at(X + 1.5, Z + 1.5)
+wait(1)
+
+local function cell(x, z) return ground(X + x + 0.5, Z + z + 0.5) end
+local function heard(sound) return select(2, sounds():gsub(sound, "")) end
+
+local function open()
+    tap(cell(2, 2))
+    wait(1.5)
+end
+
+local function close()
+    tap({0.03, 0.3})
+    wait(0.6)
+    expect(not sees("_seedPanel") and not sees("Drop Panel"), "a tap beside the field closes its window")
+end
+
+-- From a place across all cells that the field has at first, quickly.
+local function sweep(from)
+    press(from)
+    for _, to in ipairs({cell(0, 0), cell(1, 0), cell(1, 1), cell(0, 1)}) do move(to, 0.15) end
+    screenshot("field-sweep.png")
+    release()
+    wait(0.4)
+end
+
+-- Nobody works here yet.
+open()
+screenshot("field-no-worker.png")
+tap({0.12, 0.92})
+wait(3)
+expect(worker_at(field), "the chosen worker has taken the field")
+screenshot("field-open.png")
+
+-- Sowing
+sounds()
+sweep("Recipe_Wheat/_icon")
+expect_equal(heard("plant"), 4, "each cell is sown once, and is heard")
+screenshot("field-sown.png")
+
+-- Skipping the time
+tap(cell(0, 0))
+wait(0.4)
+screenshot("field-timer.png")
+local wheat, gems = count("Wheat"), count("Boost")
+tap("_speedUpButton")
+wait(0.6)
+tap("_yesButton")
+wait(0.8)
+expect_equal(count("Wheat"), wheat + 1, "the crop comes at once")
+expect(count("Boost") < gems, "for gems")
+expect(sees("_speedUpButton"), "the next cell offers the same")
+tap({0.03, 0.3})
+wait(0.3)
+expect(sees("_seedPanel") and not sees("_speedUpButton"), "a tap beside closes the timer, and only that")
+
+-- The same by taps
+sounds()
+tap("Recipe_Wheat/_icon")
+wait(0.4)
+tap("_startRecipe")
+wait(0.4)
+expect_equal(heard("plant"), 1, "the free cell is sown")
+close()
+
+-- Growing
+for stage = 2, 3 do
+    wait(8)
+    screenshot("field-stage-" .. stage .. ".png")
+end
+wait(25)
+screenshot("field-ripe.png")
+
+-- A full storage refuses, and nothing is lost.
+local space = count("InventorySpace")
+set_count("InventorySpace", 1)
+open()
+screenshot("field-basket.png")
+sweep("_dropCollector")
+expect_equal(count("Wheat"), wheat + 1, "the basket takes nothing")
+expect(sees("Storage is full"), "and says why")
+set_count("InventorySpace", space)
+
+-- Harvesting
+tap(cell(0, 0))
+wait(0.3)
+expect_equal(count("Wheat"), wheat + 2, "a tap takes one cell")
+sweep("_dropCollector")
+screenshot("field-harvested.png")
+expect_equal(count("Wheat"), wheat + 5, "the basket takes the rest")
+expect(sees("_seedPanel"), "then the seeds are back")
+
+-- Any locked cell sells the next one.
+set_count("Coin", 1000)
+tap(cell(2, 2))
+wait(0.6)
+screenshot("field-buy.png")
+tap("_yesButton")
+wait(1)
+expect(count("Coin") < 1000, "the cell is paid for")
+screenshot("field-bought.png")
+
+-- It is selected, so a sweep begins with it.
+sounds()
+sweep("Recipe_Wheat/_icon")
+expect_equal(heard("plant"), 0, "a sweep that misses the selected cell")
+press("Recipe_Wheat/_icon")
+for _, to in ipairs({cell(2, 0), cell(0, 0), cell(0, 1), cell(1, 1)}) do move(to, 0.15) end
+release()
+expect_equal(heard("plant"), 5, "one that crosses it")
+close()
+
+-- It has grown while the game was closed, and a bare finger harvests it.
+restart()
+advance(1)
+wait(1)
+open()
+wheat = count("Wheat")
+press(cell(2, 0))
+for _, to in ipairs({cell(0, 0), cell(0, 1), cell(1, 1)}) do move(to, 0.02) end
+release()
+expect_equal(count("Wheat"), wheat + 5, "however quick it is")
