@@ -16,7 +16,7 @@ using namespace game;
 
 constexpr size_t Walkers = 60;
 
-/// Sixty workers stroll through the village without a rest, while a bakery is moved to and fro among them.
+/// Sixty workers stroll through the village without a rest, while a house is moved to and fro among them.
 const Measurement people("people", [] {
     Application application({.Shown = Application::Output::OffScreen});
     const auto runner = StartGame(application);
@@ -36,11 +36,11 @@ const Measurement people("people", [] {
     const double usual = MedianMilliseconds(601, frame);
     Report("people.frame_without_drawing", usual, "ms");
 
-    const Point places[] = {{222, 198}, {233, 200}};
-    const int bakery = tests::PutOnFarm("Bakery", places[1]).Id();
+    const Point places[] = {{235, 205}, {233, 200}};
+    const int house = tests::PutOnFarm("House_01_small", places[1]).Id();
     std::vector<double> stalls;
     for (int move = 0; move < 21; ++move) {
-        SceneManager::instance->MoveObject(bakery, places[move % 2]);
+        SceneManager::instance->MoveObject(house, places[move % 2]);
         double longest = 0;
         for (int after = 0; after < 30; ++after) {
             longest = std::max(longest, MedianMilliseconds(1, frame));

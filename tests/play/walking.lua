@@ -39,22 +39,22 @@ for first = 1, #team do
     end
 end
 
--- They set out across the meadow, and the player puts the bakery right into their way.
-local bakery = put("Bakery", 222, 198)
+-- They set out across the meadow, and the player puts a house right into their way.
+local house = put("House_01_small", 235, 205)
 for row, id in ipairs(team) do send_worker(id, 232.6, 200 + row * 0.7) end
 walk(team, 60, function() end)
+look_at(236, 203)
 for row, id in ipairs(team) do send_worker(id, 239.5, 200 + row * 0.7) end
-look_at(229, 200)
-hold(object(bakery), 1.1)
-wait(0.3)
-drag(ground(224, 199.5), ground(237, 201.5), 0.3)
+press(ground(236.5, 206.5))
+wait(1.2)
+move(ground(236.5, 201.5), 0.3)
+release()
 tap("Accept")
-local x, z = stands(bakery)
-expect_equal(x .. " " .. z, "235 200", "where the bakery stands now")
-look_at(236, 201)
+local x, z = stands(house)
+expect_equal(x .. " " .. z, "235 200", "where the house stands now")
 local has_pictured = false
 walk(team, 40, function(id)
-    expect(not is_within(id, x, z, x + 4, z + 3), "nobody walks through the bakery")
+    expect(not is_within(id, x, z, x + 3, z + 3), "nobody walks through the house")
     if not has_pictured and worker_stands(id) > 236.5 then
         screenshot("walking-round.png")
         has_pictured = true
@@ -68,11 +68,12 @@ walk({0}, 90, function(id) expect(not is_within(id, 239.5, 217, 245, 221), "nobo
 expect_near(distance(0, 244, 223.3), 0, 0.2, "how far he stops short behind the pond")
 
 -- One who is put to work in the middle of a walk stays at his work.
+local bakery = put("Bakery", 222, 198)
 send_worker(0, 227, 209)
 wait(1)
 assign(0, bakery)
 wait(3)
-expect(distance(0, x + 2, z - 0.5) < 0.3, "he stands before the bakery")
+expect(distance(0, 224, 197.5) < 0.3, "he stands before the bakery")
 free_worker(0)
 wait(1)
 expect(distance(0, 230.5, 207.5) < 3, "free again, he is at his house")
