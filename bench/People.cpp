@@ -20,9 +20,9 @@ constexpr size_t Walkers = 60;
 const Measurement people("people", [] {
     Application application({.Shown = Application::Output::OffScreen});
     const auto runner = StartGame(application);
-    const auto& workers = WorkersManager::instance->GetTotalWorkers();
     while (static_cast<size_t>(WorkersManager::instance->FreeWorkersCount()) < Walkers)
         tests::AddWorker();
+    const auto workers = WorkersManager::instance->GetTotalWorkers();
 
     Random random(1);
     const auto frame = [&] {
@@ -34,9 +34,11 @@ const Measurement people("people", [] {
     };
     MedianMilliseconds(1200, frame);  // until they have spread out
     const double usual = MedianMilliseconds(601, frame);
+    if (std::ranges::count_if(workers, &FarmWorker::IsRunning) < 0.9 * Walkers)
+        throw std::runtime_error("the workers are not walking");
     Report("people.frame_without_drawing", usual, "ms");
 
-    const Point places[] = {{235, 205}, {233, 200}};
+    const Point places[] = {{233, 204}, {233, 200}};
     const int house = tests::PutOnFarm("House_01_small", places[1]).Id();
     std::vector<double> stalls;
     for (int move = 0; move < 21; ++move) {

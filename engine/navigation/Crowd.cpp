@@ -11,7 +11,8 @@ namespace {
 constexpr int MostMembers = 256, MostPolygonsOfTile = 1024, MostSearchNodes = 8192;
 /// What a member's corridor holds. A longer way is walked in stages.
 constexpr int LongestWay = 255;
-constexpr float MemberRadius = 0.25f;
+/// Towards each other, members are as wide as their heads.
+constexpr float MemberRadius = 0.32f;
 /// How far a polite member looks for others; a heedless one sees nobody.
 constexpr float PoliteSight = 1.25f, HeedlessSight = 0.001f;
 constexpr float ShortcutSight = 8;

@@ -130,7 +130,7 @@ TEST(Navigation, AgentsPassEachOtherAndShareAGoal) {
         for (const NavMeshAgent* other : {&oncoming, &late})
             closest = std::min(closest, glm::distance(land.Place(first), land.Place(*other)));
     }
-    EXPECT_GT(closest, 0.4f);
+    EXPECT_GT(closest, 0.5f);
     EXPECT_EQ(late.GetProgress(), Progress::Arrived);
     EXPECT_THAT(land.Place(late), IsNear(Vec2(5, 0), 0.9f));
 }

@@ -102,11 +102,11 @@ TEST(Walkways, FollowTheFarm) {
     SceneManager::instance->RemoveObject(field);
 
     // Turned, its gate looks west.
-    PutOnFarm("Henhouse", Point{222, 198}, RotationType::Right);
-    EXPECT_TRUE(isOpen(223.5f, 199.5f)) << "the hens' yard";
-    EXPECT_TRUE(isOpen(222.1f, 199.75f)) << "its gate";
-    EXPECT_FALSE(isOpen(223.75f, 198.1f)) << "its fence";
-    EXPECT_FALSE(isOpen(225.8f, 201.5f)) << "the coop";
+    PutOnFarm("Henhouse", Point{202, 203}, RotationType::Right);
+    EXPECT_TRUE(isOpen(203.5f, 204.5f)) << "the hens' yard";
+    EXPECT_TRUE(isOpen(202.1f, 204.75f)) << "its gate";
+    EXPECT_FALSE(isOpen(203.75f, 203.1f)) << "its fence";
+    EXPECT_FALSE(isOpen(205.8f, 206.5f)) << "the coop";
 }
 
 }  // namespace

@@ -40,18 +40,18 @@ for first = 1, #team do
 end
 
 -- They set out across the meadow, and the player puts a house right into their way.
-local house = put("House_01_small", 235, 205)
-for row, id in ipairs(team) do send_worker(id, 232.6, 200 + row * 0.7) end
+local house = put("House_01_small", 233, 204)
+for row, id in ipairs(team) do send_worker(id, 232.6, 202 - row * 0.7) end
 walk(team, 60, function() end)
 look_at(236, 203)
-for row, id in ipairs(team) do send_worker(id, 239.5, 200 + row * 0.7) end
-press(ground(236.5, 206.5))
+for row, id in ipairs(team) do send_worker(id, 239.3, 200.3 - row * 0.6) end
+press(ground(234.5, 205.5))
 wait(1.2)
-move(ground(236.5, 201.5), 0.3)
+move(ground(236.5, 200.5), 0.3)
 release()
 tap("Accept")
 local x, z = stands(house)
-expect_equal(x .. " " .. z, "235 200", "where the house stands now")
+expect_equal(x .. " " .. z, "235 199", "where the house stands now")
 local has_pictured = false
 walk(team, 40, function(id)
     expect(not is_within(id, x, z, x + 3, z + 3), "nobody walks through the house")
@@ -60,11 +60,11 @@ walk(team, 40, function(id)
         has_pictured = true
     end
 end)
-for row, id in ipairs(team) do expect_near(distance(id, 239.5, 200 + row * 0.7), 0, 0.9, "how far one stops short") end
+for row, id in ipairs(team) do expect_near(distance(id, 239.3, 200.3 - row * 0.6), 0, 0.9, "how far one stops short") end
 
 -- Round the pond, and not into it.
 send_worker(0, 244, 223.3)
-walk({0}, 90, function(id) expect(not is_within(id, 239.5, 217, 245, 221), "nobody walks over water") end)
+walk({0}, 120, function(id) expect(not is_within(id, 239.5, 217, 245, 221), "nobody walks over water") end)
 expect_near(distance(0, 244, 223.3), 0, 0.2, "how far he stops short behind the pond")
 
 -- One who is put to work in the middle of a walk stays at his work.
