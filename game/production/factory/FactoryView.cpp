@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentClass.h"
+#include "game/farm/visuals/DeviceAnimator.h"
 #include "game/interface/UIManager.h"
 #include "game/production/factory/FxController.h"
 #include "game/production/factory/UIWindowMix.h"
@@ -39,6 +40,8 @@ void FactoryView::ShowWhetherWorking() {
         return;
     if (SceneObjectAnimator && SceneObjectAnimator->HasParameter("Working"))
         SceneObjectAnimator->SetBool("Working", isWorking);
+    if (auto* device = GetNode()->GetBelow<DeviceAnimator>(Search::All))
+        device->SetWorking(isWorking);
     if (fxc)
         isWorking ? fxc->PlayFx() : fxc->StopFx();
 }

@@ -6,8 +6,10 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/production/factory/FarmMixQueueSlot.h"
+#include "game/production/factory/FarmMixWorker.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/production/recipes/ProductionRecipePanel.h"
+#include "game/production/staff/UIWorkerPanel.h"
 
 namespace game {
 
@@ -17,17 +19,39 @@ void UIWindowMix::SetContent(FarmFactory& factory) {
     _device = &factory;
     _title->SetTerm(factory.Data().Name);
     _titleIcon->SetPicture(GetIconPath(factory.Data()));
+    _worker->SetContent(factory);
     _queue->SetContent(factory);
     _recipePanel->SetContent(*this, factory);
+    if (IsShowing())
+        HandleProductionOpened();
+}
+
+BuildingObjectBase* UIWindowMix::GetTargetDevice() const {
+    return _device;
+}
+
+Node* UIWindowMix::FlyPortraitTarget() const {
+    return _worker->Portrait();
+}
+
+void UIWindowMix::HandlePortraitLanded() {
+    _worker->HandleWorkerChanged();
+    _worker->WorkerPopIn();
+}
+
+/// One who is chosen from the panel is shown when the portrait has landed.
+void UIWindowMix::HandleWorkerChanged(FarmWorker* /*worker*/, int /*slotId*/) {
+    if (!WorkerPanelOpened())
+        _worker->HandleWorkerChanged();
 }
 
 void UIWindowMix::Close() {
     if (!_recipePanel->IsDragging())
-        UIWindowBase::Close();
+        UIWorkerListProduction::Close();
 }
 
 void UIWindowMix::HandleDeactivationStarted() {
-    UIWindowBase::HandleDeactivationStarted();
+    UIWorkerListProduction::HandleDeactivationStarted();
     _recipePanel->ClearPopupInfo();
 }
 

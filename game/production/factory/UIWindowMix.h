@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/interface/overlays/UIWindowBase.h"
 #include "game/production/recipes/IUIWindowProduction.h"
+#include "game/production/staff/UIWorkerListProduction.h"
 
 namespace engine {
 class Image;
@@ -12,10 +12,11 @@ namespace game {
 
 class FarmFactory;
 class FarmMixQueueSlot;
+class FarmMixWorker;
 class ProductionRecipePanel;
 
 /// The window in which the player runs a factory.
-class UIWindowMix : public UIWindowBase, public IUIWindowProduction {
+class UIWindowMix : public UIWorkerListProduction, public IUIWindowProduction {
 public:
     WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
     HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
@@ -26,20 +27,27 @@ public:
     void Close() override;
 
     FarmFactory* Device() const { return _device; }
+    BuildingObjectBase* GetTargetDevice() const override;
+    FarmMixWorker* WorkerCard() const { return _worker; }
     FarmMixQueueSlot* GetSlot() const { return _queue; }
     ProductionRecipePanel* RecipePanel() const { return _recipePanel; }
 
 private:
+    Node* FlyPortraitTarget() const override;
+    void HandlePortraitLanded() override;
+    void HandleWorkerChanged(FarmWorker* worker, int slotId) override;
     void HandleDeactivationStarted() override;
     void HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* from) override;
 
     Ref<Text> _title;
     Ref<Image> _titleIcon;
+    Ref<FarmMixWorker> _worker;
     Ref<FarmMixQueueSlot> _queue;
     Ref<ProductionRecipePanel> _recipePanel;
     Ref<FarmFactory> _device;
 
-    BOOST_DESCRIBE_CLASS(UIWindowMix, (UIWindowBase), (), (), (_title, _titleIcon, _queue, _recipePanel))
+    BOOST_DESCRIBE_CLASS(UIWindowMix, (UIWorkerListProduction), (), (),
+                         (_title, _titleIcon, _worker, _queue, _recipePanel))
 };
 
 }  // namespace game

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "game/interface/UIBase.h"
+
+namespace engine {
+class Animator;
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class FarmFactory;
+class FarmWorker;
+class UIBonusRecipeIcon;
+class UIButton;
+class UIPerkIcon;
+class UITextPopup;
+class UIWorkerCardSkillIcon;
+
+/// The card of a factory's worker: at work or dozing, and with what they are good at here.
+class FarmMixWorker : public UIBase {
+public:
+    void SetContent(FarmFactory& factory);
+    /// Shows who works there now.
+    void HandleWorkerChanged();
+    void WorkerPopIn();
+
+    Node* Portrait() const;
+    UIButton* ButtonAssignWorker() const { return _assignButton; }
+
+private:
+    void Initialize() override;
+    void Update(float deltaTime) override;
+    void HandleSlotClicked();
+    void ShowAbilities(const FarmWorker& worker);
+
+    std::vector<Ref<Node>> _hasWorkerGroup, _noWorkerGroup;
+    Ref<UIButton> _assignArea, _assignButton, _replaceWorker;
+    Ref<Image> _workerVisual;
+    Ref<Animator> _workerAnimator;
+    Ref<Text> _name;
+    Ref<UIWorkerCardSkillIcon> _skillIcon;
+    Ref<UIPerkIcon> _perkIcon;
+    Ref<UIBonusRecipeIcon> _recipeIcon;
+    Ref<Node> _wrongSkillIcon;
+    Ref<UITextPopup> _skillTooltip;
+
+    Ref<FarmFactory> _factory;
+
+    BOOST_DESCRIBE_CLASS(FarmMixWorker, (UIBase), (), (),
+                         (_hasWorkerGroup, _noWorkerGroup, _assignArea, _assignButton, _replaceWorker, _workerVisual,
+                          _workerAnimator, _name, _skillIcon, _perkIcon, _recipeIcon, _wrongSkillIcon, _skillTooltip))
+};
+
+}  // namespace game
