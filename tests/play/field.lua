@@ -19,10 +19,10 @@ local function close()
 end
 
 -- From a place across all cells that the field has at first, quickly.
-local function sweep(from)
+local function sweep(from, picture)
     press(from)
     for _, to in ipairs({cell(0, 0), cell(1, 0), cell(1, 1), cell(0, 1)}) do move(to, 0.15) end
-    screenshot("field-sweep.png")
+    if picture then screenshot(picture) end
     release()
     wait(0.4)
 end
@@ -30,14 +30,14 @@ end
 -- Nobody works here yet.
 open()
 screenshot("field-no-worker.png")
-tap({0.12, 0.92})
+tap({0.12, 0.92})  -- "Assign" on the first card
 wait(3)
 expect(worker_at(field), "the chosen worker has taken the field")
 screenshot("field-open.png")
 
 -- Sowing
 sounds()
-sweep("Recipe_Wheat/_icon")
+sweep("Recipe_Wheat/_icon", "field-sowing.png")
 expect_equal(heard("plant"), 4, "each cell is sown once, and is heard")
 screenshot("field-sown.png")
 
@@ -81,15 +81,20 @@ open()
 screenshot("field-basket.png")
 sweep("_dropCollector")
 expect_equal(count("Wheat"), wheat + 1, "the basket takes nothing")
-expect(sees("Storage is full"), "and says why")
+expect(sees("The storage is full!"), "and says why")
+screenshot("field-full.png")
+tap(cell(0, 0))
+wait(0.6)
+expect(sees("Storage is full"), "the second refusal offers more room")
+tap("Later")
+wait(0.6)
 set_count("InventorySpace", space)
 
 -- Harvesting
 tap(cell(0, 0))
 wait(0.3)
 expect_equal(count("Wheat"), wheat + 2, "a tap takes one cell")
-sweep("_dropCollector")
-screenshot("field-harvested.png")
+sweep("_dropCollector", "field-harvesting.png")
 expect_equal(count("Wheat"), wheat + 5, "the basket takes the rest")
 expect(sees("_seedPanel"), "then the seeds are back")
 
@@ -123,3 +128,29 @@ press(cell(2, 0))
 for _, to in ipairs({cell(0, 0), cell(0, 1), cell(1, 1)}) do move(to, 0.02) end
 release()
 expect_equal(count("Wheat"), wheat + 5, "however quick it is")
+close()
+
+-- Seeds also fall on a neighbouring field, which is turned, and a tap there turns the window to it.
+reach_level(14)
+wait(1)
+local other = put("Field", X, Z + 3, true)
+assign(add_worker(), other)
+for _, crop in ipairs({"Sunflower", "Tomato", "Corn"}) do sow(other, "Recipe_" .. crop) end
+for _, crop in ipairs({"Carrot", "Potato", "Strawberry", "Blueberry"}) do sow(field, "Recipe_" .. crop) end
+open()
+screenshot("field-all-seeds.png")
+sounds()
+drag("Recipe_Wheat/_icon", cell(1, 4))
+expect_equal(heard("plant"), 1, "the other field's free cell")
+tap(cell(0, 3))
+wait(1.5)
+expect_near(middle("UIOrbWorkerPanel")[1], cell(1, 4)[1], 0.01, "the panel hangs over the other field")
+tap({0.03, 0.3})
+close()
+look_at(X + 1.5, Z + 3)
+wheel({0.5, 0.5}, 20)
+wait(1.5)
+screenshot("field-near-young.png")
+advance(3)
+wait(1.5)
+screenshot("field-near-ripe.png")

@@ -19,7 +19,7 @@ void FarmFieldCellView::SetContent(FarmField& field, int index) {
     _selectedVisual->SetActive(false);
     _collider = GetNode()->Add<BodyCollider>();
     _collider->Size = {1, 0.3f, 1};
-    _collider->Fit(*_crops);
+    FitBareEarth();
     _collider->SetOn(false);
 }
 
@@ -37,13 +37,19 @@ UIOrbFieldCell* FarmFieldCellView::Orb() const {
 
 void FarmFieldCellView::SetVisual(FarmFieldCellVisual* visual) {
     _visual = visual;
+    // A crop that is being pulled out must not hide the cell behind it from a sweep.
     if (!visual)
-        return;
+        return FitBareEarth();
     Node& crop = *visual->GetNode();
     crop.SetParent(_crops);
     crop.SetLocalPosition(Vec3(0));
     crop.SetLocalScale(Vec3(1));
     _collider->Fit(crop);
+}
+
+void FarmFieldCellView::FitBareEarth() {
+    // Any node without bodies leaves only the box.
+    _collider->Fit(*TransformTarget);
 }
 
 void FarmFieldCellView::SetStatus(FieldCellStatus status) {

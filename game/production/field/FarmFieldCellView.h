@@ -43,6 +43,7 @@ public:
 
 private:
     void Destroyed() override;
+    void FitBareEarth();
     void UpdateOrbs();
 
     Ref<Node> _lockedVisual, _selectedVisual, _crops;

@@ -87,8 +87,11 @@ UIOrbWorkerPanel* FieldView::WorkerPanelOrb() const {
 
 void FieldView::UpdateWorkerOrb(bool isShown) {
     if (isShown && !_workerPanelOrb &&
-        (_workerPanelOrb = UIManager::instance->CreateOrb<UIOrbWorkerPanel>(OffsetTransform())))
+        (_workerPanelOrb = UIManager::instance->CreateOrb<UIOrbWorkerPanel>(OffsetTransform()))) {
+        // A field is flat, and smaller than a pasture.
+        _workerPanelOrb->SetOffsets(Vec3(0), {0, 165});
         _workerPanelOrb->SetContent(Field());
+    }
     if (_workerPanelOrb)
         _workerPanelOrb->SetVisibility(isShown);
 }

@@ -77,7 +77,7 @@ void UIWindowField::Refresh() {
     _fieldViews.assign(views.begin(), views.end());
     for (FieldView* view : views)
         view->HandleWindowOpen(view == _currentView);
-    _context = ContextState::None;
+    FitSeedPanel();
     UpdateDropPanel(false);
 }
 
@@ -109,6 +109,15 @@ void UIWindowField::UpdateDropPanel(bool showRecipes) {
         _recipePanel->ClearPopupInfo();
     _seedPanel->SetActive(showsSeeds);
     _dropCollector->SetActive(!showsSeeds);
+}
+
+/// As wide as its cards, which come with levels and workers.
+void UIWindowField::FitSeedPanel() {
+    constexpr float CardStep = 258, Frame = 54, Widest = 1760;
+    RectFrame& panel = *_seedPanel->Get<RectFrame>();
+    const float width = std::min(Frame + CardStep * static_cast<float>(_recipePanel->GetRecipeSlots().size()), Widest);
+    if (width != panel.Width())
+        panel.SetSize({width, panel.Height()});
 }
 
 // What others ask
@@ -192,11 +201,9 @@ void UIWindowField::HandleDropCollectorDrag(const PointerEvent& event) {
     }
 }
 
-void UIWindowField::HandleCollectFail(FarmField* field, int cell, bool byDrag) {
-    FarmFieldCellState* refused = &field->Cell(cell);
-    if (!byDrag || _targetFailCollectByInventorySpace != refused)
+void UIWindowField::HandleCollectFail(FarmField* /*field*/, int /*cell*/, bool byDrag) {
+    if (!std::exchange(_hasSweepFailed, true) || !byDrag)
         ShowRefusal(ProductionResult::StorageFull);
-    _targetFailCollectByInventorySpace = refused;
 }
 
 }  // namespace game

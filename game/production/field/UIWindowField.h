@@ -11,7 +11,6 @@ class FarmMixResultIcon;
 class ProductionRecipePanel;
 class UIDropCollector;
 class UIWindowFieldHitRect;
-struct FarmFieldCellState;
 
 /// Lies over the farm while the player sows and harvests. Its lower edge holds the seeds, or the basket while something
 /// is ripe; either is dragged across the cells of any field.
@@ -43,6 +42,8 @@ public:
 private:
     void Initialize() override;
     void Opened() override;
+    void FrameUpdate(float /*deltaTime*/) override { FitSeedPanel(); }
+    void FitSeedPanel();
 
     void HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* from) override;
     void HandleRecipeDragging(const PointerEvent& event, FarmMixResultIcon& icon);
@@ -51,7 +52,7 @@ private:
 
     void HandleDropCollectorDrag(const PointerEvent& event);
     void HandleCollectFail(FarmField* field, int cell, bool byDrag);
-    void ResetFailStreak() { _targetFailCollectByInventorySpace = nullptr; }
+    void ResetFailStreak() { _hasSweepFailed = false; }
 
     Ref<UIWindowFieldHitRect> HitRect;
     Ref<ProductionRecipePanel> _recipePanel;
@@ -61,7 +62,8 @@ private:
     Ref<FieldView> _currentView;
     std::vector<Ref<FieldView>> _fieldViews;
     ContextState _context = ContextState::None;
-    Ref<FarmFieldCellState> _targetFailCollectByInventorySpace;
+    /// Cells lie so close that a message for each would be a blot: a sweep hears of a full storage once.
+    bool _hasSweepFailed = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowField, (UIWorkerListProduction), (), (),
                          (HitRect, _recipePanel, _dropCollector, _seedPanel))

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/EventAggregator.h"
+#include "game/interface/UIManager.h"
 #include "game/production/field/FarmFieldCellView.h"
 
 namespace game {
@@ -9,6 +10,9 @@ namespace game {
 COMPONENT(UIWindowFieldHitRect)
 
 FarmFieldCellView* UIWindowFieldHitRect::GetCellView(Vec2 pixel) {
+    // A sweep that a popup has interrupted doesn't go on behind it.
+    if (UIManager::instance->IsTopPopup())
+        return nullptr;
     return FirstAt<FarmFieldCellView>(
         pixel, [](const FarmFieldCellView& cell) { return cell.Interactable() && MayClick(*cell.GetNode()); });
 }
@@ -26,7 +30,8 @@ void UIWindowFieldHitRect::OnDrag(const PointerEvent& event) {
 }
 
 void UIWindowFieldHitRect::TryCollect(FarmFieldCellView* cell) {
-    if (!cell || cell->Status() != FieldCellStatus::Harvested || cell == _triedCell)
+    const auto isRipe = [](const FarmFieldCellView* it) { return it && it->Status() == FieldCellStatus::Harvested; };
+    if (!isRipe(cell) || isRipe(_triedCell))
         return;
     _triedCell = cell;
     EventAggregator::instance->HandleFieldCellClick(cell);

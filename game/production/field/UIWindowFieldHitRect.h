@@ -19,7 +19,7 @@ private:
     void TryCollect(FarmFieldCellView* cell);
 
     Ref<FarmFieldCellView> _pressedCell;
-    /// The ripe cell that this finger has tried last: one that a full storage refuses is not tried at every step.
+    /// The ripe cell that this finger has tried last. If that is still ripe, the storage is full and the sweep over.
     Ref<FarmFieldCellView> _triedCell;
 
     BOOST_DESCRIBE_CLASS(UIWindowFieldHitRect, (UIWindowProductionHitRect), (), (), ())
