@@ -84,7 +84,9 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
     switch (overlay->HidesOfHud()) {
         case HudHiding::All: return HideHUDElementsAnimated(false);
         case HudHiding::AllButCounters: return HideHUDElementsAnimatedWithoutTopRight();
-        case HudHiding::Bottom: return SetBottomPartVisibilityAnimated(false);
+        case HudHiding::Bottom:
+            SetTopPanelVisibilityAnimated(true, false);  // a popup over that overlay may have hidden it
+            return SetBottomPartVisibilityAnimated(false);
     }
 }
 

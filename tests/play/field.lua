@@ -106,6 +106,7 @@ screenshot("field-buy.png")
 tap("_yesButton")
 wait(1)
 expect(count("Coin") < 1000, "the cell is paid for")
+expect(sees("_coinsCountPanel"), "the counters are back after the popup")
 screenshot("field-bought.png")
 
 -- It is selected, so a sweep begins with it.

@@ -26,12 +26,12 @@ const workplace = (building, orbHeight) => ({
     WorkerBuildingData: {WorkerPoints: [vector(0, 0, -building.size[1] / 2 - 0.5)]},
 });
 
-/// In the order of their purchase: a field grows as a square, from its front corner.
+/// In the order of their purchase: a field grows as a square, from its front corner. The worker stands behind a cell.
 function fieldCells({size: [width, depth]}) {
     const ring = cell => Math.max(cell % width, Math.floor(cell / width));
     return range(0, width * depth - 1).sort((a, b) => ring(a) - ring(b)).map(cell => {
         const x = cell % width - (width - 1) / 2, z = Math.floor(cell / width) - (depth - 1) / 2;
-        return {First: vector(x, 0, z), Second: vector(x - 0.4, 0, z - 0.4)};
+        return {First: vector(x, 0, z), Second: vector(x + 0.4, 0, z + 0.4)};
     });
 }
 
