@@ -25,6 +25,8 @@ export const CoinsPerGem = 20;
 const CoinsPerExperience = 3;
 
 export const salePrice = worth => whole(worth / 2);
+/// No order asks for a worker's speciality, so the storage pays its whole worth.
+export const specialitySalePrice = worth => worth;
 export const gemPrice = worth => Math.ceil(worth / CoinsPerGem);
 export const orderExperience = worth => whole(worth / CoinsPerExperience);
 export const collectExperience = (kind, good) => whole(work(kind, good) / 10);

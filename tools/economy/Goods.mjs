@@ -2,7 +2,7 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {coins, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
-import {Buildings, Goods, LastLevel, Materials} from "./Sheet.mjs";
+import {Buildings, Goods, LastLevel, Materials, Specialities} from "./Sheet.mjs";
 
 function find(list, id) {
     const found = list.find(entry => entry.id === id);
@@ -39,13 +39,20 @@ export function goods() {
                 RewardExp: Formulas.collectExperience(kindOf(good), good),
                 Requirement: requirementOf(good),
             })),
+            ...Specialities.map(good => ({
+                Id: good.id, Type: "Item", ...named(good.id),
+                SalePrice: Formulas.specialitySalePrice(worthOf(good)),
+                PurchaseCost: Formulas.gemPrice(2 * worthOf(good)),
+                RewardExp: Formulas.collectExperience(kindOf(good), good),
+                Requirement: `haveSkill('${good.id}')`,
+            })),
             ...Materials.map(({id, gems}) => ({
                 Id: id, Type: "Item", ...named(id),
                 SalePrice: Formulas.salePrice(gems * Formulas.CoinsPerGem),
                 PurchaseCost: gems,
             })),
         ],
-        Recipe: Goods.filter(good => kindOf(good) !== "Pasture").map(good => ({
+        Recipe: [...Goods, ...Specialities].filter(good => kindOf(good) !== "Pasture").map(good => ({
             Id: recipeId(good), Name: named(good.id).Name, Result: good.id, RequiredLevelToUnlock: good.level,
             MinimalProductionTime: good.seconds, Content: piles(good.ingredients),
         })),

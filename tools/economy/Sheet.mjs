@@ -4,6 +4,7 @@
 const minutes = count => count * 60;
 const hours = count => count * 3600;
 const copies = (count, level) => Array(count).fill(level);
+const good = ([id, level, building, seconds, ingredients = {}]) => ({id, level, building, seconds, ingredients});
 
 /// Levels up to this one have an experience goal; the one above it is the top.
 export const LastLevel = 15;
@@ -45,7 +46,16 @@ export const Goods = [
     ["Pudding",     14,  "SweetShop",    hours(1),     {Milk: 3, Egg: 3, Honey: 1}],
     ["Cake",        15,  "SweetShop",    hours(3),     {Flour: 3, Butter: 2, Strawberry: 4}],
     ["Mittens",     15,  "Knittery",     hours(4),     {Yarn: 2, Wool: 1}],
-].map(([id, level, building, seconds, ingredients = {}]) => ({id, level, building, seconds, ingredients}));
+].map(good);
+
+/// What only a trained worker makes; the skills in content/configuration/skills.json name the recipes.
+export const Specialities = [
+    // id           level  made at        time          from
+    ["Waffle",       2,  "EggFabric",    minutes(5),   {Flour: 1, Egg: 2}],
+    ["Baguette",     3,  "Bakery",       minutes(6),   {Flour: 2}],
+    ["Fondue",       6,  "Cheesemaker",  minutes(25),  {Cheese: 1, Bread: 1}],
+    ["Cardigan",    11,  "Knittery",     hours(3),     {Yarn: 2, Wool: 2}],
+].map(good);
 
 /// What the shop sells. `levels` has one entry for each copy that a player may own; copies that a new farm starts with
 /// count. Each field, pasture and factory needs a worker, each worker a bed, and each house a place in the town.

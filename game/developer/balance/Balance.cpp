@@ -13,6 +13,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Trucks.h"
+#include "game/configuration/documents/Workers.h"
 
 namespace game {
 namespace {
@@ -159,6 +160,13 @@ void Balance::CheckGoods(Lines& faults) const {
         given.insert(drop.Item);
     for (const cfg::OrdersProgressItems& gift : _data.GetOrdersProgressItems())
         given.insert(gift.Item);
+    // What only a trained worker makes belongs to no level.
+    for (const cfg::WorkerSkill& skill : _data.GetWorkerSkills()) {
+        for (const cfg::UniqueRecipes& unique : skill.AdditionalRecipesByLevel) {
+            if (unique.Recipe)
+                given.insert(unique.Recipe->Result);
+        }
+    }
     for (const cfg::Item& item : _data.GetItems()) {
         if (!item.IsHidden && !given.contains(&item) && _progression.LevelOf(item) > _progression.TopLevel())
             faults.push_back(fmt::format("{} can never be made, and no truck or gift brings it", item.Id));

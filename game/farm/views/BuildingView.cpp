@@ -4,6 +4,7 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/models/BuildingObjectBase.h"
+#include "game/farm/views/components/CarriedWorkers.h"
 
 namespace game {
 
@@ -14,7 +15,7 @@ void BuildingView::Initialize(SceneObjectBase& sceneObject, bool initialCreation
 
     std::vector<Ref<WorkerTargetPoint>> points;
     if (const auto& workplace = sceneObject.Data().WorkerBuildingData) {
-        Node* holder = Node::Create("Worker points", OffsetTransform());
+        Node* holder = Node::Create("Worker points", TurningTransform());
         for (const cfg::Vector& place : workplace->WorkerPoints) {
             Node* point = Node::Create(fmt::format("Worker point {}", points.size()), holder);
             point->SetLocalPosition(ToVector3(place));
@@ -24,6 +25,8 @@ void BuildingView::Initialize(SceneObjectBase& sceneObject, bool initialCreation
     if (auto* building = dynamic_cast<BuildingObjectBase*>(&sceneObject)) {
         building->SetWorkerPoints(std::move(points));
         building->SetTransform(GetNode());
+        if (Movable)
+            GetNode()->Add<CarriedWorkers>()->Init(*this, *building);
     }
 }
 

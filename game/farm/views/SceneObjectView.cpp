@@ -317,6 +317,16 @@ void SceneObjectView::SetRotation(RotationType value) {
         if (rotator->CurrentRotation != value)
             rotator->SetRotation(value);
     }
+    if (_turning)
+        RotatorControllerEngine::Turn(*_turning, value);
+}
+
+Node* SceneObjectView::TurningTransform() {
+    if (!_turning) {
+        _turning = Node::Create("Turning", _offset);
+        RotatorControllerEngine::Turn(*_turning, GetCurrentRotation());
+    }
+    return _turning;
 }
 
 void SceneObjectView::ChangeCurrentRotation(RotationType rotation) {

@@ -59,6 +59,8 @@ public:
     /// False during a farewell.
     bool HasModel() const { return _model; }
     Node* OffsetTransform() const { return _offset; }
+    /// A node in the same place that turns with the model, for what belongs at its door.
+    Node* TurningTransform();
     Node* TutorialHandPoint() const { return GetNode(); }
     /// On the view's node or at any depth below, active or not.
     Node* FindRecursive(std::string_view name) const;
@@ -152,7 +154,7 @@ private:
     void HideTiles();
 
     Ref<SceneObjectBase> _model;
-    Ref<Node> _offset;
+    Ref<Node> _offset, _turning;
     EditObjectState _currentState = EditObjectState::Landed;
     Point _bufferPosition;
     RunningTween _glide;

@@ -14,6 +14,8 @@ public:
 
     /// Throws a ContentError where there is no "Geo".
     void SetRotation(RotationType newRotation);
+    /// Does to any node what it does to "Geo".
+    static void Turn(Node& node, RotationType rotation);
 
     BOOST_DESCRIBE_CLASS(RotatorControllerEngine, (Component), (CurrentRotation), (), ())
 };

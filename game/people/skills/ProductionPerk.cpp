@@ -7,14 +7,13 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/utils/ParseUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/production/ProductionObjectBase.h"
+#include "game/production/models/FarmFactory.h"
 
 namespace game {
 namespace {
@@ -45,19 +44,56 @@ ProductionPileState& PileOf(CollectedPiles& piles, const std::string& itemId) {
     return found != piles.end() ? *found : piles.emplace_back(ProductionPileState{{itemId, 0}});
 }
 
-class BonusSlotPerk : public ProductionPerk {
+/// Does nothing at fields and pastures.
+class FactoryOnlyPerk : public ProductionPerk {
     using ProductionPerk::ProductionPerk;
 
-    void OnAssignWorker(ProductionObjectBase& /*target*/, FarmWorker& /*worker*/) override {
-        NotYet("production: lend a factory places in its queue");
+    virtual void FactoryOnlyAssign(FarmFactory& target) = 0;
+    virtual void FactoryOnlyFree(FarmFactory& target) = 0;
+
+    void OnAssignWorker(ProductionObjectBase& target, FarmWorker& /*worker*/) final {
+        if (auto* factory = dynamic_cast<FarmFactory*>(&target))
+            FactoryOnlyAssign(*factory);
+    }
+    void OnFreeWorker(ProductionObjectBase& target, FarmWorker& /*worker*/) final {
+        if (auto* factory = dynamic_cast<FarmFactory*>(&target))
+            FactoryOnlyFree(*factory);
     }
 };
 
-class StorageStackingPerk : public ProductionPerk {
-    using ProductionPerk::ProductionPerk;
+/// A longer queue. Value: by how many places.
+class BonusSlotPerk : public FactoryOnlyPerk {
+    using FactoryOnlyPerk::FactoryOnlyPerk;
 
-    void OnAssignWorker(ProductionObjectBase& /*target*/, FarmWorker& /*worker*/) override {
-        NotYet("production: stack a factory's products");
+    void FactoryOnlyAssign(FarmFactory& target) override { target.ChangeTempSlotNumber(BonusSlots()); }
+    void FactoryOnlyFree(FarmFactory& target) override { target.ChangeTempSlotNumber(-BonusSlots()); }
+    int BonusSlots() const { return PerkParameters{Data()}.Whole(0); }
+};
+
+/// Products share a place on the table. Values: how high a stack gets; the number of stacks at which he stops, or 1.
+class StorageStackingPerk : public FactoryOnlyPerk {
+    using FactoryOnlyPerk::FactoryOnlyPerk;
+
+    void FactoryOnlyAssign(FarmFactory& target) override {
+        target.AddToStorageModifier = {this, [this, &target](const std::string& id) { OnProductionAdd(target, id); }};
+    }
+    void FactoryOnlyFree(FarmFactory& target) override { target.AddToStorageModifier = {}; }
+
+    void OnProductionAdd(FarmFactory& factory, const std::string& id) const {
+        const PerkParameters values{Data()};
+        int stacksLeft = values.Count() > 1 ? values.Whole(1) : 1;
+        FinishedProductWrapper* chosen = nullptr;
+        for (FinishedProductWrapper& place : factory.BuildingState().ProductWrappers) {
+            const bool isStack = place.Count > 1;
+            if (isStack && --stacksLeft <= 0)
+                break;
+            if (place.ItemId == id && place.Count < values.Whole(0) && (isStack || !chosen))
+                chosen = &place;
+        }
+        if (chosen)
+            ++chosen->Count;
+        else
+            factory.DefaultProductionAdd(id);
     }
 };
 

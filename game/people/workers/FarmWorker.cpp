@@ -78,7 +78,10 @@ Vec3 FarmWorker::Position() const {
 }
 
 void FarmWorker::Teleport(Vec3 position) {
-    View().Teleport(position);
+    if (_node)
+        View().Teleport(position);
+    else
+        _state.position = position;
 }
 
 void FarmWorker::SetToPosition(Vec3 target) {

@@ -32,6 +32,7 @@ public:
 
     /// The share of the production time that perks save.
     float BonusEfficiency = 0;
+    /// Shown to developers; nothing raises it.
     int ProductionPointBoost = 0;
     /// He stands plainly, and neither waves nor dozes.
     bool NeedTutorialIdle = false;

@@ -8,7 +8,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/scene/GroundPoints.h"
@@ -39,7 +38,6 @@ void MovableComponentView::PickUp() {
         return;
     OnPick.Raise();
     UpperThread();
-    NotYet("workers: a building's worker rises and sinks with it");
 
     _flight.Stop();
     _flight = TweenPosition(this, GetNode(), Coordinate::Y, FlyOffset, DB::UiSettings().BuildingPickUpTime);

@@ -1,0 +1,58 @@
+-- Workers and their buildings: who begins where, being carried along, and finding all of it again.
+
+local function expect_worker_near(id, x, z, what)
+    local at_x, at_z = worker_stands(id)
+    expect(math.abs(at_x - x) < 0.7 and math.abs(at_z - z) < 0.7, ("%s: he is at %.1f %.1f"):format(what, at_x, at_z))
+end
+
+local function height_of(id)
+    return select(3, worker_stands(id))
+end
+
+expect_equal(#workers(), 3, "the workers of a new farm")
+expect_equal(worker_at("Henhouse"), 1, "the herder's place")
+expect_equal(worker_at("EggFabric"), 2, "the cook's place")
+expect_worker_near(0, 230.5, 205.5, "the first worker waits at his door")
+look_at(224, 205)
+wait(1)
+screenshot("employment-start.png")
+
+-- The baker rises, moves and sinks with his bakery.
+local bakery = put("Bakery", 222, 198)
+assign(0, bakery)
+look_at(224, 200)
+wait(2)
+expect_worker_near(0, 224, 197.5, "he stands at the bakery")
+hold(object(bakery), 1.1)
+wait(0.5)
+expect_near(height_of(0), 0.5, 0.01, "his height while it is carried")
+drag(ground(224, 199.5), ground(224, 202.5), 1)
+wait(0.3)
+screenshot("employment-carried.png")
+local x, y = carried()
+expect(y > 198, "the bakery has moved")
+tap("Accept")
+wait(1.5)
+expect_worker_near(0, x + 2, y - 0.5, "he has come along")
+expect_near(height_of(0), 0, 0.01, "his height afterwards")
+
+-- When it is turned, he stays at its door.
+hold(object(bakery), 1.1)
+wait(0.5)
+tap("Rotate")
+wait(0.5)
+tap("Accept")
+wait(1.5)
+screenshot("employment-turned.png")
+x, y = stands(bakery)
+expect_worker_near(0, x - 0.5, y + 2, "he stands at the turned door")
+
+-- Two swap their places, one goes home, and so it stays.
+assign(2, bakery)
+free_worker(1)
+restart()
+expect_equal(worker_at(bakery), 2, "the bakery's worker")
+expect_equal(worker_at("EggFabric"), 0, "the kitchen's worker")
+expect_equal(worker_at("Henhouse"), nil, "the henhouse's worker")
+expect_equal(#workers(), 3, "the workers after a restart")
+expect_workers_in_order()
