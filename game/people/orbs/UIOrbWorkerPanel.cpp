@@ -66,6 +66,8 @@ void UIOrbWorkerPanel::Initialize() {
 
 void UIOrbWorkerPanel::SetContent(ProductionObjectBase& building) {
     _building = &building;
+    const Point size = building.Footprint().Size();
+    _worldOffset = Vec3(size.X, 0, size.Y) / 2.0f;
     _currentBuyer = WorkerPanelBuyer::For(building);
     if (_currentBuyer)
         _currentBuyer->OnConditionsChanged.Add(this, [this](bool /*show*/) { UpdateUpgradeButtons(true); });

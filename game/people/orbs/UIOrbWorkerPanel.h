@@ -42,6 +42,7 @@ public:
     UIOrbWorkerPanel();
     ~UIOrbWorkerPanel() override;
 
+    /// Its target is the middle of that building.
     void SetContent(ProductionObjectBase& building);
     void SetVisibility(bool value) override;
     /// A press on these doesn't close the building's window.
