@@ -22,6 +22,7 @@
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/orders/BoardRequestsManager.h"
 #include "game/orders/SalesTruckManager.h"
+#include "game/people/workers/WorkersManager.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/settings/portraits/UIWindowPortraitChange.h"
 #include "game/settings/window/UIWindowSettings.h"
@@ -137,7 +138,7 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
         {_buttonPortrait,   Open<UIWindowPortraitChange>,                            ShowsPortrait},
         {_buttonShop,       Open<UIWindowShop2>},
         {_buttonRequests,   [] { NotYet("orders: open the order board"); },          Never},
-        {_buttonWorkers,    [] { NotYet("people: open the list of workers"); },      Never},
+        {_buttonWorkers,    [] { WorkersManager::instance->OpenWorkerAccounting(); }},
         {_buttonFriends,    [] { NotYet("community: open and refresh the friends"); }, Never},
         {_buttonJournal,    openJournal,                                             HasJournal},
         {_buttonMail,       [] { MailManager::instance->OpenMail(); },               HasMail},

@@ -25,12 +25,12 @@ void ShowAtPixel(Vec2 pixel, std::string_view term, std::vector<std::string> par
         Display()->ShowBubbleInfoUi(pixel, term, std::move(parameters));
 }
 
+}  // namespace
+
 void Refuse(std::string_view term) {
     ShowAtPixel(Input::PointerPosition(), term);
     SoundEngine::PlaySound("not_enough_things");
 }
-
-}  // namespace
 
 void ShowNotEnoughResourcesUI() {
     Refuse("Menu_not_enough_resources_message");

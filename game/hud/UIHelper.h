@@ -26,6 +26,8 @@ namespace game::UIHelper {
 // Bubbles that say why something cannot be done. "UI" ones rise from the pointer or from a pixel, "World" ones from a
 // point of the farm.
 
+/// Any text, with the sound of a refusal.
+void Refuse(std::string_view term);
 void ShowNotEnoughResourcesUI();
 inline void ShowNotEnoughResourcesWorld() {
     ShowNotEnoughResourcesUI();

@@ -2,9 +2,9 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
-#include "game/core/NotYet.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/people/workers/WorkersManager.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ COMPONENT(CommunalCapacityPanel)
 
 void CommunalCapacityPanel::Initialize() {
     UIBase::Initialize();
-    _button->OnClick.Add(this, [] { NotYet("people: open the workers' account"); });
+    _button->OnClick.Add(this, [] { WorkersManager::instance->OpenWorkerAccounting(); });
 }
 
 void CommunalCapacityPanel::UpdateCapacity(int workersCount, int housesCount, int capacity) {

@@ -70,6 +70,9 @@ wait(0.4)
 screenshot("building-unwrapped.png")
 expect(sounds():find("building_unwrap"), "the paper is heard")
 wait(4)
+tap("_buttonBack")  -- the empty house has offered candidates
+tap("_closeButton")
+wait(0.6)
 expect(not sees("_buttonReady") and not sees("Gift"), "the wrapping is gone")
 
 -- It is moved.

@@ -23,6 +23,7 @@ end
 
 local bakery = put("Bakery", 222, 198)
 local house = put("House_01_small", 233, 200)
+add_worker()  -- or a tap on the house would offer candidates
 wait(2)
 
 -- A tap knocks, also on the roof, which is seen over other ground than the house stands on.

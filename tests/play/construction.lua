@@ -32,6 +32,9 @@ tap("Accept")
 wait(1)
 tap(object(house))
 wait(4)
+tap("_buttonBack")  -- the empty house has offered candidates
+tap("_closeButton")
+wait(0.6)
 local x, y, _, kind = stands(house)
 expect_equal(("%s %d %d"):format(kind, x, y), "House_01_small 233 203", "what stands there")
 

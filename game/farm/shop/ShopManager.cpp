@@ -229,8 +229,8 @@ void ShopManager::ShowInviteHouseHint() {
     Remedy(cfg::SceneObjectType::House, ShopPage::Houses).Show();
 }
 
-void ShopManager::ShowWorkerHint(IWorkersTarget* returnTarget) {
-    WorkersManager::instance->OpenHireWindow(nullptr, returnTarget, PrevWindow::Shop);
+void ShopManager::ShowWorkerHint(std::string_view returnTarget) {
+    WorkersManager::instance->OpenHireWindow(nullptr, returnTarget);
     if (UIManager::instance->IsTopWindow() || UIManager::instance->IsTopPopup())
         UIManager::instance->DeactivateTop();
 }

@@ -74,7 +74,8 @@ public:
     /// To a house if no bed is free, else to the workers who can be hired.
     static void ShowInviteHint();
     static void ShowInviteHouseHint();
-    static void ShowWorkerHint(IWorkersTarget* returnTarget = nullptr);
+    /// After a hire the shop shows the object with that id, if one is given.
+    static void ShowWorkerHint(std::string_view returnTarget = {});
 
     // The timed request
 

@@ -30,6 +30,7 @@ constexpr ViewKind ViewKinds[] = {
     {cfg::SceneObjectType::Decor, ViewOn<DecorView>},
     {cfg::SceneObjectType::ConstructionSpot, ViewOn<ConstructionSpotView>},
     {cfg::SceneObjectType::Preview, ViewOn<PreviewView>},
+    {cfg::SceneObjectType::House, ViewOn<HouseView>},
     {cfg::SceneObjectType::Barn, ViewOn<BarnView>},
     {cfg::SceneObjectType::SocialConstruction, ViewOn<SocialConstructionView>},
     {cfg::SceneObjectType::Academy, ViewOn<AcademyView>},

@@ -12,6 +12,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/FarmHouse.h"
 #include "game/farm/scene/GroundPoints.h"
+#include "game/people/hiring/WorkerHire.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/IWorkerView.h"
 #include "game/people/workers/WorkersView.h"
@@ -46,7 +47,14 @@ void WorkersManager::Initialize(PlayerState& state) {
     EventAggregator::instance->OnPlayerControlReceived.AddOnce(this, &WorkersManager::LoadWorkerAssignments);
 }
 
+void WorkersManager::PostInitialize() {
+    EventAggregator::instance->OnFinishEvolve.Add(this, &WorkersManager::HandleHouseEvolve);
+    _hireController = Make<WorkerHire>();
+    _hireController->Init(*_state);
+}
+
 void WorkersManager::TearDown() {
+    _hireController.Reset();
     _workers.clear();
     BaseManager::TearDown();
 }
@@ -300,12 +308,6 @@ void WorkersManager::DeleteWorker(FarmWorker& worker) {
     EventAggregator::instance->HandleWorkerRemoved(saved.id);
     SendWorkersCountChange();
     SendFreeWorkersCountChange();
-}
-
-// Windows
-
-void WorkersManager::OpenHireWindow(FarmHouse* /*house*/, IWorkersTarget* /*returnTarget*/, PrevWindow /*source*/) {
-    NotYet("people: open the window for hiring");
 }
 
 }  // namespace game

@@ -4,14 +4,16 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/core/Callback.h"
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
-#include "game/interface/overlays/PrevWindow.h"
+#include "game/people/window/WorkersTabs.h"
 #include "game/people/workers/NewWorkers.h"
 
 namespace game {
 
 class FarmHouse;
+class WorkerHire;
 
 /// How a new worker comes onto the farm.
 struct WorkerArrival {
@@ -38,6 +40,7 @@ public:
     ~WorkersManager() override;
 
     void Initialize(PlayerState& state) override;
+    void PostInitialize() override;
     void TearDown() override;
 
     // Loading
@@ -102,6 +105,7 @@ public:
 
     // Coming and going
 
+    WorkerHire& HireController() const { return *_hireController; }
     /// Draws the looks and names of candidates.
     NewWorkers& Newcomers() { return *_newcomers; }
     /// These throw a ContentError where the configuration has lost the look or a perk, and then nobody is added.
@@ -119,16 +123,27 @@ public:
 
     // Windows
 
-    /// For one house, or for any. Who is hired goes to work at `returnTarget`, if there is one.
-    void OpenHireWindow(FarmHouse* house, IWorkersTarget* returnTarget, PrevWindow source);
+    /// The candidates' page is not opened for the player.
+    bool LockHireOpen = false;
+
+    /// Who is hired moves into the house, if one is given. Afterwards the shop shows the object `shopReturn`, if any.
+    void OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house, std::string_view shopReturn);
+    void OpenHireWindow(const FarmHouse* house = nullptr, std::string_view shopReturn = {});
+    void OpenWorkerAccounting(const FarmHouse* house = nullptr);
+    /// In the next frame, and only for a house in which nobody lives.
+    void OpenHireWindowFromHouse(const FarmHouse* house);
+    /// Asks whether a worker is to leave that building.
+    void OpenWorkerRemovePopup(const IWorkersTarget& target, Callback<> onAccept);
 
 private:
+    void HandleHouseEvolve(SceneObjectBase* object);
     FarmWorker& SpawnWorker(WorkerState& state);
     void SpawnNewWorker(WorkerState& state, const WorkerArrival& arrival);
     FarmWorker* FindNearestFreeWorker(const IWorkersTarget& target) const;
 
     WorkerManagerState* _state = nullptr;
     std::optional<NewWorkers> _newcomers;
+    Own<WorkerHire> _hireController;
     std::vector<Own<FarmWorker>> _workers;
     bool _isLoadingComplete = false;
     bool _isWorkerAssignmentsLoaded = false;

@@ -10,10 +10,9 @@
 #include "game/farm/models/BuildingObjectBase.h"
 #include "game/hud/UIHelper.h"
 #include "game/hud/flights/Flight.h"
-#include "game/interface/UIManager.h"
+#include "game/interface/Views.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
 #include "game/people/cards/UIContextMenuWorkersListItem.h"
-#include "game/people/cards/UIPopupWorkerRemove.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/production/staff/UIWorkerListProduction.h"
@@ -210,8 +209,7 @@ void UIWorkerPanel::WorkerAssignClicked(Card* card) {
     IWorkersTarget* workplace = card->Data->BuildingTarget();
     if (RemoveWarningDisabled || !IsAcademy(_contextDevice) || !workplace)
         return HandleWorkerAssign(*card);
-    UIManager::instance->ActivatePopup<UIPopupWorkerRemove>()->SetContent(
-        *workplace, {card, [this, card] { HandleWorkerAssign(*card); }});
+    WorkersManager::instance->OpenWorkerRemovePopup(*workplace, {card, [this, card] { HandleWorkerAssign(*card); }});
 }
 
 void UIWorkerPanel::HandleWorkerAssign(Card& card) {

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "game/core/EventPayloads.h"
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace game {
+
+class UIWorkerEnergyIndicator;
+
+/// One of a building's places for workers, in small: who has it, and how rested. "UI/People/WorkerPlace".
+class UIDialogWorkerItem : public UIBase {
+public:
+    /// None shows an empty place. There is an arrow for this place, and one for each before it.
+    virtual void SetContent(FarmWorker* worker, int index, Callback<UIDialogWorkerItem&> workerItemClick);
+
+    FarmWorker* Worker() const { return _worker; }
+    int Index() const { return _index; }
+
+private:
+    void Initialize() override;
+
+    Ref<UIButton> _button;
+    Ref<Image> _image;
+    std::vector<Ref<Image>> _imageArrows;
+    Ref<UIWorkerEnergyIndicator> _energyIndicator;
+    std::string _brokenWorkerSprite;
+
+    Ref<FarmWorker> _worker;
+    int _index = 0;
+    Callback<UIDialogWorkerItem&> _actionOnClick;
+
+    BOOST_DESCRIBE_CLASS(UIDialogWorkerItem, (UIBase), (), (),
+                         (_button, _image, _imageArrows, _energyIndicator, _brokenWorkerSprite))
+};
+
+}  // namespace game

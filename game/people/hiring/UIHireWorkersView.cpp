@@ -1,0 +1,142 @@
+#include "game/people/hiring/UIHireWorkersView.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/layout/Layout.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/documents/Quests.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/texts/LocalizationEngine.h"
+#include "game/farm/hints/BuildingHints.h"
+#include "game/farm/models/FarmHouse.h"
+#include "game/farm/shop/ShopManager.h"
+#include "game/hud/UIHelper.h"
+#include "game/interface/UIManager.h"
+#include "game/people/hiring/HirePopups.h"
+#include "game/people/hiring/WorkerHire.h"
+#include "game/people/window/UIWindowWorkers.h"
+#include "game/people/workers/FarmWorker.h"
+#include "game/people/workers/WorkersManager.h"
+#include "game/story/FindManager.h"
+
+namespace game {
+namespace {
+
+WorkerHire& Hiring() {
+    return WorkersManager::instance->HireController();
+}
+
+}  // namespace
+
+COMPONENT(UIHireWorkersView)
+
+void UIHireWorkersView::Initialize() {
+    UIWorkerWindowView::Initialize();
+    _scrollList->OnScrollMoved.Add(this, [this] { Parent->HideTooltip(); });
+    _premiumItem->OnBuyClick.Add(this, &UIHireWorkersView::HandlePremiumBuyClick);
+    _houseLimit->OnClick.Add(this, &UIHireWorkersView::ShowLimitHint);
+    _buttonBack->OnClick.Add(this, [this] { _onBackClick(); });
+}
+
+void UIHireWorkersView::Enabled() {
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnWorkerHireRefreshed.Add(WhileActive(), [this] { UpdateItems(); });
+    hub.OnLevelUp.Add(WhileActive(), [this] { UpdateItems(); });
+    hub.OnSecondTick.Add(WhileActive(), [this] { UpdateRefreshTimer(); });
+    hub.OnPremiumWorkerBought.Add(WhileActive(), [this] { OnBuyApproved(); });
+    hub.OnPremiumWorkerUpdated.Add(WhileActive(), [this] { UpdatePremiumHireItem(); });
+}
+
+void UIHireWorkersView::Activate(const FarmHouse* currentHouse, Callback<> onBackClick) {
+    UIWorkerWindowView::Activate(currentHouse, std::move(onBackClick));
+    LayOutNow(_houseLimit->GetNode());
+    ShowLimitHint();
+}
+
+void UIHireWorkersView::UpdateItems() {
+    _slots.clear();
+    for (const Own<WorkerHiringState>& slot : Hiring().HiringSlots())
+        _slots.push_back(Make<WorkerHireScrollData>(static_cast<int>(_slots.size()), slot.Get()));
+    UpdatePremiumHireItem();
+    _scrollList->SetContent(_slots);
+    UpdateRefreshTimer();
+    UpdateCounter();
+}
+
+void UIHireWorkersView::UpdatePremiumHireItem() {
+    const PremiumWorkerPreview* candidate = Hiring().PremiumWorker().WorkerPreview.Get();
+    _premiumItem->Show(candidate);
+    if (candidate)
+        _premiumItem->SetContent(*candidate, Parent->IconClicks());
+}
+
+void UIHireWorkersView::UpdateRefreshTimer() {
+    _refreshTimer->SetParameters({TimeUtils::GetTimeCaption(std::max(Hiring().TimeToRefresh(), 0.0f))});
+}
+
+void UIHireWorkersView::ShowLimitHint() {
+    if (!WorkerHire::CanHireByLimit())
+        _houseLimitTooltip->Show(_houseLimit, LocalizationEngine::GetTerm("Menu_workers_limit_message_tooltip"));
+}
+
+UIWorkerHireItem* UIHireWorkersView::GetSlotByIndex(int index) const {
+    for (ScrollListItem* view : _scrollList->ActiveElements()) {
+        if (auto* card = dynamic_cast<UIWorkerHireItem*>(view); card && card->Index() == index)
+            return card;
+    }
+    return nullptr;
+}
+
+void UIHireWorkersView::HandleItemClick(UIWorkerHireItem& item) {
+    if (!WorkerHire::CanHireByLimit())
+        return RefuseForLimit();
+    if (!Hiring().TryHireWorker(item.Index(), Terms()))
+        return;
+    item.UpdateView();
+    OnBuyApproved();
+}
+
+void UIHireWorkersView::HandlePremiumBuyClick() {
+    if (!WorkerHire::CanHireByLimit())
+        return RefuseForLimit();
+    Hiring().TryHirePremiumWorker(Terms());
+}
+
+void UIHireWorkersView::RefuseForLimit() {
+    ShopManager::ShowHouseToBuy(PrevWindow::WorkerHire);
+    UIHelper::Refuse("Menu_workers_limit_message");
+    Parent->Close();
+}
+
+HireTerms UIHireWorkersView::Terms() const {
+    // A frame later, when the window and a popup for the price have made way.
+    const auto present = [](FarmWorker* worker) {
+        NextFrameCall(worker, [worker] { WorkerHire::TryShowWorkerStats(worker); });
+    };
+    return {.ToHouse = _currentHouse ? std::optional(_currentHouse->Id()) : std::nullopt, .OnLoad = {this, present}};
+}
+
+void UIHireWorkersView::OnBuyApproved() {
+    if (!_shopReturnObject.empty())
+        FindManager::instance->FindTarget(cfg::FindTarget::InShop, _shopReturnObject);
+    Parent->Close();
+    UpdateCounter();
+}
+
+void UIHireWorkersView::HandleRefreshClick(UIWorkerHireItem& item) {
+    const Ref popup = UIManager::instance->ActivatePopup<UIWindowWorkerSkip>();
+    if (!popup)
+        return;
+    // The candidate owns the answer: if another has come meanwhile, that one stays.
+    const WorkerPreview& candidate = *item.Slot()->WorkerPreview;
+    popup->SetContent(candidate, {&candidate, [index = item.Index(), card = Ref(&item)] {
+                                      if (Hiring().TrySkipWorker(index) && card)
+                                          card->UpdateView();
+                                  }});
+}
+
+void UIHireWorkersView::HandleSpeedUpClick(UIWorkerHireItem& item) {
+    // The card hears of its new candidate by itself.
+    Hiring().TrySpeedUpWorkerSlot(*item.Slot(), {});
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/interface/controls/buttons/UITabButton.h"
+#include "game/interface/overlays/UIWindowBase.h"
+#include "game/people/cards/WorkerTooltips.h"
+#include "game/people/window/WorkersTabs.h"
+
+namespace game {
+
+class CityRatingView;
+class FarmHouse;
+class UIHireWorkersView;
+class UIWorkerAccountingView;
+
+/// `<Add.UIWorkersTab id="ActiveWorkers"/>` names the page of a tab button.
+class UIWorkersTab : public Component {
+public:
+    WorkersTabs Id = WorkersTabs::None;
+
+    UITabButton& Button() const { return *GetNode()->Get<UITabButton>(); }
+
+    BOOST_DESCRIBE_CLASS(UIWorkersTab, (Component), (Id), (), ())
+};
+
+/// The people of the farm: a page of those who work here, and one of those who would. `WorkersManager` opens it.
+class UIWindowWorkers : public UIWindowBase {
+public:
+    using Tabs = WorkersTabs;
+
+    bool HavePages() const override { return true; }
+    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
+    PrevWindow AsSource() const override { return PrevWindow::WorkerHire; }
+
+    // For the next opening
+
+    void SetCurrentHouse(const FarmHouse* house);
+    void SetReturnShopTarget(std::string objId);
+    /// One that is open turns to it at once.
+    void SetTabToOpen(Tabs tab);
+
+    void OpenTab(Tabs id);
+
+    // For the pages
+
+    WorkerIconClicks IconClicks() const { return WorkerIconClicks::ExplainedIn(*_tooltip); }
+    void ShowPopup(CityRatingView& view);
+    void HideTooltip() { _tooltip->Hide(); }
+
+    // For lessons
+
+    UIWorkerAccountingView& AccountingPage() const { return *_workerAccountingView; }
+    UIHireWorkersView& HiringPage() const { return *_hireWorkersView; }
+    void ToggleTooltipMissclicks(bool doIgnore);
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void HandleDeactivationStarted() override;
+    std::vector<UIWorkersTab*> TabButtons() const { return _tabsParent->GetAllBelow<UIWorkersTab>(Search::All); }
+
+    Ref<Node> _tabsParent;
+    Ref<UIHireWorkersView> _hireWorkersView;
+    Ref<UIWorkerAccountingView> _workerAccountingView;
+    Ref<UITextPopup> _tooltip;
+    Ref<UISimpleTextPopup> _cityRatingTooltip;
+
+    Tabs _currentTab = Tabs::None;
+    Tabs _tabToOpen = Tabs::None;
+    Ref<const FarmHouse> _currentHouse;
+
+    BOOST_DESCRIBE_CLASS(UIWindowWorkers, (UIWindowBase), (), (),
+                         (_tabsParent, _hireWorkersView, _workerAccountingView, _tooltip, _cityRatingTooltip))
+};
+
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "game/people/window/UIWorkerUpgrade.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/configuration/documents/Workers.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
+#include "game/core/texts/LocalizationEngine.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/spending/MissingItems.h"
+#include "game/hud/counters/CityRatingView.h"
+#include "game/interface/Fades.h"
+#include "game/orders/RequestItems.h"
+#include "game/people/skills/SkillUtils.h"
+#include "game/people/workers/FarmWorker.h"
+
+namespace game {
+namespace {
+
+void ShowSkillWithPercent(const WorkerSkillState& skill, UIWorkerSkillIcon& icon, Text& percent) {
+    icon.SetContent(&skill, {}, true);
+    percent.SetText(fmt::format("{}%", SkillUtils::GetEfficiencyPercent(skill)));
+}
+
+}  // namespace
+
+COMPONENT(UIWorkerUpgrade)
+
+void UIWorkerUpgrade::Initialize() {
+    UIPopupBase::Initialize();
+    _upgradeButton->OnClick.Add(this, &UIWorkerUpgrade::TryUpgrade);
+    _upgradeButton->OnLockedClick.Add(this, &UIWorkerUpgrade::HandleLockedClick);
+    _cityRatingView->OnClick.Add(this, [this] {
+        _cityRatingTooltip->Show(_cityRatingView, LocalizationEngine::GetTerm("required_city_rating"));
+    });
+}
+
+void UIWorkerUpgrade::SetContent(FarmWorker& worker) {
+    _worker = &worker;
+    const WorkerState& state = worker.SaveState();
+    _workerName->SetTerm(state.UniqueName);
+    _portrait->SetPicture(state.Data() ? GetPortraitPath(*state.Data()) : "");
+
+    _levelingInProgress = false;
+    _upgradeAnimation->Play("rest");
+    SetOpacity(_descriptionLocale->GetNode(), 1);
+    SetOpacity(_congratsCanvas, 0);
+    UpdateSkillsView();
+    UpdateOfferView();
+}
+
+void UIWorkerUpgrade::UpdateSkillsView() {
+    if (const auto& skills = _worker->SaveState().Skills; !skills.empty())
+        ShowSkillWithPercent(skills.front(), *_currentLevelSkill, *_efficiencyCurrent);
+}
+
+void UIWorkerUpgrade::UpdateOfferView() {
+    const bool isMaxed = _worker->IsMaxSkillLevel();
+    for (Node* part : {_newSkillObject.Get(), _arrowBetweenSkills.Get(), _priceObject.Get()})
+        part->SetActive(!isMaxed);
+    _upgradeButton->SetEnabled(!isMaxed && _worker->RequirementCheck());
+    if (isMaxed)
+        return _descriptionLocale->SetTerm(DB::WorkerSettings().WorkerMaxLevelCaption);
+
+    WorkerSkillState next = _worker->SaveState().Skills.front();
+    ++next.Level;
+    ShowSkillWithPercent(next, *_nextLevelSkill, *_efficiencyNext);
+    const cfg::WorkerSkill& skill = next.Skill() ? *next.Skill() : SkillUtils::NullSkill();
+    _descriptionLocale->SetTerm("Worker_upgrade_description", {LocalizationEngine::GetTerm(skill.NameLocale)});
+    UpdateUpgradePriceView();
+    UpdateRequirementView();
+}
+
+void UIWorkerUpgrade::UpdateUpgradePriceView() {
+    const std::vector<cfg::ItemPile> cost = _worker->GetUpgradeCost();
+    for (size_t i = 0; i < _startPrice.size(); ++i) {
+        UIRequestRewardItem& line = *_startPrice[i];
+        line.Show(i < cost.size());
+        if (i >= cost.size())
+            continue;
+        const ItemAmount amount{cost[i].Item, cost[i].Count, InventoryManager::instance->Count(*cost[i].Item)};
+        line.SetContent(amount);
+        line.Count->SetText(fmt::format("{}/{}", GroupDigits(amount.Held), GroupDigits(amount.Count)));
+        line.Count->SetStyle(amount.IsShort() ? "number-short" : "number-enough");
+    }
+}
+
+void UIWorkerUpgrade::UpdateRequirementView() {
+    const bool isMet = _worker->RequirementCheck();
+    _priceParentObject->SetActive(isMet);
+    _requirementParentObject->SetActive(!isMet);
+    for (const cfg::ItemPile& pile : _worker->GetUpgradeRequirement()) {
+        if (pile.Item == &InventoryManager::CityRating())
+            _cityRatingView->SetRatingNeed(pile.Count);
+    }
+}
+
+void UIWorkerUpgrade::TryUpgrade() {
+    if (!_worker || _levelingInProgress)
+        return;
+    const std::vector<cfg::ItemPile> cost = _worker->GetUpgradeCost();
+    if (!_worker->PayToUpgradeSkill()) {
+        return OfferMissing(cost, {.Type = ResourceType::FairToken,
+                                   .From = PrevWindow::Undefined,
+                                   .Parent = this,
+                                   .Retry = {WhileOpen(), [this] { TryUpgrade(); }}});
+    }
+    ++_upgradeCounter;
+    EventAggregator::instance->HandleWorkerLevelUp(_worker, cost, _worker->UpgradeSkills());
+
+    _levelingInProgress = true;
+    _upgradeButton->SetEnabled(false);
+    _upgradeAnimation->Play("icons_collide");
+}
+
+void UIWorkerUpgrade::HandleLockedClick() {
+    if (!_worker || _levelingInProgress)
+        return;
+    SkillUtils::ShowLevelingLockCaption(*_worker);
+    if (!_worker->RequirementCheck()) {
+        EventAggregator::instance->HandleNotEnoughCityRating("Worker_Upgrade", std::to_string(_worker->WorkerId()),
+                                                             _cityRatingView->Amount);
+    }
+}
+
+void UIWorkerUpgrade::Timeline_IconsCollided() {
+    SoundEngine::PlaySound("reward");
+}
+
+void UIWorkerUpgrade::Timeline_ChangeToCongrats() {
+    CrossFade(true);
+    UpdateSkillsView();
+}
+
+void UIWorkerUpgrade::Timeline_ChangeToDescription() {
+    CrossFade(false);
+    _levelingInProgress = false;
+    UpdateOfferView();
+}
+
+void UIWorkerUpgrade::CrossFade(bool toCongrats) {
+    const float seconds = DB::UiSettings().ButtonShowTime / 2;
+    Fade(WhileOpen(), _descriptionLocale->GetNode(), toCongrats ? 0 : 1, seconds);
+    Fade(WhileOpen(), _congratsCanvas, toCongrats ? 1 : 0, seconds);
+}
+
+void UIWorkerUpgrade::HandleDeactivationStarted() {
+    const bool hasTrained = std::exchange(_upgradeCounter, 0) > 0;
+    if (!hasTrained && _worker && !InventoryManager::instance->CanTake(_worker->GetUpgradeCost()))
+        NotYet("store: the offer after a worker's training was too dear");
+    UIPopupBase::HandleDeactivationStarted();
+}
+
+}  // namespace game

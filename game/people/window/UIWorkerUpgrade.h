@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "game/core/EventPayloads.h"
+#include "game/interface/overlays/UIPopupBase.h"
+#include "game/interface/tooltips/TextTooltips.h"
+#include "game/people/cards/WorkerIcons.h"
+
+namespace game {
+
+class CityRatingView;
+class UIRequestRewardItem;
+
+/// Trains a worker, one level after the other. Prices and limits are the worker's own.
+class UIWorkerUpgrade : public UIPopupBase {
+public:
+    void SetContent(FarmWorker& worker);
+
+    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
+    PrevWindow AsSource() const override { return PrevWindow::WorkerUpgrade; }
+    UIButton* Confirm() const { return _upgradeButton; }
+
+private:
+    void Initialize() override;
+    void HandleDeactivationStarted() override;
+
+    void TryUpgrade();
+    void HandleLockedClick();
+
+    /// The skill as it is now.
+    void UpdateSkillsView();
+    /// What the next level brings and asks for, or that there is none.
+    void UpdateOfferView();
+    void UpdateUpgradePriceView();
+    void UpdateRequirementView();
+    void CrossFade(bool toCongrats);
+
+    // The marks of the animation, in their order
+    void Timeline_IconsCollided();
+    void Timeline_ChangeToCongrats();
+    void Timeline_ChangeToDescription();
+
+    Ref<UIButton> _upgradeButton;
+    Ref<Text> _workerName, _efficiencyCurrent, _efficiencyNext, _descriptionLocale;
+    Ref<Image> _portrait;
+    Ref<UIWorkerSkillIcon> _currentLevelSkill, _nextLevelSkill;
+    std::vector<Ref<UIRequestRewardItem>> _startPrice;
+    Ref<CityRatingView> _cityRatingView;
+    Ref<UISimpleTextPopup> _cityRatingTooltip;
+    Ref<Node> _priceObject, _priceParentObject, _requirementParentObject;
+    Ref<Node> _newSkillObject, _arrowBetweenSkills, _congratsCanvas;
+    Ref<Animator> _upgradeAnimation;
+
+    Ref<FarmWorker> _worker;
+    int _upgradeCounter = 0;
+    bool _levelingInProgress = false;
+
+    BOOST_DESCRIBE_CLASS(UIWorkerUpgrade, (UIPopupBase), (), (),
+                         (_upgradeButton, _workerName, _efficiencyCurrent, _efficiencyNext, _descriptionLocale,
+                          _portrait, _currentLevelSkill, _nextLevelSkill, _startPrice, _cityRatingView,
+                          _cityRatingTooltip, _priceObject, _priceParentObject, _requirementParentObject,
+                          _newSkillObject, _arrowBetweenSkills, _congratsCanvas, _upgradeAnimation,
+                          Timeline_IconsCollided, Timeline_ChangeToCongrats, Timeline_ChangeToDescription))
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+// The ways in which the workers' manager leads to its windows.
+
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/farm/models/FarmHouse.h"
+#include "game/interface/UIManager.h"
+#include "game/people/cards/UIPopupWorkerRemove.h"
+#include "game/people/window/UIWindowWorkers.h"
+#include "game/people/workers/WorkersManager.h"
+#include "game/scripting/LuaRegistrator.h"
+
+namespace game {
+namespace {
+
+const LuaRegistrator workersWindows([](Script& script) {
+    script.Register("showHireWorkers", [] {
+        WorkersManager::instance->OpenWorkerAccounting();
+        UIManager::instance->HideDevkeys();
+    });
+});
+
+}  // namespace
+
+void WorkersManager::OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house, std::string_view shopReturn) {
+    if (!UIManager::instance->Initialized())
+        return;
+    if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowWorkers>(PrevWindow::MainScreen)) {
+        window->SetCurrentHouse(house);
+        window->SetReturnShopTarget(std::string(shopReturn));
+        window->SetTabToOpen(onTab);
+    }
+}
+
+void WorkersManager::OpenHireWindow(const FarmHouse* house, std::string_view shopReturn) {
+    if (!LockHireOpen)
+        OpenWorkersWindow(WorkersTabs::ToHireWorkers, house, shopReturn);
+}
+
+void WorkersManager::OpenWorkerAccounting(const FarmHouse* house) {
+    OpenWorkersWindow(WorkersTabs::ActiveWorkers, house, {});
+}
+
+void WorkersManager::OpenHireWindowFromHouse(const FarmHouse* house) {
+    if (house && !house->HasWorker() && house->Data().HouseData->WorkerSlots > 0)
+        NextFrameCall(house, [house] { instance->OpenHireWindow(house); });
+}
+
+void WorkersManager::HandleHouseEvolve(SceneObjectBase* object) {
+    OpenHireWindowFromHouse(dynamic_cast<FarmHouse*>(object));
+}
+
+void WorkersManager::OpenWorkerRemovePopup(const IWorkersTarget& target, Callback<> onAccept) {
+    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupWorkerRemove>())
+        popup->SetContent(target, std::move(onAccept));
+}
+
+}  // namespace game
