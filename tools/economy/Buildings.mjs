@@ -64,7 +64,7 @@ const Blocks = {
         FactoryData: {Recipes: productsOf(building).map(recipeId), StartingSlotCount: 2, FinishedProductionMaxCount: 6},
     }),
     Field: building => ({
-        ...workplace(building, 1),
+        ...workplace(building, 1.8),
         FieldData: {
             WorkersCount: 1, StartCellsCount: building.startCells, FieldCellItem: "FieldCell",
             Recipes: productsOf(building).map(recipeId), FieldCells: fieldCells(building),

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/production/recipes/FarmDragAndDropableBase.h"
+
+namespace game {
+
+/// A handle that only tells how it is dragged, and then goes back to its place. No template has one yet.
+class FarmFieldCellFiller : public FarmDragAndDropableBase {
+public:
+    Event<> OnBeginDragAction;
+    Event<const PointerEvent&> OnDragAction;
+    Event<> OnEndDragAction;
+
+private:
+    void Created() override;
+    void HandleDrag(const PointerEvent& event) override { OnDragAction.Raise(event); }
+
+    BOOST_DESCRIBE_CLASS(FarmFieldCellFiller, (FarmDragAndDropableBase), (), (), ())
+};
+
+}  // namespace game
