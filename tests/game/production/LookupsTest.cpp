@@ -1,3 +1,4 @@
+#include "game/production/models/ProductionPoints.h"
 #include "tests/game/production/WorkingFarm.h"
 #include "tests/support/PatchedContent.h"
 
@@ -45,6 +46,14 @@ TEST(Production, AnEstimateCountsWhatIsLackingAndNoStockTwice) {
     counted.CommitLastCount();
     counted.ReverseLastCount();
     EXPECT_FLOAT_EQ(production.GetProductionTimeRecursive("Flour", &counted, 1), Flour + 2 * Wheat);
+}
+
+TEST(Production, EachUnitThatGoesIntoAnItemIsAPoint) {
+    const TestFarm farm;
+    const cfg::Recipe& bread = RecipeFor("Bread");
+    EXPECT_EQ(ProductionDataItem(*bread.Result).GetBaseResources(), (IdMap<int>{{"Egg", 1}, {"Wheat", 2}}));
+    for (const auto& [pointsPerMinute, seconds] : {std::pair(0, 300), {1, 300}, {7, 43}, {100, 10}})
+        EXPECT_EQ(ProductionPointManager::CalculateTime(bread, pointsPerMinute, 10), seconds);
 }
 
 TEST(Production, AWorkersOwnRecipeIsFinishedAlsoAfterHeHasLeft) {
