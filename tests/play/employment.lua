@@ -47,6 +47,19 @@ screenshot("employment-turned.png")
 x, y = stands(bakery)
 expect_worker_near(0, x - 0.5, y + 2, "he stands at the turned door")
 
+-- A field can be dragged also where its worker covers it.
+local field, farmer = put("Field", 222, 197), add_worker("Farmer")
+assign(farmer, field)
+for _ = 1, 4 do sow(field, "Recipe_Wheat") end
+wait(7)
+hold(ground(224.5, 199.5), 1.1)
+wait(0.5)
+drag(ground(224, 198.5), ground(225, 198.5), 0.5)
+expect_equal(carried(), 223, "where the field has been dragged")
+tap("Accept")
+wait(1.5)
+tap("Worker " .. farmer)
+
 -- Two swap their places, one goes home, and so it stays.
 assign(2, bakery)
 free_worker(1)
@@ -54,5 +67,5 @@ restart()
 expect_equal(worker_at(bakery), 2, "the bakery's worker")
 expect_equal(worker_at("EggFabric"), 0, "the kitchen's worker")
 expect_equal(worker_at("Henhouse"), nil, "the henhouse's worker")
-expect_equal(#workers(), 3, "the workers after a restart")
+expect_equal(#workers(), 4, "the workers after a restart")
 expect_workers_in_order()

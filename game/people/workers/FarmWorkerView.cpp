@@ -1,6 +1,7 @@
 #include "game/people/workers/FarmWorkerView.h"
 
 #include "engine/draw/Particles.h"
+#include "engine/input/Collider.h"
 #include "engine/navigation/NavMeshSurface.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Roster.h"
@@ -65,6 +66,9 @@ void FarmWorkerView::Init(FarmWorker& worker) {
         if (clicked == _worker)
             FarmBubbleDialogManager::ShowBubbleDialog(*GetNode(), clicked->Data());
     });
+    // While the farm is arranged, a touch on him is meant for the building behind him.
+    EventAggregator::instance->OnGameModeChanged.Add(
+        this, [this](GameMode mode) { GetNode()->Get<Collider>()->TakesPointer = mode == GameMode::Game; });
     if (UIManager::instance->Initialized())
         CreateInteractOrb();
     else
