@@ -1,6 +1,7 @@
 #include "game/people/workers/FarmWorker.h"
 
 #include "engine/core/Random.h"
+#include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
@@ -34,6 +35,7 @@ FarmWorker::FarmWorker(WorkerState& state) : _state(state) {
     CreatePerks();
     ListenForRest();
     EventAggregator::instance->OnFrameTick.Add(this, &FarmWorker::Update);
+    EventAggregator::instance->OnHalfMinuteTick.Add(this, &FarmWorker::ShowNoWorkOrb);
 }
 
 FarmWorker::~FarmWorker() = default;
@@ -58,6 +60,11 @@ void FarmWorker::Update(float deltaTime) {
         View().UpdateAnimationSpeed(AnimationSpeed());
     if (!_stateMachine.Paused)
         View().UpdateSpeed(TargetSpeed(), IsFree() && IsRunning());
+}
+
+void FarmWorker::ShowNoWorkOrb() {
+    if (IsFree() && IsIdling() && !IsExhausted() && _longTapTimeLeft <= 0)
+        Idle();
 }
 
 // On the farm
@@ -92,6 +99,11 @@ void FarmWorker::SetToPosition(Vec3 target) {
 Vec3 FarmWorker::HomePosition() const {
     const auto* house = dynamic_cast<FarmHouse*>(SceneManager::instance->GetObjectById(_state.HouseId));
     return house ? WorkersManager::DoorstepOf(*house) : GetIdlePoint();
+}
+
+void FarmWorker::MoveAlongY(float endValue, float duration) {
+    if (_node)
+        TweenPosition(this, _node, Coordinate::Y, endValue, duration);
 }
 
 void FarmWorker::ClearPath() {
@@ -299,6 +311,21 @@ void FarmWorker::OnPointerClick() {
 void FarmWorker::OnPointerDown() {
     if (_canDrag && IsFree() && TakesTouches() && !UIManager::instance->TopWindow())
         _longTapTimeLeft = LongTapTargetTime;
+}
+
+// Tips
+
+void FarmWorker::ShowHint(TutorialHintBase& /*hint*/) {
+    NotYet("tutorials: a bubble with a hint appears over a worker");
+}
+
+void FarmWorker::HideHint() {
+    NotYet("tutorials: a worker's hint bubble goes");
+}
+
+bool FarmWorker::IsShowHint() const {
+    NotYet("tutorials: does a worker show a hint bubble");
+    return false;
 }
 
 }  // namespace game

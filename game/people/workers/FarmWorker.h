@@ -19,6 +19,7 @@ namespace game {
 class IWorkersTarget;
 class IWorkerView;
 class ProductionPerk;
+class TutorialHintBase;
 
 /// A hired worker: where he works, what he is told to do, his energy, skills and perks.
 ///
@@ -63,6 +64,8 @@ public:
     /// The door of his house, or else an idle point.
     Vec3 HomePosition() const;
     void SendHome() { Teleport(HomePosition()); }
+    /// Rises or sinks to that height.
+    void MoveAlongY(float endValue, float duration);
     void ClearPath();
     void MoveToLastPosition();
     bool IsReachTarget() const;
@@ -137,6 +140,12 @@ public:
     void OnPointerDown();
     void OnPointerUp() { _longTapTimeLeft = 0; }
 
+    // The bubble in which he gives the player a tip
+
+    void ShowHint(TutorialHintBase& hint);
+    void HideHint();
+    bool IsShowHint() const;
+
     // Energy
 
     static constexpr int SectionsCount = 8;
@@ -195,6 +204,7 @@ public:
 private:
     void Leave() override;
     void Update(float deltaTime);
+    void ShowNoWorkOrb();
     void EnqueueMove(WorkerStateData data);
     bool TakesTouches() const;
 

@@ -310,4 +310,9 @@ void WorkersManager::DeleteWorker(FarmWorker& worker) {
     SendFreeWorkersCountChange();
 }
 
+void WorkersManager::RemoveLastWorker() {
+    if (!_workers.empty())
+        DeleteWorker(*_workers.back());
+}
+
 }  // namespace game

@@ -120,6 +120,8 @@ public:
     bool CanRemoveWorker(int id) const;
     /// Takes him out of his building, his house, the names in use and the save. It does not ask whether he may go.
     void DeleteWorker(FarmWorker& worker);
+    /// The same for the one who came last, if there is any.
+    void RemoveLastWorker();
 
     // Windows
 
