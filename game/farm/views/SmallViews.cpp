@@ -19,6 +19,7 @@ void BarnView::EnterUi() {
 }
 
 void HouseView::EnterUi() {
+    SceneObjectView::EnterUi();
     WorkersManager::instance->OpenHireWindowFromHouse(dynamic_cast<FarmHouse*>(&Model()));
     NotYet("people: a house offers its upgrade, and its job for a hero");
 }
