@@ -47,7 +47,7 @@ expect(sees("The farm can't do without this worker.") and #workers() == 3, "the 
 taps("Candidates")
 wait(1.5)
 screenshot("workers-no-bed.png")
-expect(sees("All beds are taken"), "the page says what is missing")
+expect(sees("_houseLimitTooltip/No bed is free"), "the page says what is missing")
 taps(first("_buyButton"))
 expect(sees("No bed is free. Build a house!"), "so does the refusal")
 expect(#workers() == 3 and count("Coin") == 1000, "nobody has come, and nothing is paid")
