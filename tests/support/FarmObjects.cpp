@@ -59,7 +59,7 @@ void CrowdTheFarm(size_t objects) {
         std::ranges::copy_if(zone.Area.Tiles(), std::back_inserter(free),
                              [&](Point tile) { return scene.Grid().TileIsFree(tile, small.Model); });
 
-    const size_t missing = objects - scene.SceneObjects().size();
+    const size_t missing = objects - std::min(objects, scene.SceneObjects().size());
     for (size_t index = 0; index < missing; ++index) {
         scene.AddObject(scene.GetNextDynamicId(), DB::instance->GameData.GetSceneObject(kinds[index % kinds.size()]),
                         free.at(index * std::max(free.size(), missing) / missing), RotationType::Left);
