@@ -10,7 +10,7 @@
 namespace tests {
 
 TEST(ObjectViews, ATemplateMayBringItsOwnView) {
-    Node* pasture = Build("<BuildingView/>");
+    Node* pasture = Build("<PastureView/>");
     EXPECT_EQ(SceneObjectViewFactory::Create(cfg::SceneObjectType::Pasture, *pasture), pasture->Get<BuildingView>());
     EXPECT_EQ(pasture->Components().size(), 1u);
 

@@ -2,7 +2,7 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {recipeId} from "./Goods.mjs";
-import {coins, pile, piles, range, time, vector} from "./Values.mjs";
+import {coins, numbered, pile, piles, range, time, vector} from "./Values.mjs";
 import {Buildings, Goods, Skins} from "./Sheet.mjs";
 
 /// The id of the page in shop.json, and where a building may stand.
@@ -152,6 +152,23 @@ function placePrices(building) {
     return {Id: id, SceneObject: id, ...Object.fromEntries(copies)};
 }
 
+/// Three finer breeds follow the common one, whose skin is number 1.
+function animalUpgrades({id, animal, animals: [, most]}) {
+    const Levels = range(1, 3).map(step => {
+        const Skin = numbered(animal.toLowerCase(), step + 1);
+        return {
+            Id: numbered(animal, step),
+            Prices: range(0, most - 1).map(place => coins(Formulas.animalUpgrade(step, place).price)),
+            Skin: {Id: Skin, Skin, Title: `Animals_skin_${Skin}`},
+            ProductionSpeed: {
+                Id: Skin, Efficiency: Formulas.animalUpgrade(step, 0).efficiency,
+                Title: "Animals_bonus_speed", Icon: "Items/Animal/bonuses/speedup",
+            },
+        };
+    });
+    return {Id: id, TargetName: id, Levels};
+}
+
 export function buildings() {
     return {
         SceneObject: Buildings.flatMap(building =>
@@ -168,5 +185,6 @@ export function shop() {
         })),
         BuildingSkin: skins(),
         BuildingSlotPrices: Buildings.filter(({kind}) => kind === "Field" || kind === "Pasture").map(placePrices),
+        AnimalUpgrades: Buildings.filter(({kind}) => kind === "Pasture").map(animalUpgrades),
     };
 }

@@ -57,6 +57,12 @@ export const buildingExperience = (kind, level) => whole(price(kind, level) / 25
 /// The price of a further cell or animal; `bought` counts those that the building has got since it was built.
 export const placePrice = (kind, level, bought) => nice(0.2 * price(kind, level) * 1.7 ** bought + 5 * (bought + 1));
 
+/// Each upgrade of an animal takes another 15 % off its first time, and is priced for a later level than the one before.
+export const animalUpgrade = (step, place) => ({
+    efficiency: (100 - 15 * step) / 100,
+    price: nice(0.08 * price("Pasture", 8 + 3 * step) * (1 + 0.25 * place)),
+});
+
 export const storageUpgrade = step => ({space: step < 6 ? 25 : 50, materialsEach: Math.ceil(step ** 1.25)});
 
 // Trucks

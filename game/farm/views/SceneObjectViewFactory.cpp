@@ -8,6 +8,7 @@
 #include "game/orders/EventDirectorTruckView.h"
 #include "game/production/factory/FactoryView.h"
 #include "game/production/field/FieldView.h"
+#include "game/production/pasture/PastureView.h"
 
 namespace game {
 namespace {
@@ -26,7 +27,7 @@ struct ViewKind {
 constexpr ViewKind ViewKinds[] = {
     {cfg::SceneObjectType::Factory, ViewOn<FactoryView>},
     {cfg::SceneObjectType::Field, ViewOn<FieldView>},
-    {cfg::SceneObjectType::Pasture, ViewOn<BuildingView>},
+    {cfg::SceneObjectType::Pasture, ViewOn<PastureView>},
     {cfg::SceneObjectType::Decor, ViewOn<DecorView>},
     {cfg::SceneObjectType::ConstructionSpot, ViewOn<ConstructionSpotView>},
     {cfg::SceneObjectType::Preview, ViewOn<PreviewView>},

@@ -13,7 +13,6 @@
 #include "game/core/time/TimeManager.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/interface/UIManager.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldMeshesContainer.h"
 #include "game/production/field/FieldOrbs.h"
@@ -57,8 +56,6 @@ void FieldView::PostInitialize() {
 
 void FieldView::Destroyed() {
     ProductionView::Destroyed();
-    if (_workerPanelOrb)
-        _workerPanelOrb->GetNode()->Destroy();
     if (_buyCellOrb)
         _buyCellOrb->GetNode()->Destroy();
 }
@@ -180,7 +177,7 @@ void FieldView::SendWorkers() {
 
 void FieldView::HandleWorkerChanged(FarmWorker* worker) {
     _workerAnimator->SetWorker(worker, Field().WorkerHasPerk());
-    UpdateInteractOrb();
+    UpdateInteractOrb(_window);
 }
 
 }  // namespace game

@@ -12,7 +12,6 @@ namespace game {
 
 class FieldWorkerAnimator;
 class UIOrbFieldCellBuy;
-class UIOrbWorkerPanel;
 class UIWindowField;
 struct Collected;
 
@@ -42,7 +41,6 @@ public:
 
     FarmFieldCellView* SelectedCell() const { return _selectedCell; }
     /// Both are none before they were first shown.
-    UIOrbWorkerPanel* WorkerPanelOrb() const;
     UIOrbFieldCellBuy* BuyCellOrb() const;
     /// Whether the crop went into the storage.
     bool HandleCollect(FarmFieldCellView& cell, bool byDrag);
@@ -69,9 +67,8 @@ private:
     void HandleSpeedUpClick(FarmFieldCellView* cell);
     void TrySpeedup(FarmFieldCellView& cell);
     void HandleCellBuyClick(FarmField* field);
+    void PlaceWorkerOrb(UIOrbWorkerPanel& orb) const override;
     void UpdateBuyCellOrb();
-    void UpdateWorkerOrb(bool isShown);
-    void UpdateInteractOrb();
 
     std::vector<FarmFieldCellView*> _fieldCells;
     std::vector<std::string> _cropIds;  // for each cell, the recipe whose crop it shows
@@ -81,9 +78,7 @@ private:
     /// None while it is closed.
     Ref<UIWindowField> _window;
     FarmFieldCellView* _selectedCell = nullptr;
-    Ref<UIOrbWorkerPanel> _workerPanelOrb;
     Ref<UIOrbFieldCellBuy> _buyCellOrb;
-    Ref<UIWorldAttachable> _interactOrb;
 
     BOOST_DESCRIBE_CLASS(FieldView, (ProductionView), (), (), ())
 };

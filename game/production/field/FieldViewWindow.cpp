@@ -8,9 +8,6 @@
 #include "game/farm/edit/EditSession.h"
 #include "game/interface/UIManager.h"
 #include "game/people/orbs/UIOrbWorkerPanel.h"
-#include "game/people/orbs/WorkerOrbs.h"
-#include "game/people/workers/FarmWorker.h"
-#include "game/people/workers/FarmWorkerView.h"
 #include "game/production/ProductionOffers.h"
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldOrbs.h"
@@ -49,7 +46,7 @@ void FieldView::HandleWindowOpen(bool fromThisView) {
     if (OrbGroup)
         OrbGroup->SetVisibility(false);
     UpdateBuyCellOrb();
-    UpdateInteractOrb();
+    UpdateInteractOrb(_window);
     UpdateWorkerOrb(fromThisView);
     if (!fromThisView)
         return Select(nullptr);
@@ -67,7 +64,7 @@ void FieldView::HandleWindowClose(bool fromThisView) {
     if (OrbGroup)
         OrbGroup->SetVisibility(true);
     UpdateBuyCellOrb();
-    UpdateInteractOrb();
+    UpdateInteractOrb(_window);
     UpdateWorkerOrb(false);
     Select(nullptr);
     if (fromThisView)
@@ -81,29 +78,9 @@ void FieldView::StopListeningToCells() {
     hub.OnFieldCellSpeedUpClick.RemoveAll(this);
 }
 
-UIOrbWorkerPanel* FieldView::WorkerPanelOrb() const {
-    return _workerPanelOrb;
-}
-
-void FieldView::UpdateWorkerOrb(bool isShown) {
-    if (isShown && !_workerPanelOrb &&
-        (_workerPanelOrb = UIManager::instance->CreateOrb<UIOrbWorkerPanel>(OffsetTransform()))) {
-        // A field is flat, and smaller than a pasture.
-        _workerPanelOrb->SetOffsets(Vec3(0), {0, 165});
-        _workerPanelOrb->SetContent(Field());
-    }
-    if (_workerPanelOrb)
-        _workerPanelOrb->SetVisibility(isShown);
-}
-
-void FieldView::UpdateInteractOrb() {
-    if (_interactOrb)
-        _interactOrb->SetVisibility(false);
-    const FarmWorker* worker = _window ? GetWorker() : nullptr;
-    const auto* figure = worker ? dynamic_cast<FarmWorkerView*>(&worker->View()) : nullptr;
-    _interactOrb = figure ? figure->InteractOrb.Get() : nullptr;
-    if (_interactOrb)
-        _interactOrb->SetVisibility(true);
+void FieldView::PlaceWorkerOrb(UIOrbWorkerPanel& orb) const {
+    // A field is flat, and smaller than a pasture.
+    orb.SetOffsets(Vec3(0), {0, 165});
 }
 
 // Taps

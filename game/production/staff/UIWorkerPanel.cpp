@@ -109,6 +109,7 @@ void UIWorkerPanel::UpdateWorkers() {
         Card* card = CardOf(worker);
         if (!card) {
             card = Views::Create<Card>("People/WorkerListCard", _contentTransform);
+            card->GetNode()->SetName(fmt::format("Card of worker {}", worker->WorkerId()));
             card->SetContent(worker);
             card->OnItemClicked.Add(this, [this, card] { SelectItem(*card, true); });
             card->OnWorkerAssignClicked.Add(this, &UIWorkerPanel::WorkerAssignClicked);

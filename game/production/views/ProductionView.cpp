@@ -8,7 +8,10 @@
 #include "game/core/EventAggregator.h"
 #include "game/hud/orbs/ResourceOrbs.h"
 #include "game/interface/UIManager.h"
+#include "game/people/orbs/UIOrbWorkerPanel.h"
+#include "game/people/orbs/WorkerOrbs.h"
 #include "game/people/workers/FarmWorker.h"
+#include "game/people/workers/FarmWorkerView.h"
 #include "game/production/ProductionObjectBase.h"
 #include "game/production/views/UIOrbGroupProduction.h"
 
@@ -49,6 +52,28 @@ void ProductionView::Destroyed() {
         OrbGroup->GetNode()->Destroy();
     if (_needSkillOrb)
         _needSkillOrb->GetNode()->Destroy();
+    if (_workerPanelOrb)
+        _workerPanelOrb->GetNode()->Destroy();
+}
+
+void ProductionView::UpdateWorkerOrb(bool isShown) {
+    if (isShown && !_workerPanelOrb &&
+        (_workerPanelOrb = UIManager::instance->CreateOrb<UIOrbWorkerPanel>(OffsetTransform()))) {
+        PlaceWorkerOrb(*_workerPanelOrb);
+        _workerPanelOrb->SetContent(Building());
+    }
+    if (_workerPanelOrb)
+        _workerPanelOrb->SetVisibility(isShown);
+}
+
+void ProductionView::UpdateInteractOrb(bool isShown) {
+    if (_interactOrb)
+        _interactOrb->SetVisibility(false);
+    const FarmWorker* worker = isShown ? GetWorker() : nullptr;
+    const auto* figure = worker ? dynamic_cast<FarmWorkerView*>(&worker->View()) : nullptr;
+    _interactOrb = figure ? figure->InteractOrb.Get() : nullptr;
+    if (_interactOrb)
+        _interactOrb->SetVisibility(true);
 }
 
 void ProductionView::FlashNeedSkillOrb(const cfg::WorkerSkill& skillData) {

@@ -12,6 +12,8 @@ class FarmWorker;
 class ProductionObjectBase;
 class UIOrbGroupProduction;
 class UIOrbIcon;
+class UIOrbWorkerInteract;
+class UIOrbWorkerPanel;
 
 /// What the views of factories, fields and pastures share: the orb that says how things stand there.
 class ProductionView : public BuildingView {
@@ -31,12 +33,21 @@ public:
     virtual void HandleWindowOpen(bool /*fromThisView*/) {}
     virtual void HandleWindowClose(bool /*fromThisView*/) {}
 
+    /// Of a field or a pasture. None until its window has first been open.
+    UIOrbWorkerPanel* WorkerPanelOrb() const { return _workerPanelOrb; }
+
     /// Points out for a few seconds that the building wants a worker with this skill.
     void FlashNeedSkillOrb(const cfg::WorkerSkill& skillData);
 
 protected:
     /// An override calls its base.
     void Destroyed() override;
+
+    // For a window that lies over the farm: the panel that says who works here, and the worker taking taps.
+    void UpdateWorkerOrb(bool isShown);
+    void UpdateInteractOrb(bool isShown);
+    /// Once, for a building over which the panel hangs otherwise than its template says.
+    virtual void PlaceWorkerOrb(UIOrbWorkerPanel& /*orb*/) const {}
 
     /// It follows the model by itself, and a tap on it enters the building. None in a scene without an interface.
     Ref<UIOrbGroupProduction> OrbGroup;
@@ -46,6 +57,8 @@ private:
 
     Ref<Node> _orbAnchor;
     Ref<UIOrbIcon> _needSkillOrb;
+    Ref<UIOrbWorkerPanel> _workerPanelOrb;
+    Ref<UIOrbWorkerInteract> _interactOrb;
     RunningTween _needSkillFlash;
 
     BOOST_DESCRIBE_CLASS(ProductionView, (BuildingView), (), (), ())

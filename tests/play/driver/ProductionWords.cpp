@@ -4,6 +4,9 @@
 #include "game/production/models/FarmFactory.h"
 #include "game/production/models/FarmField.h"
 #include "game/production/models/FarmPasture.h"
+#include "game/production/pasture/FarmAnimalView.h"
+#include "game/production/pasture/FarmAnimalVisual.h"
+#include "game/production/pasture/PastureView.h"
 #include "tests/play/driver/FarmWords.h"
 #include "tests/play/driver/Words.h"
 
@@ -42,6 +45,11 @@ const Words productionWords([](Script& script, Player& player) {
     script.Register("collect_all", [](ScriptValue object) { CollectAll(ObjectNamed(object)); });
     script.Register("ready", [](ScriptValue object) {
         return static_cast<int>(dynamic_cast<ProductionObjectBase&>(ObjectNamed(object)).FinishedProducts().size());
+    });
+    script.Register("animal_shows", [](ScriptValue object, int number) {
+        const auto& pasture = dynamic_cast<PastureView&>(*ObjectNamed(object).View());
+        const FarmAnimalVisual& animal = pasture.Animals().at(number - 1)->Visual();
+        return animal.CurrentSkin() + " " + animal.CurrentLoop();
     });
     script.Register("close_for",
                     [&player](double hours) { player.StayAway(std::chrono::seconds(std::llround(hours * 3600))); });

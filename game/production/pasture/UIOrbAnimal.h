@@ -1,0 +1,60 @@
+#pragma once
+
+#include "game/core/EventPayloads.h"
+#include "game/production/units/UIOrbProductionUnit.h"
+
+namespace engine {
+class Animator;
+class Image;
+}  // namespace engine
+
+namespace game {
+
+class UIButton;
+class UIMultiIcon;
+
+/// Leads from the product over an animal to that animal.
+class UIAnimalCollectTarget : public Component {
+public:
+    Ref<FarmAnimalView> Animal;
+
+    BOOST_DESCRIBE_CLASS(UIAnimalCollectTarget, (Component), (), (), ())
+};
+
+/// Shows an animal's product when that is ready. A press on it, or a finger that sweeps across, collects it.
+class UIOrbAnimal : public UIOrbProductionUnit {
+public:
+    Ref<FarmAnimalView> TargetAnimal;
+
+    void SetContent(FarmAnimalView& animal, const cfg::Item& product, const cfg::Item& food);
+    /// Shows the animal as it is now. It also does so by itself, twice a second.
+    void Refresh();
+    void SetProgress(float progressValue) override;
+    void PlayFeed();
+    void HideDrop();
+    void Pause() { _refreshing.Remove(); }
+    void Resume();
+
+    Node* FlyIconStartPosition() const;
+    UIButton* DropReadyButton() const;
+    UIMultiIcon* DropReadyIcon() const;
+
+private:
+    void Initialize() override;
+    void HandleFrameTick(float deltaTime) override;
+    void HandleSpeedUp() override;
+    void TryCollect();
+
+    Ref<Animator> _animator, _feedAnim;
+    Ref<Image> _foodIcon;
+    Ref<UIButton> _dropReadyButton;
+    Ref<UIMultiIcon> _dropReadyIcon;
+
+    Subscription _refreshing;
+    int64_t _collectFrame = -1;
+
+    BOOST_DESCRIBE_CLASS(UIOrbAnimal, (UIOrbProductionUnit), (), (),
+                         (_animator, _feedAnim, _foodIcon, _dropReadyButton, _dropReadyIcon))
+};
+
+}  // namespace game

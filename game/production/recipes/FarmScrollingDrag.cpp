@@ -1,0 +1,22 @@
+#include "game/production/recipes/FarmScrollingDrag.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/scroll/ScrollView.h"
+
+namespace game {
+
+COMPONENT(FarmScrollingDrag)
+
+float FarmScrollingDrag::GetDragAngle(Vec2 direction) {
+    return glm::degrees(std::atan2(std::abs(direction.y), std::abs(direction.x)));
+}
+
+bool FarmScrollingDrag::WantsDrag(const PointerEvent& event) const {
+    if (!FarmDragAndDropableBase::WantsDrag(event))
+        return false;
+    const ScrollView* list = GetNode()->GetAbove<ScrollView>();
+    const float angle = GetDragAngle(event.Position - event.PressPosition);
+    return !list || (list->ScrollsY ? angle <= StartDragAngleVertical : angle >= StartDragAngleHorizontal);
+}
+
+}  // namespace game
