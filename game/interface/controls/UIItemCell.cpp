@@ -27,7 +27,11 @@ void UIItemCell::Refresh() {
     _offer->SetActive(State == CellState::ForSale);
     if (State == CellState::ForSale) {
         _currency->SetPicture(Icon);
-        _price->SetText(std::to_string(Count.value_or(0)));
+        SetShown(_currency, Count.value_or(0) > 0);
+        if (Count.value_or(0) > 0)
+            _price->SetText(std::to_string(*Count));
+        else
+            _price->SetTerm("Button_free");
     }
     ShowIcon();
     ShowNumbers();

@@ -113,7 +113,7 @@ void UIOrbGroupProduction::ShowWork() {
     const float whole = std::max(SecondsToMake(*next.Item, *_building), next.SecondsLeft);
     _workIcon->SetPicture(GetIconPath(*next.Item));
     _workProgress->SetProgress(whole - next.SecondsLeft, whole, {.IgnoreCaption = true});
-    _workProgress->SetCaption(TimeUtils::GetTimeCaption(next.SecondsLeft, 2, true));
+    _workProgress->SetCaption(TimeUtils::GetTimeCaption(next.SecondsLeft, 1));
 }
 
 }  // namespace game
