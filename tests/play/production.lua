@@ -1,4 +1,5 @@
--- Factories, by taps and drags: from wheat to flour, and to bread in the storage.
+-- The whole chain by taps and drags: wheat and eggs, flour, and bread in the storage. Most of it is about the factories;
+-- field.lua and pasture.lua look closer at their own.
 
 local function step(thing)
     tap(thing)
@@ -39,10 +40,39 @@ local function swipe()
 end
 
 prepare("level-8")
+local field = put("Field", 222, 198)
 local mill, bakery = put("Windmill"), put("Bakery")
-assign(add_worker("Farmer"), mill)
-assign(add_worker("Farmer"), bakery)
-for item, amount in pairs{Wheat = 20, Flour = 0, Egg = 1, Bread = 0} do set_count(item, amount) end
+for _, building in ipairs{field, mill, bakery} do assign(add_worker("Farmer"), building) end
+for item, amount in pairs{Wheat = 16, Flour = 0, Egg = 0, Bread = 0} do set_count(item, amount) end
+
+-- The field: seeds and then the basket are swept over its four cells.
+local function sweep(tool)
+    look_at(223.5, 199.5)
+    wait(0.3)
+    tap(ground(222.5, 198.5))
+    wait(1.5)
+    press(tool)
+    for _, cell in ipairs{{0, 0}, {1, 0}, {1, 1}, {0, 1}} do move(ground(222.5 + cell[1], 198.5 + cell[2]), 0.15) end
+    release()
+    wait(0.4)
+    step{0.03, 0.3}
+end
+sweep("Recipe_Wheat/_icon")
+expect(sees("Orb of Field/_working"), "the farm shows that wheat grows")
+advance(0.1)
+wait(1)
+expect_equal(text("Orb of Field"), "4", "what the field has ready")
+sweep("_dropCollector")
+expect_equal(count("Wheat"), 20, "the wheat after the harvest")
+
+-- The hens have laid meanwhile, and one that gives her egg is fed again.
+look_at(stands("Henhouse"))
+wait(0.3)
+step("Orb of Henhouse/_button")
+wait(0.8)
+step("Hen 1 Orb/_dropReadyButton")
+expect_equal(count("Egg"), 1, "the eggs in the storage")
+step{0.1, 0.5}
 
 -- The mill. A held recipe tells about itself, a tapped one can be started, and a dragged one shows where it will go.
 enter(mill)

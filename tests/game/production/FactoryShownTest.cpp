@@ -1,9 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
+#include "game/economy/InventoryManager.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/production/models/FarmFactory.h"
 #include "game/production/recipes/ProductionRecipePanel.h"
+#include "tests/support/FarmObjects.h"
+#include "tests/support/FarmWorkers.h"
+#include "tests/support/ShownFarm.h"
 
-namespace game {
+namespace tests {
 namespace {
 
 TEST(RecipeRow, ShowsWhatIsUnlockedAndWhatComesNext) {
@@ -24,5 +31,25 @@ TEST(RecipeRow, ShowsWhatIsUnlockedAndWhatComesNext) {
     }
 }
 
+TEST(FactoryView, SailsTurnOnlyWhileSomebodyGrinds) {
+    ShownFarm farm;
+    farm.State.LevelManagerState.Level = 2;
+    auto& mill = dynamic_cast<FarmFactory&>(PutOnFarm("Windmill"));
+    const auto turns = [sails = mill.View()->FindRecursive("Sails")] {
+        RunFrames(2);
+        const Quat before = sails->LocalRotation();
+        RunFrames(5);
+        return sails->LocalRotation() != before;
+    };
+
+    FarmWorker& miller = Assign(AddWorker(), mill);
+    EXPECT_FALSE(turns());
+    InventoryManager::instance->Put("Wheat", 2);
+    ASSERT_EQ(mill.TryQueue(DB::instance->GameData.GetRecipe("Recipe_Flour")), ProductionResult::Done);
+    EXPECT_TRUE(turns());
+    Free(miller);
+    EXPECT_FALSE(turns());
+}
+
 }  // namespace
-}  // namespace game
+}  // namespace tests
