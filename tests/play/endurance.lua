@@ -15,14 +15,24 @@ local function play_a_minute()
     color({0.5, 0.5})
 end
 
+-- The least of some frames: now and then the graphics driver holds a buffer of up to a megabyte for a moment.
+local function memory()
+    local least = math.huge
+    for _ = 1, 12 do
+        wait(0.3)
+        color({0.5, 0.5})
+        collectgarbage()
+        least = math.min(least, megabytes())
+    end
+    return least
+end
+
 local function growth(times, step)
     step()
     step()
-    collectgarbage()
-    local before = megabytes()
+    local before = memory()
     for _ = 1, times do step() end
-    collectgarbage()
-    return megabytes() - before
+    return memory() - before
 end
 
 local in_play = growth(long_run and 60 or 5, play_a_minute)
