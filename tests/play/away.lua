@@ -42,6 +42,10 @@ local function sweep(places)
     wait(0.5)
 end
 
+local function gather_eggs()
+    sweep{middle("Hen 1"), middle("Hen 2"), middle("Hen 3")}
+end
+
 local function gather_crops()
     local function cell(x, z) return ground(FieldX + x + 0.5, FieldZ + z + 0.5) end
     sweep{cell(0, 0), cell(1, 0), cell(1, 1), cell(0, 1)}
@@ -64,7 +68,7 @@ local function afternoon(name, pass)
     assign(add_worker("Baker"), put("Windmill"))
 
     visit("Field", 0.3, 0.3, start{"Wheat", "Wheat", "Corn", "Carrot"})
-    collect_all("Henhouse")
+    visit("Henhouse", 4.3, 2, gather_eggs)
     visit("EggFabric", 1.5, 1.5, start{"EggBoiled", "Popcorn"})
     local began = time_of_day()
     visit("Windmill", 1.5, 1.5, start{"Flour", "Flour"})
@@ -78,7 +82,7 @@ local function afternoon(name, pass)
     wait(0.3)
     screenshot("away-" .. name .. ".png")
     visit("Field", 0.3, 0.3, gather_crops)
-    collect_all("Henhouse")
+    visit("Henhouse", 4.3, 2, gather_eggs)
     for _, factory in ipairs{"EggFabric", "Windmill"} do visit(factory, 1.5, 1.5, clear_table) end
     expect_equal(holdings(), "2 Wheat, 1 Corn, 5 Egg, 1 EggBoiled, 0 Flour, 0 Popcorn", name .. ", after the break")
 
