@@ -30,6 +30,16 @@ expect(sees("Worker 0") and sees("Worker 1") and sees("Worker 2"), "the first th
 expect_equal(worker_shows(0), "hand_wave", "what the one without work does")
 screenshot("walking-start.png")
 
+-- A tap is answered with a wave, and then the work goes on.
+local cook_does = worker_shows(2)
+sounds()
+tap("Worker 2")
+tap("Worker 2")
+expect_equal(worker_shows(2), "hand_wave", "what a tapped worker does")
+expect(sounds():find("pop"), "the tap is heard")
+wait(2)
+expect_equal(worker_shows(2), cook_does, "what he does afterwards")
+
 -- Those who are sent home to one door stand side by side.
 local team = {0, add_worker(), add_worker()}
 wait(0.5)
@@ -78,3 +88,14 @@ free_worker(0)
 wait(1)
 expect(distance(0, 230.5, 207.5) < 3, "free again, he is at his house")
 expect_workers_in_order()
+
+-- The orbs that go about with a worker; one of them holds him up until the player presses elsewhere.
+send_worker(0, 227, 209)
+sample_worker_orbs(0)
+wait(1)
+screenshot("walking-orbs.png")
+expect(worker_shows(0) ~= "walk", "he is held up")
+tap("UIOrbWorkerQueue/Marker")
+wait(0.3)
+screenshot("walking-orbs-tapped.png")
+expect_equal(worker_shows(0), "walk", "what he does when he is let go")

@@ -64,10 +64,25 @@ void CharacterAnimationsBase::SetState(AnimationType type) {
 
 void CharacterAnimationsBase::PlayAnimation(std::string_view animationName, int trackIndex) {
     _needChangeSequence = false;
+    if (trackIndex == 0)
+        _interruptedClip.clear();
     SetAnimation(animationName, trackIndex);
 }
 
+void CharacterAnimationsBase::Interject(std::string_view animationName, float seconds) {
+    _interjectionTimer = seconds;
+    if (_interruptedClip.empty())
+        _interruptedClip = GetClipSpine();
+    if (GetClipSpine() != animationName)
+        SetAnimation(animationName, 0);
+}
+
 void CharacterAnimationsBase::Update(float deltaTime) {
+    if (!_interruptedClip.empty()) {
+        if ((_interjectionTimer -= deltaTime) <= 0)
+            SetAnimation(std::exchange(_interruptedClip, {}), 0);
+        return;
+    }
     if (!_needChangeSequence || _animationQueue.empty())
         return;
     if (_changeSequenceTimer <= 0)
@@ -79,6 +94,7 @@ void CharacterAnimationsBase::ChangeSequence() {
     const Step& next = _animationQueue.front();
     _animationQueue = _animationQueue.subspan(1);
     _changeSequenceTimer = next.Seconds;
+    _interruptedClip.clear();
     SetAnimation(next.Name, 0);
 }
 

@@ -36,6 +36,8 @@ public:
     virtual void SetState(AnimationType type);
     /// A clip by its name. The state's next clips wait until the next `SetState`.
     void PlayAnimation(std::string_view animationName, int trackIndex = 0);
+    /// A clip for a moment, after which the one before goes on. Any other clip of the body ends it early.
+    void Interject(std::string_view animationName, float seconds);
     virtual void ClearAnimation(int /*trackIndex*/) {}
     virtual void CaptureTheAttention() { SetState(AnimationType::IdleAfterRest); }
     virtual void UpdateAnimationSpeed(float /*speed*/) {}
@@ -62,6 +64,9 @@ private:
     std::span<const Step> _animationQueue;
     float _changeSequenceTimer = 0;
     bool _needChangeSequence = false;
+    /// Empty unless a clip is interjected.
+    std::string _interruptedClip;
+    float _interjectionTimer = 0;
 };
 
 }  // namespace game

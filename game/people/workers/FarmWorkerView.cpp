@@ -2,6 +2,7 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/input/Collider.h"
+#include "engine/motion/NodeTweens.h"
 #include "engine/navigation/NavMeshSurface.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Roster.h"
@@ -24,6 +25,9 @@ namespace game {
 namespace {
 
 constexpr float AttentionSeconds = 5, PoofDelay = 0.1f;
+constexpr float GreetingSeconds = 1.6f, BounceSeconds = 0.35f;
+constexpr int BounceVibrations = 6;
+const Vec3 Bounce{-0.08f, 0.16f, -0.08f};
 /// Between two who stand side by side.
 constexpr float ElbowRoom = 0.8f;
 
@@ -62,10 +66,7 @@ void FarmWorkerView::Init(FarmWorker& worker) {
     _needsRoom = true;
     Idle();
 
-    EventAggregator::instance->OnWorkerClicked.Add(this, [this](FarmWorker* clicked) {
-        if (clicked == _worker)
-            FarmBubbleDialogManager::ShowBubbleDialog(*GetNode(), clicked->Data());
-    });
+    EventAggregator::instance->OnWorkerClicked.Add(this, &FarmWorkerView::InstanceOnOnWorkerClicked);
     // While the farm is arranged, a touch on him is meant for the building behind him.
     EventAggregator::instance->OnGameModeChanged.Add(
         this, [this](GameMode mode) { GetNode()->Get<Collider>()->TakesPointer = mode == GameMode::Game; });
@@ -254,6 +255,21 @@ void FarmWorkerView::StartCapturingAttention() {
     StopCaptureTheAttention();
     _attention = TimeManager::instance->RepeatCall(this, AttentionSeconds,
                                                    [this] { _characterAnimations->CaptureTheAttention(); });
+}
+
+void FarmWorkerView::InstanceOnOnWorkerClicked(FarmWorker* clicked) {
+    if (clicked != _worker)
+        return;
+    Greet();
+    FarmBubbleDialogManager::ShowBubbleDialog(*GetNode(), clicked->Data());
+}
+
+void FarmWorkerView::Greet() {
+    SoundEngine::PlaySound("worker_pop");
+    _bounce.Finish();
+    _bounce = PunchScale(this, GetNode(), Bounce, BounceSeconds, BounceVibrations);
+    if (!_walker->HasPath())
+        _characterAnimations->Interject("hand_wave", GreetingSeconds);
 }
 
 void FarmWorkerView::OnPointerDown(const PointerEvent& /*event*/) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/Pointer.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 #include "game/people/figures/AnimationType.h"
@@ -74,6 +75,9 @@ private:
     void Stand(AnimationType type);
     void MakeRoom();
     void CreateInteractOrb();
+    void InstanceOnOnWorkerClicked(FarmWorker* clicked);
+    /// He gives a start, and waves unless he is on his way somewhere.
+    void Greet();
 
     OptionalRef<Node> _fxSmoke, _fxAbility, _fxLevelUp;
     OptionalRef<Particles> _fxLevelUpFireworks;
@@ -84,6 +88,7 @@ private:
     Own<CharacterAnimationsBase> _characterAnimations;
     AnimationType _storedAnimation = AnimationType::None;
     PendingCall _attention;
+    RunningTween _bounce;
     bool _needsRoom = false;
 
     BOOST_DESCRIBE_CLASS(FarmWorkerView, (Component), (), (),

@@ -29,6 +29,9 @@
 #include "game/people/CommunalCapacityPanel.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/people/orbs/WorkerOrbs.h"
+#include "game/people/orbs/WorkerStatusOrbs.h"
+#include "game/people/workers/FarmWorker.h"
+#include "game/people/workers/WorkersManager.h"
 #include "game/player/ItemPileState.h"
 #include "game/player/TimerState.h"
 #include "game/story/UIOrbFarmDialog.h"
@@ -88,6 +91,18 @@ void PinWords() {
     PinAt<UIOrbOrderBoardCompleted>(0.25f, 0.9f)->ShowAnim();
     PinAt<UIOrbTaskComplete>(0.5f, 0.9f)->SetContent("Orders_cheer_2");
     PinAt<UIOrbFarmDialog>(0.74f, 0.98f)->SetContent("Orders_cheer_1");
+}
+
+void PinWorkerOrbs(int workerId) {
+    FarmWorker& worker = *WorkersManager::instance->GetWorker(workerId);
+    PinAt<UIOrbWorkerLevelUp>(0.2f, 0.5f)->Open();
+    PinAt<UIOrbEnergyRegen>(0.4f, 0.5f)->SetWorker(worker);
+    PinAt<UIOrbWorkerDebug>(0.6f, 0.5f)->SetContent("Idle", worker);
+    PinAt<UIOrbWorkerTarget>(0.75f, 0.5f)->SetWorker(worker);
+    PinAt<UIOrbWorkerQueue>(0.3f, 0.8f);
+    const Ref node = PinAt<UIOrbWorkerUINode>(0.5f, 0.9f);
+    node->SetWorker(worker);
+    node->SetVisibility(true);
 }
 
 template <class T>
@@ -156,6 +171,7 @@ const Words orbWords([](Script& script, Player& /*player*/) {
         PinMarkers();
         PinWords();
     });
+    script.Register("sample_worker_orbs", PinWorkerOrbs);
     script.Register("sample_panels", ShowPanels);
     script.Register("sample_tooltips", ShowTooltips);
     script.Register("open_popup",
