@@ -244,10 +244,15 @@ void FarmWorkerView::ShowParticle(bool show, SpecialParticles type, Node* buildi
 }
 
 void FarmWorkerView::ShowCreateNewEffect() {
-    SoundEngine::PlaySound("worker_pop");
     TimeManager::instance->DelayedCall(this, PoofDelay, [this] {
+        // It would be lost behind the popup that presents him.
+        if (UIManager::instance->GetTop()) {
+            EventAggregator::instance->OnAllOverlaysDeactivated.AddOnce(this, &FarmWorkerView::ShowCreateNewEffect);
+            return;
+        }
         EffectsManager::instance->CreateEffect(ParticleEffectType::HumanPoof,
                                                {.Position = GetNode()->Position() + Vec3(0, 0.2f, 0)});
+        Greet();
     });
 }
 
