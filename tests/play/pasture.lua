@@ -171,5 +171,5 @@ expect_equal(count("Honey"), honey + 1, "any pasture gives its product while one
 local x, z = middle_of(apiary)
 tap(ground(x - 1.7, z - 1.7))
 wait(2.5)
-expect_equal(text("UIOrbWorkerPanel/_buildingCaption"), "Apiary", "a tap on another pasture turns to it")
+expect_equal(text("UIOrbWorkerPanel/_buildingCaption"), "Bee garden", "a tap on another pasture turns to it")
 screenshot("pasture-bees.png")
