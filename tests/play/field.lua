@@ -30,7 +30,7 @@ end
 -- Nobody works here yet.
 open()
 screenshot("field-no-worker.png")
-tap({0.12, 0.92})  -- "Assign" on the first card
+tap("Card of worker 0/_workerAssignButton")
 wait(3)
 expect(worker_at(field), "the chosen worker has taken the field")
 screenshot("field-open.png")
