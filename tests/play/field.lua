@@ -34,6 +34,7 @@ tap("Card of worker 0/_workerAssignButton")
 wait(3)
 expect(worker_at(field), "the chosen worker has taken the field")
 screenshot("field-open.png")
+expect(select(2, area("UIOrbWorkerPanel")) > select(4, area("_coinsCountPanel")), "his panel is clear of the counters")
 
 -- Sowing
 sounds()
@@ -119,6 +120,13 @@ release()
 expect_equal(heard("plant"), 5, "one that crosses it")
 close()
 
+-- The row of seeds grows with a level that is reached while it shows.
+open()
+reach_level(2)
+wait(0.5)
+expect(select(3, area("Recipe_Carrot")) < select(3, area("_seedPanel")), "the new card is on the board")
+close()
+
 -- It has grown while the game was closed, and a bare finger harvests it.
 restart()
 advance(1)
@@ -171,3 +179,25 @@ expect_equal(select(2, stands(field)), Z - 1, "where the field stands")
 wait(35)
 expect_equal(ready(field), 1, "what the worker has harvested there")
 expect_workers_in_order()
+
+-- The first seed of a long row comes out however flat the stroke, for the row cannot scroll that way.
+look_at(X + 1.5, Z + 0.5)
+wait(1)
+tap(cell(1, 0))
+wait(1.5)
+tap(cell(1, 0))
+wait(0.4)
+sounds()
+press("Recipe_Wheat/_icon")
+move({0.4, middle("Recipe_Wheat/_icon")[2]}, 0.2)
+move(cell(1, 0), 0.2)
+release()
+expect_equal(heard("plant"), 1, "what a flat stroke sows")
+
+-- From the field to the hens and back
+tap(ground(220.3, 203))
+wait(1.5)
+expect(sees("UIWindowPasture") and not sees("UIWindowField"), "a tap on a pasture changes the window")
+tap(cell(0, 0))
+wait(1.5)
+expect(sees("UIWindowField") and not sees("UIWindowPasture"), "and so does one on a field")

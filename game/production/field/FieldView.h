@@ -40,7 +40,7 @@ public:
     void HandleWindowClose(bool fromThisView) override;
 
     FarmFieldCellView* SelectedCell() const { return _selectedCell; }
-    /// Both are none before they were first shown.
+    /// None before it was first shown.
     UIOrbFieldCellBuy* BuyCellOrb() const;
     /// Whether the crop went into the storage.
     bool HandleCollect(FarmFieldCellView& cell, bool byDrag);
@@ -67,7 +67,6 @@ private:
     void HandleSpeedUpClick(FarmFieldCellView* cell);
     void TrySpeedup(FarmFieldCellView& cell);
     void HandleCellBuyClick(FarmField* field);
-    void PlaceWorkerOrb(UIOrbWorkerPanel& orb) const override;
     void UpdateBuyCellOrb();
 
     std::vector<FarmFieldCellView*> _fieldCells;

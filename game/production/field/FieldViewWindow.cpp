@@ -7,7 +7,6 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/interface/UIManager.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/production/ProductionOffers.h"
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldOrbs.h"
@@ -76,11 +75,6 @@ void FieldView::StopListeningToCells() {
     hub.OnFieldCellClick.RemoveAll(this);
     hub.OnCellBuyClick.RemoveAll(this);
     hub.OnFieldCellSpeedUpClick.RemoveAll(this);
-}
-
-void FieldView::PlaceWorkerOrb(UIOrbWorkerPanel& orb) const {
-    // A field is flat, and smaller than a pasture.
-    orb.SetOffsets(Vec3(0), {0, 165});
 }
 
 // Taps

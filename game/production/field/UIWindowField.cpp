@@ -46,6 +46,7 @@ void UIWindowField::Initialize() {
     UIWorkerListProduction::Initialize();
     HitRect->Serve(*this);
     _recipePanel->OnRecipeDragging.Add(this, &UIWindowField::HandleRecipeDragging);
+    _recipePanel->OnRecipeListUpdated.Add(this, &UIWindowField::FitSeedPanel);
     _dropCollector->OnDropCollectorStartDrag.Add(this, &UIWindowField::ResetFailStreak);
     _dropCollector->OnDropCollectorDrag.Add(this, &UIWindowField::HandleDropCollectorDrag);
     _dropCollector->OnDropCollectorEndDrag.Add(this,
@@ -77,7 +78,6 @@ void UIWindowField::Refresh() {
     _fieldViews.assign(views.begin(), views.end());
     for (FieldView* view : views)
         view->HandleWindowOpen(view == _currentView);
-    FitSeedPanel();
     UpdateDropPanel(false);
 }
 

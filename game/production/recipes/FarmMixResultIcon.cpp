@@ -82,9 +82,9 @@ void FarmMixResultIcon::OnPointerClick(const PointerEvent& /*event*/) {
 
 bool FarmMixResultIcon::WantsDrag(const PointerEvent& event) const {
     constexpr float FlattestLift = 0.3f;
-    const Vec2 way = glm::abs(event.Position - event.PressPosition);
+    const Vec2 way = event.Position - event.PressPosition;
     return IsRecipeAvailable() && FarmDragAndDropableBase::WantsDrag(event) &&
-           (way.y > way.x * FlattestLift || !_parent->CanScroll());
+           (std::abs(way.y) > std::abs(way.x) * FlattestLift || !_parent->CanFollow(way.x));
 }
 
 void FarmMixResultIcon::OnBeginDrag(const PointerEvent& event) {

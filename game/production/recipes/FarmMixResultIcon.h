@@ -22,7 +22,7 @@ public:
     const cfg::Recipe& Data() const { return *_data; }
     bool IsRecipeAvailable() const;
 
-    // Its card passes drags on to these. A stroke along a row that can scroll is left to the row.
+    // Its card passes drags on to these. A stroke along the row is left to the row, if that can follow it.
 
     bool WantsDrag(const PointerEvent& event) const override;
     void OnBeginDrag(const PointerEvent& event) override;

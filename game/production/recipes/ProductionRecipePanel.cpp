@@ -69,6 +69,7 @@ void ProductionRecipePanel::UpdateRecipeList() {
     _slots = ShowCopies(*_recipePrefab, *_recipeItemsParent, shown.size());
     for (size_t i = 0; i < shown.size(); ++i)
         _slots[i]->SetContent(*shown[i], *this, _building->WorkerTimeMod());
+    OnRecipeListUpdated.Raise();
 }
 
 FarmMixRecipeSlot* ProductionRecipePanel::GetFirstSlot(std::string_view id) const {
@@ -76,8 +77,9 @@ FarmMixRecipeSlot* ProductionRecipePanel::GetFirstSlot(std::string_view id) cons
     return slot != _slots.end() ? *slot : nullptr;
 }
 
-bool ProductionRecipePanel::CanScroll() const {
-    return _scrollRect->Range().x > 0;
+bool ProductionRecipePanel::CanFollow(float stroke) const {
+    const float scrolled = _scrollRect->Scrolled().x;
+    return (stroke > 0 ? scrolled : _scrollRect->Range().x - scrolled) >= 1;
 }
 
 // Taps

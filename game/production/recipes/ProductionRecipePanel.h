@@ -23,6 +23,7 @@ public:
     Event<FarmMixResultIcon&> OnRecipeDragBegin;
     /// Whenever the finger moves.
     Event<const PointerEvent&, FarmMixResultIcon&> OnRecipeDragging;
+    Event<> OnRecipeListUpdated;
     /// After the drop, and also for a drag that was cancelled.
     Event<FarmMixResultIcon&> OnRecipeDragEnd;
 
@@ -44,7 +45,8 @@ public:
 
     // For the cards and their icons
 
-    bool CanScroll() const;
+    /// Whether the row can still scroll with a finger that moves so far to the right, or else to the left.
+    bool CanFollow(float stroke) const;
     void SetPopupInfo(FarmMixResultIcon& icon, bool fromTap);
     void HandleUnlockedRecipeClick(FarmMixResultIcon& icon);
     /// A second tap on the same recipe closes its tooltip.

@@ -58,10 +58,8 @@ void ProductionView::Destroyed() {
 
 void ProductionView::UpdateWorkerOrb(bool isShown) {
     if (isShown && !_workerPanelOrb &&
-        (_workerPanelOrb = UIManager::instance->CreateOrb<UIOrbWorkerPanel>(OffsetTransform()))) {
-        PlaceWorkerOrb(*_workerPanelOrb);
+        (_workerPanelOrb = UIManager::instance->CreateOrb<UIOrbWorkerPanel>(OffsetTransform())))
         _workerPanelOrb->SetContent(Building());
-    }
     if (_workerPanelOrb)
         _workerPanelOrb->SetVisibility(isShown);
 }

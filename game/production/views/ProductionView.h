@@ -46,8 +46,6 @@ protected:
     // For a window that lies over the farm: the panel that says who works here, and the worker taking taps.
     void UpdateWorkerOrb(bool isShown);
     void UpdateInteractOrb(bool isShown);
-    /// Once, for a building over which the panel hangs otherwise than its template says.
-    virtual void PlaceWorkerOrb(UIOrbWorkerPanel& /*orb*/) const {}
 
     /// It follows the model by itself, and a tap on it enters the building. None in a scene without an interface.
     Ref<UIOrbGroupProduction> OrbGroup;
