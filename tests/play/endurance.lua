@@ -27,12 +27,19 @@ local function memory()
     return least
 end
 
+local most = 0.3
+
 local function growth(times, step)
     step()
     step()
-    local before = memory()
-    for _ = 1, times do step() end
-    return memory() - before
+    local function round()
+        local before = memory()
+        for _ = 1, times do step() end
+        return memory() - before
+    end
+    -- The driver may also keep such a buffer for good. That happens once, and a leak in every round.
+    local grown = round()
+    return grown < most and grown or round()
 end
 
 local in_play = growth(long_run and 60 or 5, play_a_minute)
@@ -42,5 +49,5 @@ local in_restarts = growth(long_run and 50 or 8, function()
     color({0.5, 0.5})
 end)
 print(("Memory grew by %.3f MB in play and by %.3f MB in restarts"):format(in_play, in_restarts))
-expect(in_play < 0.3, "play keeps its memory")
-expect(in_restarts < 0.3, "restarts keep their memory")
+expect(in_play < most, "play keeps its memory")
+expect(in_restarts < most, "restarts keep their memory")
