@@ -132,7 +132,8 @@ void ProductionObjectBase::ToggleProductionActive() {
     _workerHasPerk = GetWorker() && GetWorker()->TryGetSkill(*this);
     _workerTimeMod = GetWorkerTimeMod(GetWorker());
     for (TimerState* timer : Timers()) {
-        if (timer->TimeMod() != _workerTimeMod)
+        // What is done has no rest to stretch: a new pace would move the moment at which it ended.
+        if (timer->TimeMod() != _workerTimeMod && !timer->IsDone())
             timer->SetTimeMod(_workerTimeMod);
         timer->SetPaused(!HasWorker());
     }

@@ -93,6 +93,21 @@ TEST(Factory, AFullTableBlocksAndTheWaitIsNoHeadStart) {
     EXPECT_THAT(told, testing::ElementsAre(true, false));
 }
 
+TEST(Factory, AChangeOfWorkersMakesNoHeadStartOfABlockage) {
+    BoilingEggs farm(3, 6);
+    FarmWorker& plain = *farm.Kitchen().Worker();
+    WorkersManager::instance->SetWorkerFree(farm.Kitchen(), plain);
+    FarmWorker& cook = Assign(AddWorker("Cook", 4), farm.Kitchen());
+    farm.Pass(3h);
+    WorkersManager::instance->SetWorkerFree(farm.Kitchen(), cook);
+    Assign(plain, farm.Kitchen());
+
+    EXPECT_TRUE(farm.Kitchen().TryCollectAll());
+    farm.Pass(10s);
+    EXPECT_EQ(farm.Boiled(), 1);
+    EXPECT_NEAR(farm.Kitchen().TimeLeft(), 20, 0.01);
+}
+
 TEST(Factory, RunsOnlyWithAWorkerAndAtHisPace) {
     BoilingEggs farm(2);
     RunSeconds(0.5f);
