@@ -121,15 +121,20 @@ taps(first("_workerInfo"), "_find")
 expect_equal(idle(), idle_at_first, "those without work")
 expect_workers_in_order()
 
--- A master comes for gems, into the house that was tapped.
+-- A master comes for gems, once there is a bed.
 prepare("level-8")
 local house = objects("House_01_small")
 local x, y = stands(house[#house])
 look_at(x + 1, y + 1)
 taps(object(house[#house]))
 screenshot("workers-premium.png")
+taps("_premiumItem/_buyButton")
+add_worker()
+taps("UIWindowResourcesBuy/_yesButton")
+expect(#workers() == 4 and count("Boost") == 100, "the gems come back if the last bed was taken meanwhile")
+put("House_01_small")
 taps("_premiumItem/_buyButton", "UIWindowResourcesBuy/_yesButton", "Welcome!")
-expect(#workers() == 4 and count("Boost") == 60, "the master has come, and is paid")
+expect(#workers() == 5 and count("Boost") == 60, "the master has come, and is paid")
 
 key("F1")
 tap("German")
