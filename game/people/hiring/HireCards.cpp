@@ -8,6 +8,7 @@
 #include "game/configuration/documents/Hiring.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/items/GameDataItemWrapper.h"
@@ -34,7 +35,7 @@ void CandidateCard::SetPriceContent(const std::optional<ItemPileState>& price) {
     _buyButton->Show(price.has_value());
     _freeButton->Show(!price);
     if (price) {
-        _buyButton->SetText(std::to_string(price->Count));
+        _buyButton->SetText(GroupDigits(price->Count));
         _buyButton->SetIcon(GameDataItemWrapper::Of(*price).IconPath);
     }
     for (UIButton* button : {BuyButton(), FreeButton()})

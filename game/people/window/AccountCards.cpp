@@ -83,7 +83,7 @@ void UIWorkerAccountPopup::Show(UIWorkerAccountItem& item, bool fromBottom) {
     _lvlUp->SetEnabled(!worker->IsMaxSkillLevel());
     _wrongSkillCaption->SetActive(item.ShowSkillWarnings());
     UITooltipBase::Show(&item);
-    PointAt(*item.GetNode(), 0.9f, !fromBottom);
+    PointAt(*item.GetNode(), 1, !fromBottom);
 }
 
 }  // namespace game
