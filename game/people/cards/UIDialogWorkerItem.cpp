@@ -26,6 +26,7 @@ void UIDialogWorkerItem::SetContent(FarmWorker* worker, int index, Callback<UIDi
         SetShown(_imageArrows[i], i <= index);
         UIManager::SetGrayscale(_imageArrows[i], !worker);
     }
+    _energyIndicator->Show(worker);
     _energyIndicator->SetContent(worker);
 }
 
