@@ -59,10 +59,8 @@ void UIHUD::Initialize() {
     hub.OnObjectStartMoving.Add(this, &UIHUD::UpdateEditPanel);
     hub.OnObjectFinishMoving.Add(this, &UIHUD::UpdateEditPanel);
     // Experience that comes without a flight has nobody else to move the bar.
-    hub.OnInventoryItemsChanged.Add(this, [this](const InventoryItemsEvent& change) {
-        if (change.UpdateView && change.DeltaCount > 0 && change.ItemId == _experienceCountPanel->ItemName())
-            NextFrameCall(this, [] { LevelManager::instance->UpdateExperienceBarVisual(); });
-    });
+    _experienceCountPanel->OnChangedWithoutFlight.Add(this,
+                                                      [] { LevelManager::instance->UpdateExperienceBarVisual(); });
     InitializeButtons();
 }
 

@@ -35,8 +35,14 @@ void CountPanel::UpdatePanelWithItemId(std::string_view id) {
 }
 
 void CountPanel::CheckItems(const InventoryItemsEvent& change) {
-    if (change.UpdateView && change.ItemId == ItemName() && ShouldUpdateView(change))
-        SetCountText(change.ItemCount, 0, true);
+    if (!change.UpdateView || change.ItemId != ItemName() || !ShouldUpdateView(change))
+        return;
+    // Not at once: a flight for this gain would only be announced after it.
+    _catchingUp.Cancel();
+    _catchingUp = DelayedCall(this, 0, [this, count = change.ItemCount] {
+        CountTo(count);
+        OnChangedWithoutFlight.Raise();
+    });
 }
 
 void CountPanel::SetCountText(int count, float delay, bool animated) {

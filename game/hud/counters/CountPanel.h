@@ -15,12 +15,13 @@ namespace game {
 
 struct InventoryItemsEvent;
 
-/// Shows how much the player has of one item, and counts to each new amount. A gain that is announced without
-/// `UpdateView` shows only when its flight lands.
+/// Shows how much the player has of one item, and counts to each new amount. A gain that has a flight, or is
+/// announced without `UpdateView`, shows only when a flight lands.
 class CountPanel : public UIBase {
 public:
     /// Raised by the kinds of counter whose icon can be clicked.
     Event<> OnIconClick;
+    Event<> OnChangedWithoutFlight;
 
     /// Empty for a counter that shows nothing.
     virtual std::string_view ItemName() const = 0;
@@ -32,6 +33,8 @@ public:
     void UpdateView(bool onInit);
     /// The delay is for an animated change, which begins in the next frame at the earliest.
     void SetCountText(int count, float delay, bool animated);
+    /// What has changed in this frame is left to a flight, which shows it as it lands.
+    void WaitForFlight() { _catchingUp.Cancel(); }
     /// Pops up what `count` is more than the number shown, or than the count of the pop-up that is still there.
     void ShowCounterEffect(int count, float delay = 0);
     /// All counters of an item count to what the inventory holds.
@@ -69,6 +72,7 @@ private:
 
     ComponentObjectPool<UICounterEffect> _counterEffectPool{[this] { return CreateEffect(); }};
     RunningTween _counting;
+    PendingCall _catchingUp;
     int _shownCount = 0;
     int _previousUpdatedAmount = 0;
     bool _hasBeenUpdated = false;

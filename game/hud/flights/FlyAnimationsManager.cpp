@@ -136,6 +136,7 @@ void FlyAnimationsManager::RunAddNarrativeProgressAnimation(Vec3 start, bool fro
 void FlyAnimationsManager::RunAddCurrencyAnimation(const cfg::Item& item, CountPanel* panel, Flight flight,
                                                    Callback<> onArrival) {
     if (panel) {
+        panel->WaitForFlight();
         flight.Picture = panel->Icon()->Picture();
         flight.To = panel->Icon()->GetNode();
         flight.Options.Size = RectFrame::Of(panel->Icon()).Height();
