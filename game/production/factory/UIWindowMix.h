@@ -19,7 +19,6 @@ class ProductionRecipePanel;
 class UIWindowMix : public UIWorkerListProduction, public IUIWindowProduction {
 public:
     WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
     PrevWindow AsSource() const override { return PrevWindow::Device; }
 
     void SetContent(FarmFactory& factory);
