@@ -141,6 +141,9 @@ Own<ProductionItemState> FarmFactory::EndTask(int64_t end) {
     Own<ProductionItemState> task = std::exchange(BuildingState().Slot.ActiveTaskController.Task, {});
     task->IsDone = true;
     StartNextTask(end);
+    // Nobody needs to act out a task that was over before the player came back.
+    if (GetWorker() && TimeLeft() > 0)
+        GetWorker()->BringFromBarn();
     return task;
 }
 
