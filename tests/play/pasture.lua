@@ -163,6 +163,8 @@ wait(1)
 tap(ground(middle_of(cowshed)))
 wait(1.5)
 screenshot("pasture-cows.png")
+expect(select(2, area("UIOrbWorkerPanel/_buildingCaption")) > select(4, area("_coinsCountPanel")),
+       "over a large pasture, too, the panel is clear of the counters")
 look_at(middle_of(apiary))
 wait(0.3)
 local honey = count("Honey")

@@ -1,5 +1,8 @@
 #include "game/people/orbs/UIOrbWorkerPanel.h"
 
+#include <algorithm>
+
+#include "engine/draw/Screen.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/RectFrame.h"
@@ -11,6 +14,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
 #include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/orbs/OrbRegistry.h"
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/people/cards/WorkerIcons.h"
@@ -24,7 +28,9 @@ namespace {
 constexpr float PanelFadeSeconds = 0.4f, HiddenPanelScale = 0.3f;
 constexpr float PopSeconds = 0.35f, HintDelay = 0.3f;
 /// Kept free above the panel for the upgrade hint, in canvas units.
-constexpr float HintRoom = 150;
+constexpr float HintRoom = 70;
+/// With its name plate.
+constexpr float PanelHeight = 236;
 
 void PopIn(const Object* owner, Node* node) {
     FinishTweens(node);
@@ -113,17 +119,32 @@ void UIOrbWorkerPanel::Disabled() {
 Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
     const float farther =
         FarmCamera::Instance ? FarmCamera::Instance->ZoomFactor() - OrbRegistry::DefaultZoomFactor : 0;
-    return _screenOffset * (1 - farther);
+    Vec2 offset = _screenOffset * (1 - farther);
+    // From close by there is no room above the building: the panel comes down over its far corner.
+    constexpr float CountersHeight = 130, FarthestDown = 160;
+    const float ceiling = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight;
+    if (const auto corner = FarCorner())
+        offset.y -= std::clamp(corner->y + offset.y + PanelHeight - ceiling, 0.0f, FarthestDown);
+    return offset;
+}
+
+std::optional<Vec2> UIOrbWorkerPanel::FarCorner() const {
+    return WorldTarget ? WorldToScreenPosition(WorldTarget->Position() + _worldOffset) : std::nullopt;
 }
 
 void UIOrbWorkerPanel::Reposition() {
     if (!EnableCameraMove || !FarmCamera::Instance || !WorldTarget)
         return;
-    // The building comes to the middle: the panel needs the room above it, and the window that below.
+    // The building comes to the middle, and lower by as much as its panel would reach up into the counters.
     const Vec2 building{400, 420};
-    constexpr float ZoomShare = 0.4f;
-    if (const auto place = WorldToScreenPosition(WorldTarget->Position()))
-        FarmCamera::GetObjectInBounds(*place, building, ZoomShare, _upgradeTooltip->IsVisible() ? HintRoom : 0);
+    constexpr float RoomBelowCounters = 380, Lowest = 230;
+    const auto place = WorldToScreenPosition(WorldTarget->Position());
+    const auto corner = FarCorner();
+    if (!place || !corner)
+        return;
+    const float reach =
+        corner->y - place->y + _screenOffset.y + PanelHeight + (_upgradeTooltip->IsVisible() ? HintRoom : 0);
+    FarmCamera::GetObjectInBounds(*place, building, 0, std::clamp(reach - RoomBelowCounters, 0.0f, Lowest));
 }
 
 // The worker

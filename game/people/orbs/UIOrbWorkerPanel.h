@@ -61,6 +61,7 @@ private:
     bool CheckVisibleOnScreen() const override { return false; }
     Vec2 GetScreenSpaceOffset() const override;
 
+    std::optional<Vec2> FarCorner() const;
     void HandleWorkerClicked();
     void HandleBuyClick();
     void UpdateUpgradeHint();
