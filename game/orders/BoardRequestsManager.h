@@ -12,6 +12,7 @@ public:
         NotYet("orders: how many orders can be delivered");
         return 0;
     }
+    void ShowRequestList() { NotYet("orders: open the order board"); }
 };
 
 }  // namespace game

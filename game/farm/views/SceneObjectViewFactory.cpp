@@ -6,6 +6,7 @@
 #include "game/farm/views/BuildingView.h"
 #include "game/farm/views/SmallViews.h"
 #include "game/orders/EventDirectorTruckView.h"
+#include "game/orders/OrderBoardView.h"
 #include "game/production/factory/FactoryView.h"
 #include "game/production/field/FieldView.h"
 #include "game/production/pasture/PastureView.h"
@@ -32,6 +33,7 @@ constexpr ViewKind ViewKinds[] = {
     {cfg::SceneObjectType::ConstructionSpot, ViewOn<ConstructionSpotView>},
     {cfg::SceneObjectType::Preview, ViewOn<PreviewView>},
     {cfg::SceneObjectType::House, ViewOn<HouseView>},
+    {cfg::SceneObjectType::OrderBoard, ViewOn<OrderBoardView>},
     {cfg::SceneObjectType::Barn, ViewOn<BarnView>},
     {cfg::SceneObjectType::SocialConstruction, ViewOn<SocialConstructionView>},
     {cfg::SceneObjectType::Academy, ViewOn<AcademyView>},

@@ -1,0 +1,75 @@
+#include "game/orders/OrderBoardView.h"
+
+#include "engine/time/Clock.h"
+#include "game/community/MailManager.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/farm/models/SceneObjectBase.h"
+#include "game/interface/UIManager.h"
+#include "game/orders/BoardRequestsManager.h"
+#include "game/orders/orbs/OrderBoardOrbs.h"
+
+namespace game {
+namespace {
+
+constexpr float SecondsBeforeThanks = 1;
+
+}  // namespace
+
+void OrderBoardView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
+    SceneObjectView::Initialize(sceneObject, initialCreation);
+    NotYet("orders: show the vehicle of each order in its parking row, every second");
+    if (UIManager::instance->HaveComponentsFound())
+        CreateOrbs();
+    else
+        EventAggregator::instance->OnUIComponentsFound.AddOnce(this, &OrderBoardView::CreateOrbs);
+}
+
+void OrderBoardView::CreateOrbs() {
+    if (!HasModel() || !UIManager::instance->OrbsRoot)
+        return;
+    Node* anchor = Node::Create("OrbAnchor", GetNode());
+    const auto& orbData = Model().Data().OrbData;
+    anchor->SetLocalPosition(orbData ? ToVector3(*orbData->OrbAnchor) : OffsetTransform()->LocalPosition());
+    Orb = UIManager::instance->CreateOrb<UIOrbOrderBoard>(anchor);
+    Orb->OnClick.Add(this, &OrderBoardView::EnterUi);
+    _completedOrb = UIManager::instance->CreateOrb<UIOrbOrderBoardCompleted>(anchor);
+    _completedOrb->OnClick.Add(this, &OrderBoardView::EnterUi);
+
+    EventAggregator& hub = *EventAggregator::instance;
+    const auto follow = [this](auto&... events) { (events.Add(this, &OrderBoardView::UpdateOrb), ...); };
+    follow(hub.OnInventoryItemsChanged, hub.OnNewBoardRequest, hub.OnNewMail, hub.OnOpenMail, hub.OnRequestCancel);
+    hub.OnRequestCompleted.Add(this, [this] {
+        DelayedCall(_completedOrb.Get(), SecondsBeforeThanks, [orb = _completedOrb] { orb->ShowAnim(); });
+    });
+    UpdateOrb();
+}
+
+void OrderBoardView::Destroyed() {
+    SceneObjectView::Destroyed();
+    if (Orb)
+        Orb->GetNode()->Destroy();
+    if (_completedOrb)
+        _completedOrb->GetNode()->Destroy();
+}
+
+void OrderBoardView::UpdateOrb() {
+    if (!Orb)
+        return;
+    const bool hasMail = MailManager::instance->HasNewMessages();
+    const bool calls = hasMail || BoardRequestsManager::instance->GetCompletableRequestsCount() > 0;
+    if (calls)
+        Orb->SetOccasion(hasMail ? UIOrbOrderBoard::Occasions::Mail : UIOrbOrderBoard::Occasions::Orders);
+    Orb->SetVisibility(calls);
+}
+
+void OrderBoardView::EnterUi() {
+    if (MailManager::instance->HasNewMessages())
+        MailManager::instance->OpenMail();
+    else
+        BoardRequestsManager::instance->ShowRequestList();
+}
+
+}  // namespace game
