@@ -35,8 +35,6 @@ public:
         _onConfirm = std::move(onConfirm);
     }
 
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
-
 private:
     void Initialize() override;
     void HandleOkClick();

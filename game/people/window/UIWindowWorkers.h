@@ -31,7 +31,6 @@ public:
     using Tabs = WorkersTabs;
 
     bool HavePages() const override { return true; }
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
     PrevWindow AsSource() const override { return PrevWindow::WorkerHire; }
 
     // For the next opening

@@ -17,7 +17,6 @@ class UIWorkerUpgrade : public UIPopupBase {
 public:
     void SetContent(FarmWorker& worker);
 
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
     PrevWindow AsSource() const override { return PrevWindow::WorkerUpgrade; }
     UIButton* Confirm() const { return _upgradeButton; }
 
