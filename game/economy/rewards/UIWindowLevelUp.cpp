@@ -3,13 +3,17 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/items/UIItemTooltip.h"
+#include "game/economy/rewards/UIRewardResourceItem.h"
 #include "game/interface/Fades.h"
+#include "game/interface/controls/buttons/UIButton.h"
 
 namespace game {
 namespace {

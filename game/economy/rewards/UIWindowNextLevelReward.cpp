@@ -1,11 +1,15 @@
 #include "game/economy/rewards/UIWindowNextLevelReward.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/items/UIItemTooltip.h"
+#include "game/economy/rewards/UIRewardResourceItem.h"
 #include "game/hud/counters/CountPanels.h"
 #include "game/interface/controls/bars/ProgressBar.h"
+#include "game/interface/controls/buttons/UIButton.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "game/people/window/WorkersCountPanel.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"

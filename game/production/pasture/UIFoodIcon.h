@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/Catalogue.h"
