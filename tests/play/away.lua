@@ -52,9 +52,7 @@ local function gather_crops()
 end
 
 local function clear_table()
-    local left, top, right, bottom = area("_table")
-    local y = top + (bottom - top) * 0.35
-    drag({left + 0.04, y}, {right - 0.04, y}, 0.3)
+    swipe_table()
     wait(0.5)
 end
 

@@ -31,11 +31,8 @@ local function seconds(thing)
     return (caption:match("(%d+)min") or 0) * 60 + (caption:match("(%d+)s") or 0)
 end
 
--- Over the places of the table's upper row.
 local function swipe()
-    local left, top, right, bottom = area("_table")
-    local y = top + (bottom - top) * 0.35
-    drag({left + 0.04, y}, {right - 0.04, y}, 0.3)
+    swipe_table()
     wait(0.2)
 end
 

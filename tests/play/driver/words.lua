@@ -45,6 +45,13 @@ fling = word(function(from, to)
     release()
 end)
 
+-- Over the upper row of the open factory's table.
+swipe_table = word(function()
+    local left, top, right, bottom = area("_table")
+    local y = top + (bottom - top) * 0.35
+    drag({left + 0.04, y}, {right - 0.04, y}, 0.3)
+end)
+
 function middle(name)
     local left, top, right, bottom = area(name)
     return {(left + right) / 2, (top + bottom) / 2}
