@@ -21,7 +21,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/orders/BoardRequestsManager.h"
-#include "game/orders/SalesTruckManager.h"
+#include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/settings/portraits/UIWindowPortraitChange.h"

@@ -8,7 +8,7 @@
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
-#include "game/orders/orbs/TruckOrbs.h"
+#include "game/orders/trucks/TruckOrbs.h"
 
 namespace game {
 namespace {

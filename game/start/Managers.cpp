@@ -24,7 +24,7 @@
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/orders/BoardRequestsManager.h"
-#include "game/orders/SalesTruckManager.h"
+#include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroTaskManager.h"
 #include "game/people/workers/WorkersManager.h"
@@ -36,6 +36,7 @@
 #include "game/settings/PlayerActivityManager.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/start/MigrationManager.h"
+#include "game/store/AdManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/FindManager.h"
@@ -90,6 +91,7 @@ std::vector<IManager*> CreateManagers() {
         PlayerActivityManager::Create(),
         ProfilePortraitsManager::Create(),
         SkinManager::Create(),
+        AdManager::Create(),
         FairManager::Create(),
         SceneManager::Create(),
         ConnectivityManager::Create(),

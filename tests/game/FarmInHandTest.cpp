@@ -13,7 +13,7 @@
 #include "game/farm/views/components/SkinSelectableComponentView.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/EventDirectorTruckView.h"
-#include "game/orders/orbs/TruckOrbs.h"
+#include "game/orders/trucks/TruckOrbs.h"
 #include "tests/support/PatchedContent.h"
 #include "tests/support/ShownFarm.h"
 #include "tests/support/StandingFarm.h"

@@ -69,5 +69,6 @@ export const storageUpgrade = step => ({space: step < 6 ? 25 : 50, materialsEach
 
 /// A truck takes as much as two orders, and pays in materials, so its coins are fewer.
 export const truckBudget = level => nice(2 * experiencePerOrder(level));
+export const truckBoxes = level => level < 8 ? {Min: 2, Max: 3} : level < 13 ? {Min: 3, Max: 4} : {Min: 4, Max: 6};
 export const truckBoxCoins = worth => whole(2 * worth);
 export const truckBoxSize = worth => Math.min(10, whole(80 / Math.sqrt(worth)));

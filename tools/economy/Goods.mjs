@@ -82,7 +82,7 @@ export function trucks() {
             Id: numbered("trucks", level),
             Types: [{Type: "Truck", Price: Formulas.truckBudget(level)}],
             Recipes: [{Item: Goods[0].id}],  // never read, but without one no truck comes
-            Range: {Min: 2, Max: 3},
+            Range: Formulas.truckBoxes(level),
             Drop: Materials.filter(material => material.level <= Math.max(level, Materials[0].level))
                            .map(({id, weight}) => ({Item: id, Count: 1, Rate: weight})),
         })),

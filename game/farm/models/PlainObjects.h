@@ -8,6 +8,7 @@ namespace game {
 class Decor : public SceneObjectBase {};
 class Barn : public SceneObjectBase {};
 class OrderBoard : public SceneObjectBase {};
+class TruckLogic : public SceneObjectBase {};
 class EventDirectorTruck : public SceneObjectBase {};
 class FarmAcademy : public BuildingObjectBase {};
 /// Follows the finger until the player has found a place for a new building.

@@ -1,7 +1,6 @@
 #include "game/farm/models/SceneObjectFactory.h"
 
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/core/NotYet.h"
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/farm/models/FarmBlocker.h"
 #include "game/farm/models/FarmCommunal.h"
@@ -19,7 +18,7 @@ Own<SceneObjectBase> SceneObjectFactory::Create(cfg::SceneObjectType type) {
         case Type::Factory: return Make<FarmFactory>();
         case Type::Field: return Make<FarmField>();
         case Type::Pasture: return Make<FarmPasture>();
-        case Type::Truck: NotYet("orders: the rules of the trucks' parking"); return Make<SceneObjectBase>();
+        case Type::Truck: return Make<TruckLogic>();
         case Type::Decor: return Make<Decor>();
         case Type::ConstructionSpot: return Make<ConstructionSpot>();
         case Type::Communal: return Make<FarmCommunal>();

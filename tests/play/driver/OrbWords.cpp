@@ -25,7 +25,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
-#include "game/orders/orbs/TruckOrbs.h"
+#include "game/orders/trucks/TruckOrbs.h"
 #include "game/people/CommunalCapacityPanel.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/people/orbs/WorkerOrbs.h"

@@ -1,9 +1,9 @@
-#include "game/orders/orbs/TruckOrbs.h"
+#include "game/orders/trucks/TruckOrbs.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/time/TimeUtils.h"
-#include "game/orders/SalesTruckManager.h"
+#include "game/orders/trucks/SalesTruckManager.h"
 
 namespace game {
 
