@@ -16,6 +16,10 @@ public:
         NotYet("community: has the player ever joined a leaderboard");
         return false;
     }
+    bool OrdersLeaderboardInProgress() const {
+        NotYet("community: does a leaderboard of orders run");
+        return false;
+    }
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@
 #include "game/hud/counters/CountPanels.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/orders/BoardRequestsManager.h"
+#include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"

@@ -8,7 +8,7 @@
 #include "game/core/NotYet.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/interface/UIManager.h"
-#include "game/orders/BoardRequestsManager.h"
+#include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
 
 namespace game {

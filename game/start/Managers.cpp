@@ -23,7 +23,7 @@
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
-#include "game/orders/BoardRequestsManager.h"
+#include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroTaskManager.h"
@@ -37,6 +37,7 @@
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/start/MigrationManager.h"
 #include "game/store/AdManager.h"
+#include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/FindManager.h"
@@ -74,6 +75,7 @@ std::vector<IManager*> CreateManagers() {
         MapManager::Create(),
         NarrativeManager::Create(),
         TutorialManager::Create(),
+        BillingManager::Create(),
         SubscriptionManager::Create(),
         FlyAnimationsManager::Create(),
         RewardManager::Create(),

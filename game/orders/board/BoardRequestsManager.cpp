@@ -1,0 +1,306 @@
+#include "game/orders/board/BoardRequestsManager.h"
+
+#include <algorithm>
+
+#include "engine/scene/Node.h"
+#include "game/community/LeaderboardManager.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Leaderboards.h"
+#include "game/configuration/documents/Orders.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/time/TimeManager.h"
+#include "game/core/utils/Sequences.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/interface/UIManager.h"
+#include "game/orders/OrderBoardView.h"
+#include "game/orders/board/OrderGenerator.h"
+#include "game/player/PlayerState.h"
+#include "game/scripting/LuaExtension.h"
+#include "game/store/AdManager.h"
+
+namespace game {
+namespace {
+
+constexpr float SecondsBeforeParcel = 1, SecondsBetweenFlights = 0.1f, ShortestWaitToSkip = 0.5f;
+
+bool HoldsAd(const RequestSlot& slot) {
+    return dynamic_cast<const AdRequest*>(slot.Request.Get()) != nullptr;
+}
+
+bool AsksForGoods(const RequestSlot& slot) {
+    return slot.Request && !HoldsAd(slot);
+}
+
+void PayForOrder(const RequestState& order, std::vector<ItemPileState> piles, const Node* from) {
+    RewardManager& rewards = *RewardManager::instance;
+    if (from) {
+        rewards.GiveRewardFromBubble(std::move(piles), from->Position(), false, SecondsBetweenFlights,
+                                     CurrencySource::Request, order.OrderId);
+    } else {
+        rewards.AddReward(RewardObject(std::move(piles)), CurrencySource::Request, order.OrderId);
+    }
+}
+
+}  // namespace
+
+void BoardRequestsManager::Initialize(PlayerState& state) {
+    _state = &state.requestManagerState;
+    PruneAdRequests();
+    EventAggregator::instance->OnLevelUp.Add(this, &BoardRequestsManager::HandleLevelUp);
+    EventAggregator::instance->OnHalfSecondTick.Add(this, &BoardRequestsManager::UpdateRequests);
+}
+
+// Not before: conditions may ask any manager.
+void BoardRequestsManager::PostInitialize() {
+    ResumeProgress();
+    UpdateSlotsCount();
+    UpdateSlotsAvailable();
+    UpdateRequests();
+}
+
+void BoardRequestsManager::HandleLevelUp() {
+    UpdateSlotsAvailable();
+    UpdateRequests();
+}
+
+OrderBoardView* BoardRequestsManager::BoardWorldView() {
+    const std::vector<OrderBoardView*> boards = SceneManager::instance->GetObjectViewsByType<OrderBoardView>();
+    return ElementAt(boards, 0);
+}
+
+void BoardRequestsManager::ShowRequestList() {
+    NotYet("orders: open the order board");
+}
+
+// The slots
+
+RequestSlot* BoardRequestsManager::GetSlot(int index) const {
+    return ElementAt(_state->RequestSlots, index);
+}
+
+const cfg::OrderSlot* BoardRequestsManager::GetSlotConfig(int index) {
+    return ElementAt(DB::instance->GameData.GetOrderSlots(), index);
+}
+
+const cfg::OrderSlot* BoardRequestsManager::GetSlotConfig(const RequestSlot& slot) const {
+    return GetSlotConfig(FindIndex(_state->RequestSlots, [&](const auto& other) { return other.Get() == &slot; }));
+}
+
+void BoardRequestsManager::UpdateSlotsCount() {
+    while (_state->RequestSlots.size() < DB::instance->GameData.GetOrderSlots().size())
+        _state->RequestSlots.push_back(Make<RequestSlot>());
+}
+
+void BoardRequestsManager::UpdateSlotsAvailable() {
+    bool hasChanged = false;
+    for (const Own<RequestSlot>& slot : _state->RequestSlots) {
+        const cfg::OrderSlot* config = GetSlotConfig(*slot);
+        const bool isOpen = config && LuaExtension::IsTrue(config->UnlockCondition);
+        hasChanged |= std::exchange(slot->Available, isOpen) != isOpen;
+    }
+    if (hasChanged)
+        EventAggregator::instance->HandleAvailableRequestSlotChange();
+}
+
+void BoardRequestsManager::UpdateRequests() {
+    for (const Own<RequestSlot>& slot : _state->RequestSlots) {
+        if (slot->Available && !slot->Request && slot->timerUntilNext.IsDone())
+            TryFillSlot(*slot);
+    }
+}
+
+void BoardRequestsManager::TryFillSlot(RequestSlot& slot) {
+    const cfg::OrderSlot* config = GetSlotConfig(slot);
+    if (Own<RequestState> request = config ? GetNew(*config) : nullptr) {
+        ++_state->CreatedRequestCount;
+        SetRequestToSlot(slot, std::move(request));
+    }
+}
+
+void BoardRequestsManager::SetRequestToSlot(RequestSlot& slot, Own<RequestState> request) {
+    slot.Request = std::move(request);
+    EventAggregator::instance->HandleNewBoardRequest(&slot);
+}
+
+Own<RequestState> BoardRequestsManager::GetNew(const cfg::OrderSlot& slot) {
+    std::vector<const cfg::Order*> candidates;
+    for (const cfg::Order& order : DB::instance->GameData.GetOrders()) {
+        if (std::ranges::count(order.Slots, &slot, &cfg::AnyReference::Target) > 0 && !IsOrderLimitReached(order) &&
+            (order.ContentType != cfg::OrderContentType::Ad || AdManager::instance->CanCreateAdRequest()) &&
+            LuaExtension::IsTrue(order.Condition))
+            candidates.push_back(&order);
+    }
+    const cfg::Order* order = OrderGenerator::GetRandomOrder(candidates);
+    Own<RequestState> request = order ? OrderGenerator::Create(*order, *_state) : nullptr;
+    if (request && order->ContentType != cfg::OrderContentType::Ad)
+        RecordOrderGenerated(*order);
+    return request;
+}
+
+bool BoardRequestsManager::IsOrderLimitReached(const cfg::Order& order) const {
+    const auto uses = _state->GeneratedOrders.find(order.Id);
+    return order.GenerationLimit > 0 && uses != _state->GeneratedOrders.end() && uses->second >= order.GenerationLimit;
+}
+
+void BoardRequestsManager::RecordOrderGenerated(const cfg::Order& order) {
+    if (order.GenerationLimit > 0)
+        ++_state->GeneratedOrders[order.Id];
+}
+
+// The orders
+
+int BoardRequestsManager::CreatedRequests() const {
+    return _state->CreatedRequestCount;
+}
+
+int BoardRequestsManager::CompletedRequests() const {
+    return _state->CompletedRequestCount;
+}
+
+bool BoardRequestsManager::HasRequest(std::string_view requestId) const {
+    return std::ranges::any_of(_state->RequestSlots,
+                               [&](const auto& slot) { return slot->Request && slot->Request->OrderId == requestId; });
+}
+
+bool BoardRequestsManager::CanCompleteRequest(const RequestState& request) {
+    return InventoryManager::instance->CanTake(request.RequestItems);
+}
+
+int BoardRequestsManager::FullnessRequest(const RequestState& request) {
+    int64_t held = 0, asked = 0;
+    for (const ItemPileState& pile : request.RequestItems) {
+        held += std::min(InventoryManager::instance->Count(pile.ItemName), pile.Count);
+        asked += pile.Count;
+    }
+    return asked > 0 ? static_cast<int>(held * 100 / asked) : 0;
+}
+
+bool BoardRequestsManager::HasCompletableRequest() const {
+    return std::ranges::any_of(_state->RequestSlots,
+                               [](const auto& slot) { return slot->Request && CanCompleteRequest(*slot->Request); });
+}
+
+int BoardRequestsManager::GetAvailableRequestsCount() const {
+    const auto isOpenOrder = [](const auto& slot) { return slot->Available && AsksForGoods(*slot); };
+    return _state ? static_cast<int>(std::ranges::count_if(_state->RequestSlots, isOpenOrder)) : 0;
+}
+
+int BoardRequestsManager::GetCompletableRequestsCount() const {
+    return static_cast<int>(GetCompletableRequestsPos().size());
+}
+
+std::vector<int> BoardRequestsManager::GetCompletableRequestsPos() const {
+    std::vector<int> numbers;
+    for (int number = 0; _state && GetSlot(number); ++number) {
+        if (const RequestSlot& slot = *GetSlot(number); AsksForGoods(slot) && CanCompleteRequest(*slot.Request))
+            numbers.push_back(number);
+    }
+    return numbers;
+}
+
+bool BoardRequestsManager::TryCompleteRequest(RequestSlot& slot, const Node* optionalButton, const Action& onSuccess,
+                                              const Action& onNotEnoughRes, const Node* lbStart) {
+    if (!slot.Request)
+        return false;
+    RequestState& order = *slot.Request;
+    if (!InventoryManager::instance->Take(order.RequestItems)) {
+        if (onNotEnoughRes)
+            onNotEnoughRes();
+        return false;
+    }
+
+    PayForOrder(order, order.RewardItems, optionalButton);
+    if (const cfg::LeaderboardRequestSettings* grade = RequestHasLeaderboardScore(order))
+        PayForOrder(order, {{InventoryManager::LeaderboardScore().Id, grade->LeaderboardScore}}, lbStart);
+    if (CurrentProgress() && !RewardReady())
+        ++_state->CurrentProgressScore;
+    EventAggregator::instance->HandleRequestCompleted(&order);
+
+    // Counted before the board is filled: the conditions of slots and orders may be waiting for this delivery.
+    slot.SetWaiting(0);
+    ++_state->CompletedRequestCount;
+    UpdateSlotsAvailable();
+    UpdateRequests();
+
+    TimeManager::instance->DelayedCall(this, SecondsBeforeParcel, [this] { ShowSendAnimation(); });
+    if (onSuccess)
+        onSuccess();
+    return true;
+}
+
+void BoardRequestsManager::ShowSendAnimation() {
+    NotYet("orders: let a parcel fly from the board to a house");
+}
+
+void BoardRequestsManager::HandleRequestCancelled(const RequestState& requestState, RequestSlot& slot, bool byPlayer) {
+    const bool isAd = HoldsAd(slot);
+    // Off the board, but alive until all have heard of it.
+    const Own<RequestState> removed = std::move(slot.Request);
+    slot.SetWaiting(requestState.DeclineCooldown);
+    if (isAd)
+        RemoveAdRequests(byPlayer);
+    EventAggregator::instance->HandleRequestCancel(removed.Get());
+    UpdateRequests();
+}
+
+void BoardRequestsManager::RemoveAdRequests(bool byPlayer) {
+    AdManager::instance->RequestAdWasDeclined(byPlayer);
+    PruneAdRequests();
+}
+
+void BoardRequestsManager::PruneAdRequests() {
+    for (const Own<RequestSlot>& slot : _state->RequestSlots) {
+        if (HoldsAd(*slot))
+            slot->SetWaiting(0);
+    }
+}
+
+void BoardRequestsManager::HandleSpeedupClick(RequestSlot& slot) {
+    TimerState& wait = slot.timerUntilNext;
+    if (wait.Remaining() < ShortestWaitToSkip)
+        return;
+    const auto skip = [this, &wait] {
+        if (!wait.IsDone() && SpeedupManager::TrySpeedUp(wait.Remaining(), "", SpeedUpTypes::BoardOrder)) {
+            wait.ForceComplete();
+            UpdateRequests();
+        }
+    };
+    SpeedupManager::instance->ShowSpeedupConfirm([&wait] { return wait.Remaining(); }, {&slot, skip}, true, "", true,
+                                                 {}, UIManager::instance->TopWindow());
+}
+
+// The orders' leaderboard
+
+void BoardRequestsManager::ConvertRequestsToLeaderboard() {
+    const GameData& documents = DB::instance->GameData;
+    std::vector<RequestState*> orders;
+    for (const Own<RequestSlot>& slot : _state->RequestSlots) {
+        if (!slot->Request)
+            continue;
+        orders.push_back(slot->Request.Get());
+        if (std::ssize(orders) >= documents.LeaderboardSettings().MaximumLeaderboardRequests)
+            break;
+    }
+    std::vector<const cfg::LeaderboardRequestSettings*> grades;
+    for (const cfg::LeaderboardRequestSettings& grade : documents.List<cfg::LeaderboardRequestSettings>())
+        grades.push_back(&grade);
+
+    std::ranges::stable_sort(orders, {}, &RequestState::ActualValue);
+    std::ranges::stable_sort(grades, {}, &cfg::LeaderboardRequestSettings::ExperienceMod);
+    for (size_t i = 0; i < std::min(orders.size(), grades.size()); ++i) {
+        orders[i]->Type = OrderType::Leaderboard;
+        orders[i]->LeaderboardRequestId = grades[i]->Id;
+    }
+}
+
+const cfg::LeaderboardRequestSettings* BoardRequestsManager::RequestHasLeaderboardScore(const RequestState& request) {
+    if (request.LeaderboardRequestId.empty() || !LeaderboardManager::instance->OrdersLeaderboardInProgress())
+        return nullptr;
+    return DB::instance->GameData.FindLeaderboardRequestSettings(request.LeaderboardRequestId);
+}
+
+}  // namespace game

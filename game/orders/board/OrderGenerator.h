@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "game/Game.h"
+
+namespace cfg {
+struct Order;
+}
+
+namespace game {
+
+struct RequestManagerState;
+struct RequestState;
+
+/// Decides what an order asks for and what it pays. It changes nothing on the board.
+///
+/// A generated order aims at a share of the level's experience. It draws a few different goods, preferring those that
+/// the `board` doesn't ask for yet, and takes more of them until it has its worth or would take too long to make.
+namespace OrderGenerator {
+
+/// By weight. None where no pattern has any.
+const cfg::Order* GetRandomOrder(const std::vector<const cfg::Order*>& orders);
+
+/// An order after the pattern. None where the pattern has no content, or the farm makes nothing to ask for.
+Own<RequestState> Create(const cfg::Order& pattern, const RequestManagerState& board);
+/// One of the usual size without a limit of time, for statistics.
+Own<RequestState> GenerateDebug(const RequestManagerState& board);
+
+}  // namespace OrderGenerator
+}  // namespace game
