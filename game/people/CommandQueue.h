@@ -41,6 +41,7 @@ public:
 
     State CurrentState() const { return _current.Kind; }
     const WorkerStateData& CurrentData() const { return _current.Data; }
+    bool HasCommands() const { return CurrentState() != State::None || !_queue.empty(); }
 
     void EnqueueCommand(State command, WorkerStateData data = {}) {
         if (command == State::None)

@@ -21,7 +21,9 @@ public:
         NotYet("story: is a conversation about to play");
         return false;
     }
-    void Play(std::string_view /*conversation*/) { NotYet("story: play a conversation"); }
+    void Play(std::string_view /*conversation*/, bool /*overlay*/ = false, bool /*canSkip*/ = true) {
+        NotYet("story: play a conversation");
+    }
 };
 
 }  // namespace game

@@ -20,6 +20,10 @@ public:
         NotYet("story: is a quest of the journal still unseen");
         return false;
     }
+    bool HasQuestReadyToComplete() const {
+        NotYet("story: does a quest wait to be shown as completed");
+        return false;
+    }
     bool HasDailyQuest() const {
         NotYet("story: is there a daily quest");
         return false;

@@ -1,0 +1,220 @@
+#include "game/people/heroes/HeroPresentation.h"
+
+#include "game/camera/FarmCamera.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Characters.h"
+#include "game/configuration/documents/Heroes.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/core/utils/MouseOrTouchInput.h"
+#include "game/economy/LevelManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/people/heroes/FarmCharacterView.h"
+#include "game/people/heroes/WalkingCharacter.h"
+#include "game/people/walking/NavMeshWalker.h"
+#include "game/player/state/HeroStates.h"
+#include "game/story/ConversationManager.h"
+#include "game/story/FarmBubbleDialogManager.h"
+#include "game/story/QuestManager.h"
+#include "game/story/UIOrbFarmDialog.h"
+
+namespace game {
+namespace {
+
+constexpr float ZoomSeconds = 0.5f;
+/// How much longer than the menu the hero's name is shown.
+constexpr float NameOutlastsMenu = 1.5f;
+
+/// Holds the camera, the clicks and the heads-up display for as long as it lives, however the presentation ends.
+class Spotlight : public Object {
+public:
+    Ref<UIOverlayBase> Menu;
+    Ref<UIOrbFarmDialog> Bubble;
+
+    explicit Spotlight(bool zoomsBack) : _zoomsBack(zoomsBack) {
+        const cfg::HeroesSettings& settings = DB::HeroesSettings();
+        _cachedZoom = _camera->ZoomFactor();
+        _cachedZoomSpeed = std::exchange(_camera->ZoomSpeed, settings.ZoomSpeed);
+        _cachedLookSpeed = std::exchange(_camera->MainSpeed, settings.CameraLookSpeed);
+        FarmCamera::Lock(this);
+        UIManager::instance->SetBlockEverything(this, true);
+        _hud->HideHUDElementsAnimated(false);
+    }
+
+    ~Spotlight() override {
+        if (!_camera || !_hud || !UIManager::instance)
+            return;  // the game is closing
+        CloseMenu();
+        if (Bubble)
+            Bubble->HideBubble();
+        _camera->ZoomSpeed = _cachedZoomSpeed;
+        _camera->MainSpeed = _cachedLookSpeed;
+        if (_zoomsBack)
+            FarmCamera::Zoom(_cachedZoom, ZoomSeconds, Ease::OutQuad);
+        _hud->HideNewHero();
+        _hud->ShowHUDElementsAnimated();
+    }
+
+    void CloseMenu() {
+        if (const Ref menu = std::exchange(Menu, nullptr)) {
+            menu->CanBeClosed = true;
+            menu->Close();
+        }
+    }
+
+private:
+    Ref<FarmCamera> _camera = FarmCamera::Instance;
+    Ref<UIHUD> _hud = UIManager::instance->HUD;
+    bool _zoomsBack;
+    float _cachedZoom, _cachedZoomSpeed, _cachedLookSpeed;
+};
+
+const cfg::Hero& HeroOf(const WalkingCharacter& character) {
+    return DB::instance->GameData.GetHero(character.ChibiData->Id);
+}
+
+Vec3 ArrivalPointOf(const cfg::Hero& hero) {
+    Vec3 point = ToVector3(*DB::HeroesSettings().ArriavalPoint);
+    if (!hero.SoAnchor)
+        return point;
+    if (const SceneObjectView* anchor = SceneManager::instance->GetObjectViewByDataId(hero.SoAnchor->SceneObject.Id))
+        point = anchor->GetNode()->Position();
+    return hero.SoAnchor->Offset ? point + ToVector3(*hero.SoAnchor->Offset) : point;
+}
+
+float SecondsOfMenu() {
+    const cfg::HeroesSettings& settings = DB::HeroesSettings();
+    return (settings.NewHeroBackResizeDelayTime + settings.NewHeroCardAppearDelayTime +
+            settings.NewHeroCardGlowDelayTime + settings.NewHeroCardExtendToNormalDelayTime +
+            settings.NewHeroCardExtendToNormalTime)
+        .count();
+}
+
+void SendToHisPlace(WalkingCharacter& character) {
+    SceneCharacterState& state = *character.SaveState;
+    state.Shown = true;
+    character.GetNode()->SetActive(state.Active);
+    if (!state.CurrentTask && !state.UpgradeInProgress && !state.CleanEventInProgress)
+        character.ClearActiveCommandsQueue(true, true);
+}
+
+}  // namespace
+
+HeroPresentation::HeroPresentation(SceneCharactersState& state) : _state(state) {
+    EventAggregator::instance->OnPlayerControlReceived.Add(this, [this] { _playerHasControl = true; });
+}
+
+void HeroPresentation::AddToShowQueue(WalkingCharacter& character) {
+    _newHeroesShowQueue.emplace_back(&character);
+}
+
+void HeroPresentation::TryShowNewHero() {
+    if (!_showing.IsRunning())
+        _showing = StartRoutine(this, ShowQueue());
+}
+
+void HeroPresentation::SkipPresentation() {
+    const Ref interrupted = std::exchange(_presented, nullptr);
+    _showing.Stop();
+    for (WalkingCharacter* character : std::exchange(_newHeroesShowQueue, {})) {
+        if (character)
+            SendToHisPlace(*character);
+    }
+    if (interrupted) {
+        SendToHisPlace(*interrupted);
+        EventAggregator::instance->HandleNewHeroPresentationEnd();
+    }
+}
+
+bool HeroPresentation::IsScreenFree() const {
+    return _playerHasControl && FarmCamera::Instance && UIManager::instance->HUD &&
+           !LevelManager::instance->LevelingInProgress() && !UIManager::instance->HasBlockingActivities() &&
+           !QuestManager::instance->HasQuestReadyToComplete();
+}
+
+Routine HeroPresentation::ShowQueue() {
+    // What has brought the hero, a level or a reward, gets to open its window first.
+    co_await NextFrame();
+    while (!_newHeroesShowQueue.empty()) {
+        co_await Until([this] { return IsScreenFree(); });
+        const Ref character = _newHeroesShowQueue.front();
+        _newHeroesShowQueue.pop_front();
+        if (!character || character->SaveState->Shown)
+            continue;
+        co_await ShowHeroAsNew(*character);
+    }
+}
+
+Routine HeroPresentation::ShowHeroAsNew(WalkingCharacter& character) {
+    {
+        Object scene;
+        _scene = &scene;
+        _presented = &character;
+        EventAggregator::instance->HandleNewHeroPresentationStart();
+        co_await Introduce(character);
+
+        ConversationManager& story = *ConversationManager::instance;
+        if (const std::string& conversation = HeroOf(character).Conversation; !conversation.empty()) {
+            story.Play(conversation);
+            co_await Until([&story] { return !story.IsConversationActive() && !story.IsConversationPending(); });
+        }
+        SendToHisPlace(character);
+        _presented = nullptr;
+    }
+    EventAggregator::instance->HandleNewHeroPresentationEnd();
+}
+
+Routine HeroPresentation::Introduce(WalkingCharacter& character) {
+    const cfg::Hero& hero = HeroOf(character);
+    const Vec3 arrival = ArrivalPointOf(hero);
+    Spotlight spotlight(hero.PlayZoomOut);
+    FarmCamera::LookAt(arrival, false, true);
+    co_await Until([] { return !FarmCamera::Instance->IsScrollToPosition(); });
+
+    character.GetNode()->SetActive(true);
+    character.ClearActiveCommandsQueue(true, false);
+    character.Teleport(arrival, false, true);
+    character.View().Walker().FaceCamera();
+    character.SavePosition(false, ToVector3(*character.ChibiData->IdlePosition));
+    character.SaveState->Shown = true;
+    SoundEngine::PlaySound("worker_pop");
+    FarmCamera::Zoom(FarmCamera::MinZoom(), ZoomSeconds, Ease::OutQuad);
+    co_await Seconds(ZoomSeconds);
+
+    const float secondsOfMenu = SecondsOfMenu();
+    character.AttentionIdle();
+    UIManager::instance->HUD->ShowNewHero(hero.Name, secondsOfMenu * NameOutlastsMenu);
+    NotYet("heroes: the menu shows the new hero's card");
+    DelayedCall(&spotlight, secondsOfMenu, [&spotlight] { spotlight.CloseMenu(); });
+    co_await Seconds(DB::HeroesSettings().HandWaveDuration);
+    character.Idle();
+    co_await Seconds(secondsOfMenu);
+
+    spotlight.Bubble = FarmBubbleDialogManager::ShowCutsceneBubble(*character.GetNode(), hero.IntroductionPhrase);
+    co_await Until(MouseOrTouchInput::IsDown);
+    // The tap that ends the scene is not meant for what lies under the finger.
+    co_await Until(MouseOrTouchInput::IsNoTouches);
+}
+
+// Offers
+
+bool HeroPresentation::TryShowOfferCutscene(const std::vector<ItemPileState>& drops) {
+    const auto drop = std::ranges::find(drops, ItemPileType::Heroes, &ItemPileState::Type);
+    const cfg::Hero* hero = drop != drops.end() ? DB::instance->GameData.FindHero(drop->ItemName) : nullptr;
+    if (!hero || hero->OfferCutScene.empty() || WasOfferHeroPresented(hero->Id))
+        return false;
+    _state.PresentedOfferHeroes.push_back(hero->Id);
+    ConversationManager::instance->Play(hero->OfferCutScene, false, false);
+    return true;
+}
+
+bool HeroPresentation::WasOfferHeroPresented(std::string_view heroId) const {
+    return std::ranges::count(_state.PresentedOfferHeroes, heroId) > 0;
+}
+
+}  // namespace game
