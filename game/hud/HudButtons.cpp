@@ -15,6 +15,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/shop/UIWindowShop2.h"
 #include "game/hud/ButtonPresentation.h"
+#include "game/hud/OrderButtonIcons.h"
 #include "game/hud/UIHUD.h"
 #include "game/hud/UINotify.h"
 #include "game/hud/counters/CountPanels.h"
@@ -137,7 +138,7 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
         {_buttonSettings,   Open<UIWindowSettings>,                                  IsFreeToPlay},
         {_buttonPortrait,   Open<UIWindowPortraitChange>,                            ShowsPortrait},
         {_buttonShop,       Open<UIWindowShop2>},
-        {_buttonRequests,   [] { NotYet("orders: open the order board"); },          Never},
+        {_buttonRequests,   [] { BoardRequestsManager::instance->ShowRequestList(); }},
         {_buttonWorkers,    [] { WorkersManager::instance->OpenWorkerAccounting(); }},
         {_buttonFriends,    [] { NotYet("community: open and refresh the friends"); }, Never},
         {_buttonJournal,    openJournal,                                             HasJournal},
@@ -172,7 +173,8 @@ void UIHUD::UpdateBadges() {
             notify->Hide();
     }
     NotYet("story: let the progress notes at journal and daily quest bump while their badge is red");
-    NotYet("orders: mark each order that can be delivered on the board's button, and drive a free truck into its own");
+    _requestMarkers->UpdateRequestsCount();
+    _bigRequestAnimItem->UpdateState(false);
 }
 
 void UIHUD::InitializeButtons() {
@@ -189,12 +191,15 @@ void UIHUD::InitializeButtons() {
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnPortraitStatusChanged.Add(this, &UIHUD::UpdateButtonsVisibility);
+    hub.OnSalesTruckArrived.Add(
+        this, [this](int, TruckArrivedType how) { _bigRequestAnimItem->UpdateState(how == TruckArrivedType::Free); });
     const auto updateBadgesOn = [this](auto&... news) { (news.Add(this, &UIHUD::UpdateBadgesSoon), ...); };
     updateBadgesOn(hub.OnSecondTick, hub.OnInventoryItemsChanged, hub.OnLevelUp, hub.OnUnlocked,
                    hub.OnSomeOverlayDeactivated, hub.OnShopItemShow, hub.OnObjectFinishBuilding,
                    hub.OnNewSceneObjectViewCreated, hub.OnSalesFillBox, hub.OnSalesTruckSent, hub.OnSalesRewardReceived,
                    hub.OnSalesTruckArrived, hub.OnNewQuest, hub.OnQuestEnded, hub.OnGoalCompleted,
-                   hub.OnSubscriptionStatusChanged, hub.OnFreeOptionRedeemed, hub.OnMailLoad, hub.OnNewMail);
+                   hub.OnSubscriptionStatusChanged, hub.OnFreeOptionRedeemed, hub.OnMailLoad, hub.OnNewMail,
+                   hub.OnNewBoardRequest);
 }
 
 /// One harvest is a dozen changes, and the badges are looked at once for all of them.

@@ -29,10 +29,12 @@ class CoinsCountPanel;
 class EditModePanel;
 class ExperienceCountPanel;
 class NewHeroPanel;
+class UIBigRequestAnimItem;
 class UIButton;
 class UIInventoryBar;
 class UINotify;
 class UIOrbTooltip;
+class UIRequestMarkers;
 
 /// The counters and buttons at the screen's edges: `UIManager::instance->HUD`. They give way to whatever opens, and
 /// come back when all is closed. It keeps nothing of the game's state, and redraws itself from the hub's news.
@@ -182,6 +184,8 @@ private:
         _editModeCloseButton, _buttonPortrait;
     Ref<UINotify> ShopNotify, RequestsNotify, BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify,
         _mailNotify, _boostNotify;
+    Ref<UIRequestMarkers> _requestMarkers;
+    Ref<UIBigRequestAnimItem> _bigRequestAnimItem;
     Ref<game::CoinsCountPanel> _coinsCountPanel;
     Ref<game::BoostCountPanel> _boostCountPanel;
     Ref<game::ExperienceCountPanel> _experienceCountPanel;
@@ -211,7 +215,8 @@ private:
                           _boostNotify, _coinsCountPanel, _boostCountPanel, _experienceCountPanel,
                           _cityRatingCountPanel, _inventoryBar, _editModePanel, _newHeroPanel, _editModeLabel,
                           _currencyElementsGroup, _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels,
-                          _bottomLeftSide, _bottomRightSide, _multipleEditModePanels))
+                          _bottomLeftSide, _bottomRightSide, _multipleEditModePanels, _requestMarkers,
+                          _bigRequestAnimItem))
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/interface/overlays/WindowsRootController.h"
-#include "game/orders/UIWindowRequestList.h"
+#include "game/orders/window/UIWindowRequestList.h"
 #include "game/production/factory/UIWindowMix.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/SampleOverlays.h"

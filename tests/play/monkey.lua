@@ -10,12 +10,12 @@ local function anywhere() return {math.random(), math.random()} end
 local devkeys = {
     "Gallery", "Gallery", "Gallery", "Credits", "Three windows", "Large window", "Highlight house", "Connection",
     "New version", "Question", "Warning", "Bank error", "Notice", "Wait for server", "English", "German", "Russian",
-    "Gift box", "Reward", "Order board",
+    "Gift box", "Reward",
 }
 local things = {
     "_closeButton", "_confirmButton", "_cancelButton", "_okButton", "_reconnect", "_turnPage", "_field", "_switch",
     "_knob", "_handle", "LongList", "SnapList", "EggCell/Image", "Accepting", "Refusing", "Vanishing",
-    "_buttonExp", "_buttonOk", "_buttonGet", "Order 2", "_acceptButton", "Recipe_Bread", "_recipePanel",
+    "_buttonExp", "_buttonOk", "_buttonGet", "_buttonRequests", "Order 2", "_acceptButton", "_removeButton", "Recipe_Bread", "_recipePanel",
     "Accept", "Cancel", "Rotate", "_editModeButton", "_editModeCloseButton",
 }
 

@@ -3,21 +3,26 @@
 #include <algorithm>
 
 #include "engine/scene/Node.h"
+#include "engine/scene/Template.h"
 #include "game/community/LeaderboardManager.h"
 #include "game/configuration/DB.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/configuration/documents/Orders.h"
+#include "game/configuration/documents/Requests.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeManager.h"
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/views/SmallViews.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/OrderBoardView.h"
+#include "game/orders/OrderSendAnim.h"
 #include "game/orders/board/OrderGenerator.h"
+#include "game/orders/window/UIWindowRequestList.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/store/AdManager.h"
@@ -28,7 +33,7 @@ namespace {
 constexpr float SecondsBeforeParcel = 1, SecondsBetweenFlights = 0.1f, ShortestWaitToSkip = 0.5f;
 
 bool HoldsAd(const RequestSlot& slot) {
-    return dynamic_cast<const AdRequest*>(slot.Request.Get()) != nullptr;
+    return IsAd(slot.Request.Get());
 }
 
 bool AsksForGoods(const RequestSlot& slot) {
@@ -46,6 +51,10 @@ void PayForOrder(const RequestState& order, std::vector<ItemPileState> piles, co
 }
 
 }  // namespace
+
+bool IsAd(const RequestState* request) {
+    return dynamic_cast<const AdRequest*>(request) != nullptr;
+}
 
 void BoardRequestsManager::Initialize(PlayerState& state) {
     _state = &state.requestManagerState;
@@ -73,7 +82,7 @@ OrderBoardView* BoardRequestsManager::BoardWorldView() {
 }
 
 void BoardRequestsManager::ShowRequestList() {
-    NotYet("orders: open the order board");
+    UIManager::instance->EnqueueWindow<UIWindowRequestList>(PrevWindow::MainScreen);
 }
 
 // The slots
@@ -233,7 +242,16 @@ bool BoardRequestsManager::TryCompleteRequest(RequestSlot& slot, const Node* opt
 }
 
 void BoardRequestsManager::ShowSendAnimation() {
-    NotYet("orders: let a parcel fly from the board to a house");
+    const OrderBoardView* board = BoardWorldView();
+    const std::vector<HouseView*> houses = SceneManager::instance->GetObjectViewsByType<HouseView>();
+    if (!board || houses.empty())
+        return;
+    auto* parcel = Instantiate<OrderSendAnim>("Prefabs/order_send_anim", board->GetNode()->Parent());
+    if (!parcel)
+        return;
+    const Vec3 offset = ToVector3(*DB::instance->GameData.RequestVisualSettings().FlyingBoxOffset);
+    parcel->Play(board->GetNode()->Position() + offset, GetRandomItem(houses)->OffsetTransform(),
+                 {parcel, [parcel] { parcel->GetNode()->Destroy(); }});
 }
 
 void BoardRequestsManager::HandleRequestCancelled(const RequestState& requestState, RequestSlot& slot, bool byPlayer) {

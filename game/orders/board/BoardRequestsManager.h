@@ -25,6 +25,9 @@ struct RequestManagerState;
 struct RequestSlot;
 struct RequestState;
 
+/// Whether it is an order that pays for watching a video.
+bool IsAd(const RequestState* request);
+
 /// Keeps the orders on the board. Each open slot holds one, or waits for the next; a run of delivered orders earns a
 /// gift. What an order asks for is decided in OrderGenerator.h.
 class BoardRequestsManager : public BaseManager<BoardRequestsManager> {

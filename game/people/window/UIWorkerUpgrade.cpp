@@ -11,13 +11,12 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
-#include "game/core/texts/GroupDigits.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/hud/counters/CityRatingView.h"
 #include "game/interface/Fades.h"
-#include "game/orders/RequestItems.h"
+#include "game/orders/window/RequestItems.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
 
@@ -85,10 +84,8 @@ void UIWorkerUpgrade::UpdateUpgradePriceView() {
         line.Show(i < cost.size());
         if (i >= cost.size())
             continue;
-        const ItemAmount amount{cost[i].Item, cost[i].Count, InventoryManager::instance->Count(*cost[i].Item)};
-        line.SetContent(amount);
-        line.Count->SetText(fmt::format("{}/{}", GroupDigits(amount.Held), GroupDigits(amount.Count)));
-        line.Count->SetStyle(amount.IsShort() ? "number-short" : "number-enough");
+        line.SetContent(ItemPileState::Create(cost[i]), true);
+        line.Count->SetStyle(line.HaveEnoughResources() ? "number-enough" : "number-short");
     }
 }
 

@@ -1,4 +1,4 @@
--- The order board on its sample data, and the heads-up display around it.
+-- A full order board on every screen and in every language, and the heads-up display around it.
 
 local function devkey(name)
     key("F1")
@@ -25,26 +25,34 @@ local function expect_gone(things)
     for _, thing in ipairs(things) do expect(not sees(thing), thing .. " has gone") end
 end
 
+local function open_board()
+    tap("_buttonRequests")
+    wait(1)
+end
+
 wait(1)
+reach_level(13)
+set_count("EggBoiled", 4)
+wait(3)
+for _ = 1, 2 do
+    open_board()
+    tap("_acceptButton")
+    wait(4)
+end
+script("putAll()")
+set_count("Wheat", 0)
+set_count("Egg", 1)
+set_count("Bread", 0)
 
 -- The board opens on an order that can be delivered, and shows whichever is tapped.
-devkey("Order board")
-expect_equal(text("_itemHolder"), "4/3 9/6 5/2", "what the first order needs")
-tap("Order 2")
-wait(0.6)
-expect_equal(text("_itemHolder"), "0/2 2/2 1/4", "what the second order needs")
-expect_equal(text("_rewardHolder"), "1 150 90", "its reward")
-tap("Order 7")
-wait(0.6)
-expect(select(3, area("_itemHolder")) < select(3, area("_details")), "four kinds of goods fit")
-screenshot("orders-short.png")
-tap("Order 6/_timerText")
-wait(0.6)
-expect(not sees("_acceptButton"), "a place that waits has nothing to deliver")
-screenshot("orders-waiting.png")
-close()
-devkey("Order board")
-expect_equal(text("_requesterName"), "Granny Plum", "who asks when the board opens again")
+open_board()
+expect(sees("_selectedMark") and not text("_itemHolder"):find("^0/"), "the selected order can be delivered")
+for i = 1, 9 do
+    tap("Order " .. i)
+    wait(0.6)
+    expect(sees(("Order %d/_selectedMark"):format(i)), "the tapped card is selected")
+    expect(select(3, area("_itemHolder")) < select(3, area("_details")), "its goods fit")
+end
 close()
 
 -- Any other window takes the whole screen for itself.
@@ -57,7 +65,7 @@ local function look_at_all(suffix)
     expect_whole(counters)
     expect_whole(buttons)
     screenshot("hud-" .. suffix .. ".png")
-    devkey("Order board")
+    open_board()
     expect_whole(counters)
     expect_whole{"MainBackground", "Title Plate", "_closeButton"}
     expect_gone(buttons)

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "game/economy/items/UIResourceItem.h"
+#include "game/player/ItemPileState.h"
+
+namespace engine {
+class Panel;
+}
+
+/// The three ways in which the order board shows an item with a number.
+namespace game {
+
+/// Coins first, then experience, then whatever else.
+std::vector<ItemPileState> InOrderOfShowing(std::vector<ItemPileState> rewards);
+
+/// A reward on an order's card.
+class UIRequestItemSticker : public UIBase {
+public:
+    void SetContent(const ItemPileState& reward);
+    /// The number is green while the order can be delivered.
+    void SetEnough(bool isEnough);
+
+private:
+    Ref<Image> _icon;
+    Ref<Text> _count;
+
+    BOOST_DESCRIBE_CLASS(UIRequestItemSticker, (UIBase), (), (), (_icon, _count))
+};
+
+/// Goods that the selected order asks for, as held and needed. It follows the storage.
+class UIRequestItemBig : public UIResourceItem {
+public:
+    void SetContent(const ItemPileState& goods);
+    void RefreshCount() override;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+
+    Ref<Panel> _back;
+    Ref<Node> _iconScale, _checkMark;
+    int _denominatorSize = 38;
+    Subscription _following;
+
+    BOOST_DESCRIBE_CLASS(UIRequestItemBig, (UIResourceItem), (), (), (_back, _iconScale, _checkMark, _denominatorSize))
+};
+
+/// A reward of the selected order, or a line of a price.
+class UIRequestRewardItem : public UIBase {
+public:
+    Ref<Text> Count;
+
+    /// With `showCurrentAmount` it says held and needed.
+    void SetContent(const ItemPileState& pile, bool showCurrentAmount = false);
+    /// When its content was set.
+    bool HaveEnoughResources() const { return _hasEnough; }
+
+private:
+    Ref<UIMultiIcon> _icon;
+    bool _hasEnough = false;
+
+    BOOST_DESCRIBE_CLASS(UIRequestRewardItem, (UIBase), (Count), (), (_icon))
+};
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "game/interface/UIComponentBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class ProgressBar;
+class UIRequestItemSticker;
+class UISpeedupButton;
+struct RequestSlot;
+struct RequestState;
+
+/// The card of one place on the order board: the order's rewards, or the time until the next one.
+class UIRequestListItem : public UIComponentBase {
+public:
+    Event<UIRequestListItem*> OnItemClick;
+
+    RequestSlot* Slot() const;
+    /// The order that is in its slot now.
+    RequestState* Request() const;
+    /// The order that it shows.
+    const RequestState* CachedRequest() const;
+    void SetSlot(RequestSlot* slot);
+    void Clear() { SetSlot(nullptr); }
+
+    void UpdateContent();
+    /// Only the marks and the bar. It does so by itself when the storage changes.
+    void UpdateCanAccept();
+    /// It has an order, and the storage holds all that it asks for.
+    bool IsEnough() const;
+
+    void SetSelected(bool value);
+    /// The cards in the board's corners hang askew.
+    void SetAngle(int index);
+    /// The plate with the order's points in a contest.
+    Node* LeaderboardBack() const { return _leaderboardBack; }
+
+private:
+    void Initialize() override;
+    void Enabled() override;
+    void Disabled() override;
+    void PointerClicked() override;
+
+    void Appear();
+    void UpdateTimer();
+    float RestingScale() const { return _isSelected ? _selectedScale : 1; }
+
+    Ref<Node> _turnNode, _scaleNode, _shadow;
+    float _selectedScale = 1.2f;
+    Vec2 _selectedShadowOffset{0};
+    float _selectedShadowScale = 1;
+
+    Ref<Node> _orderGroup, _selectedMark, _completionMark, _readyPin, _stickersParent, _adGroup;
+    Ref<UIRequestItemSticker> _stickerPrefab;
+    Ref<ProgressBar> _progressBar;
+    Ref<Node> _leaderboardBack;
+    Ref<Text> _leaderboardScore;
+
+    Ref<Node> _emptyGroup;
+    Ref<Text> _timerText;
+    Ref<UISpeedupButton> _speedupButton;
+
+    Ref<RequestSlot> _slot;
+    Ref<RequestState> _cachedRequest;
+    Subscription _ticking, _following;
+    RunningTween _scaling;
+    bool _isSelected = false;
+
+    BOOST_DESCRIBE_CLASS(UIRequestListItem, (UIComponentBase), (), (),
+                         (_turnNode, _scaleNode, _shadow, _selectedScale, _selectedShadowOffset, _selectedShadowScale,
+                          _orderGroup, _selectedMark, _completionMark, _readyPin, _stickersParent, _adGroup,
+                          _stickerPrefab, _progressBar, _leaderboardBack, _leaderboardScore, _emptyGroup, _timerText,
+                          _speedupButton))
+};
+
+}  // namespace game

@@ -1,0 +1,269 @@
+#include "game/orders/window/UIWindowRequestList.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/NodeTweens.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/camera/FarmCamera.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Orders.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/core/EventAggregator.h"
+#include "game/economy/items/UIItemTooltip.h"
+#include "game/economy/items/UITooltipReward.h"
+#include "game/economy/spending/MissingItems.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/bars/UIProgressBar.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/overlays/WindowsRootController.h"
+#include "game/orders/board/BoardRequestsManager.h"
+#include "game/orders/window/OrderDetails.h"
+#include "game/player/state/OrderStates.h"
+#include "game/store/AdManager.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+bool LacksItsVideo(const RequestState* order) {
+    return IsAd(order) && !AdManager::instance->IsRewardedAdAvailable();
+}
+
+}  // namespace
+
+COMPONENT(UIWindowRequestList)
+
+void UIWindowRequestList::Initialize() {
+    UIWindowBase::Initialize();
+    RowLength = std::max(RowLength, 1);
+    _acceptButton->OnClick.Add(this, &UIWindowRequestList::HandleAcceptClick);
+    _removeButton->OnClick.Add(this, &UIWindowRequestList::HandleRemoveClicked);
+    _tooltipButton->OnClick.Add(this, &UIWindowRequestList::ActivateTooltip);
+    _details->OnGoodsPressed.Add(this, &UIWindowRequestList::ShowItemHint);
+}
+
+void UIWindowRequestList::Opened() {
+    _closed = false;
+    if (FarmCamera::Instance)
+        _zoomFactor = FarmCamera::Instance->ZoomFactor();
+
+    UpdateListCount();
+    UpdateProgress(false);
+    UpdateStickersContent(false);
+    _rewardTooltip->SetContent(BoardRequestsManager::instance->CurrentProgressRewards(), "");
+    _clickBlocker->SetActive(false);
+    SelectRequest();
+
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnNewBoardRequest.Add(WhileOpen(), [this](RequestSlot* slot) { HandleNewRequest(slot); });
+    hub.OnAvailableRequestSlotChange.Add(WhileOpen(), [this] { UpdateListCount(); });
+    hub.OnRequestCompleted.Add(WhileOpen(), [this] { UpdateProgress(!TutorialManager::instance->IsActiveAny()); });
+}
+
+void UIWindowRequestList::Close() {
+    _closed = true;
+    UIWindowBase::Close();
+}
+
+void UIWindowRequestList::RestoreZoom() const {
+    constexpr float Seconds = 0.5f;
+    FarmCamera::Zoom(_zoomFactor, Seconds, Ease::OutQuad);
+}
+
+// The cards
+
+void UIWindowRequestList::UpdateListCount() {
+    for (int index = 0; RequestSlot* slot = BoardRequestsManager::instance->GetSlot(index); ++index) {
+        UIRequestListItem* card = CardOf(slot);
+        if (slot->Available && !card)
+            AddCard(*slot, index);
+        else if (!slot->Available && card)
+            RemoveCard(*card);
+    }
+}
+
+/// Its place is not left to a grid, since the selected card changes its turn to lie above the others.
+void UIWindowRequestList::AddCard(RequestSlot& slot, int index) {
+    UIRequestListItem& card = *_cards.Get(true);
+    RectFrame& frame = RectFrame::Of(&card);
+    frame.SetAnchoredPosition(Vec2(index % RowLength, -(index / RowLength)) * (frame.Size() + _spacing));
+    card.GetNode()->SetName(fmt::format("Order {}", index + 1));
+    card.SetAngle(index);
+    card.SetSlot(&slot);
+    card.UpdateContent();
+    card.OnItemClick.Add(this, [this](UIRequestListItem* tapped) {
+        if (tapped != CurrentlySelected)
+            Select(tapped);
+    });
+    Stickers.emplace_back(&card);
+}
+
+void UIWindowRequestList::RemoveCard(UIRequestListItem& card) {
+    card.Clear();
+    card.OnItemClick.RemoveAll(this);
+    std::erase(Stickers, &card);
+    _cards.Release(&card);
+    if (CurrentlySelected == &card)
+        SelectRequest();
+}
+
+UIRequestListItem* UIWindowRequestList::CardOf(const RequestSlot* slot) const {
+    const auto card = std::ranges::find(Stickers, slot, [](const auto& sticker) { return sticker->Slot(); });
+    return card == Stickers.end() ? nullptr : card->Get();
+}
+
+void UIWindowRequestList::UpdateStickersContent(bool force) {
+    for (UIRequestListItem* card : std::vector(Stickers)) {
+        RequestSlot& slot = *card->Slot();
+        if (LacksItsVideo(card->Request()) && !slot.HasShownRequest)
+            BoardRequestsManager::instance->HandleRequestCancelled(*slot.Request, slot, false);
+        if (!force && card->Request() && card->Request() == card->CachedRequest())
+            card->UpdateCanAccept();
+        else
+            card->UpdateContent();
+        slot.HasShownRequest = true;
+    }
+    OpenDetails();
+}
+
+void UIWindowRequestList::HandleNewRequest(RequestSlot* slot) {
+    UIRequestListItem* card = CardOf(slot);
+    if (!card)
+        return;
+    card->UpdateContent();
+    if (card == CurrentlySelected)
+        OpenDetails();
+    else if (!CurrentlySelected)
+        SelectRequest();
+}
+
+// The selected order
+
+void UIWindowRequestList::SelectRequest(std::string_view id) {
+    UIRequestListItem* first = nullptr;
+    for (UIRequestListItem* card : Stickers) {
+        if (card->IsEnough() && (id.empty() || card->Request()->OrderId == id))
+            return Select(card);
+        if (card->Request() && !first)
+            first = card;
+    }
+    Select(first);
+}
+
+void UIWindowRequestList::Select(UIRequestListItem* card) {
+    if (CurrentlySelected)
+        CurrentlySelected->SetSelected(false);
+    CurrentlySelected = card;
+    OpenDetails();
+    if (card)
+        card->SetSelected(true);
+}
+
+void UIWindowRequestList::OpenDetails() {
+    RequestState* order = SelectedRequest();
+    _details->Show(order != nullptr);
+    if (!order)
+        return;
+    _details->SetContent(*order);
+    _removeButton->SetEnabled(order->CanDecline);
+    _acceptButton->SetTerm(IsAd(order) ? "Orders_watch" : "Orders_deliver");
+    _acceptButton->SetVisualEnabled(!LacksItsVideo(order));
+}
+
+void UIWindowRequestList::ShowItemHint(UIResourceItem* view) {
+    _itemTooltip->Show(view, true);
+}
+
+void UIWindowRequestList::HandleAcceptClick() {
+    const RequestState* order = SelectedRequest();
+    if (!order || _closed || UIManager::instance->WindowsRoot->IsOpenTransition())
+        return;
+    RequestSlot& slot = *CurrentlySelected->Slot();
+    if (IsAd(order))
+        return WatchVideo(slot);
+    if (CurrentlySelected->IsEnough())
+        return Deliver(slot);
+
+    // The order is the owner of the retry: what was bought for it goes to no other.
+    const auto retry = [window = Ref(this), &slot] {
+        if (window && !window->_closed)
+            window->Deliver(slot);
+    };
+    OfferMissing(order->RequestItems, {.Type = ResourceType::ProductionResources,
+                                       .From = PrevWindow::OrderBoard,
+                                       .Parent = this,
+                                       .Retry = {order, retry}});
+}
+
+void UIWindowRequestList::Deliver(RequestSlot& slot) {
+    if (!BoardRequestsManager::instance->TryCompleteRequest(slot, _acceptButton->GetNode(), {}, {},
+                                                            _leaderboardFlightStart))
+        return;
+    // The next order is in the slot already, and a second tap must not take it.
+    _closed = true;
+    UpdateStickersContent(false);
+    slot.HasShownRequest = false;
+    if (TutorialManager::instance->IsActiveAny())
+        Close();
+}
+
+void UIWindowRequestList::WatchVideo(RequestSlot& slot) {
+    if (LacksItsVideo(slot.Request.Get())) {
+        UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
+        CurrentlySelected->UpdateContent();
+        return OpenDetails();
+    }
+    AdManager::instance->ShowRequestBoardAd(slot.Request->RewardItems, slot);
+    Close();
+    slot.HasShownRequest = false;
+}
+
+void UIWindowRequestList::HandleRemoveClicked() {
+    RequestState* order = SelectedRequest();
+    if (!order || !order->CanDecline || _closed)
+        return;
+    BoardRequestsManager::instance->HandleRequestCancelled(*order, *CurrentlySelected->Slot(), true);
+    UpdateStickersContent(false);
+    SelectRequest();
+}
+
+// The gift
+
+void UIWindowRequestList::UpdateProgress(bool animated) {
+    constexpr float BarSeconds = 0.7f;
+    const BoardRequestsManager& board = *BoardRequestsManager::instance;
+    const bool isFull = board.RewardReady();
+    _rewardAnimator->SetBool("RewardReady", isFull);
+
+    StopTweens(_shine);
+    if (isFull)
+        _shine->SetActive(true);
+    const RunningTween growth =
+        TweenScale(this, _shine, isFull ? 1 : 0, DB::UiSettings().ButtonScaleTime).OnComplete([this, isFull] {
+            _shine->SetActive(isFull);
+        });
+    if (!animated)
+        growth.Finish();
+
+    const int target = board.CurrentProgress() ? board.CurrentProgress()->OrdersCount : 0;
+    ProgressChange change{.KillPrevious = true};
+    if (animated) {
+        change.Time = BarSeconds;
+        change.OnDone = {WhileOpen(), [this] { Close(); }};
+    }
+    _progressBar->SetProgress(static_cast<float>(board.CurrentProgressScore()), static_cast<float>(target), change);
+}
+
+void UIWindowRequestList::ActivateTooltip() {
+    if (BoardRequestsManager::instance->RewardReady()) {
+        BoardRequestsManager::instance->GiveProgressReward();
+        Close();
+        _clickBlocker->SetActive(true);
+    }
+    _rewardTooltip->Show(_tooltipButton);
+}
+
+}  // namespace game

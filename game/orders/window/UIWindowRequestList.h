@@ -1,0 +1,100 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/core/utils/ComponentObjectPool.h"
+#include "game/interface/overlays/UIWindowBase.h"
+#include "game/orders/window/UIRequestListItem.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace game {
+
+class OrderDetails;
+class UIButton;
+class UIItemTooltip;
+class UIProgressBar;
+class UIResourceItem;
+class UITooltipReward;
+
+/// The order board: a card for each of the neighbours' orders, the selected one in full, and the way to the next gift.
+/// It closes after each delivery, so that the player sees the parcel fly.
+class UIWindowRequestList : public UIWindowBase {
+public:
+    /// In the order in which their places opened.
+    std::vector<Ref<UIRequestListItem>> Stickers;
+    Ref<UIRequestListItem> CurrentlySelected;
+    int RowLength = 3;
+
+    WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
+    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
+    PrevWindow AsSource() const override { return PrevWindow::OrderBoard; }
+    void Close() override;
+
+    /// Without `force`, cards that show the right order only have their marks refreshed.
+    void UpdateStickersContent(bool force);
+    /// The first order that can be delivered, of that pattern if one is named; else the first of all.
+    void SelectRequest(std::string_view id = "");
+
+    // For pointing hands
+    UIRequestListItem* FirstItem() const { return Stickers.empty() ? nullptr : Stickers.front().Get(); }
+    UIButton* AcceptButton() const { return _acceptButton; }
+    Node* RequestList() const { return _cardHolder; }
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void Closed() override { RestoreZoom(); }
+    void RestoreZoom() const;
+
+    void UpdateListCount();
+    void AddCard(RequestSlot& slot, int index);
+    void RemoveCard(UIRequestListItem& card);
+    UIRequestListItem* CardOf(const RequestSlot* slot) const;
+    void HandleNewRequest(RequestSlot* slot);
+
+    void Select(UIRequestListItem* card);
+    RequestState* SelectedRequest() const { return CurrentlySelected ? CurrentlySelected->Request() : nullptr; }
+    void OpenDetails();
+    void ShowItemHint(UIResourceItem* view);
+
+    void HandleAcceptClick();
+    void Deliver(RequestSlot& slot);
+    void WatchVideo(RequestSlot& slot);
+    void HandleRemoveClicked();
+
+    /// After an animated change the window closes.
+    void UpdateProgress(bool animated);
+    void ActivateTooltip();
+
+    Ref<Node> _cardHolder;
+    Ref<UIRequestListItem> _cardPrefab;
+    Vec2 _spacing{0};
+
+    Ref<OrderDetails> _details;
+    Ref<UIButton> _acceptButton, _removeButton;
+    Ref<Node> _leaderboardFlightStart;
+    Ref<UIItemTooltip> _itemTooltip;
+
+    Ref<UIProgressBar> _progressBar;
+    Ref<UIButton> _tooltipButton;
+    Ref<Animator> _rewardAnimator;
+    Ref<Node> _shine, _clickBlocker;
+    Ref<UITooltipReward> _rewardTooltip;
+
+    ComponentObjectPool<UIRequestListItem> _cards{
+        [this] { return _cardPrefab->GetNode()->Clone(_cardHolder)->Get<UIRequestListItem>(); }};
+    /// It is closing, or about to: no order is delivered or removed any more.
+    bool _closed = false;
+    float _zoomFactor = 1;
+
+    BOOST_DESCRIBE_CLASS(UIWindowRequestList, (UIWindowBase), (RowLength), (),
+                         (_cardHolder, _cardPrefab, _spacing, _details, _acceptButton, _removeButton,
+                          _leaderboardFlightStart, _itemTooltip, _progressBar, _tooltipButton, _rewardAnimator, _shine,
+                          _clickBlocker, _rewardTooltip))
+};
+
+}  // namespace game
