@@ -16,9 +16,10 @@
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/effects/EffectsManager.h"
-#include "game/farm/scene/MapManager.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/skins/SkinManager.h"
+#include "game/farm/traffic/MapManager.h"
+#include "game/farm/traffic/MovingCarsManager.h"
 #include "game/farm/visuals/QualityManager.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
@@ -94,6 +95,7 @@ std::vector<IManager*> CreateManagers() {
         ProfilePortraitsManager::Create(),
         SkinManager::Create(),
         AdManager::Create(),
+        MovingCarsManager::Create(),
         FairManager::Create(),
         SceneManager::Create(),
         ConnectivityManager::Create(),

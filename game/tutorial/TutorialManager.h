@@ -14,6 +14,8 @@ public:
     bool IsProductionTimersLocked = false;
     /// An animal that is fed now needs one second.
     bool AnimalFastProduce = false;
+    /// The lesson of the trucks is running, and needs the road to itself.
+    bool IsVazezaziTutorialActive = false;
 
     void Initialize(PlayerState& state) override;
 

@@ -2,7 +2,7 @@
 
 local function expect_doing(spot, wanted, what) expect_equal(creature(spot[1], spot[2]), wanted, what) end
 local function touch(spot) tap(ground(spot[1], spot[2])) end
-local sparrow, neighbour, flowers = {223.2, 211.4}, {222.3, 211.6}, {225, 213.5}
+local sparrow, neighbour, flowers = {227.4, 216.4}, {226.6, 217}, {225, 213.5}
 
 look_at(224, 212)
 wheel({0.5, 0.5}, 30)

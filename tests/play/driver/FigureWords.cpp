@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Collider.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/configuration/DB.h"
@@ -60,6 +61,15 @@ const Words figureWords([](Script& script, Player& /*player*/) {
                 nearest = each;
         }
         return std::string(nearest ? nearest->CurrentSequence() : "");
+    });
+    script.Register("passing_car", []() -> std::tuple<float, float, bool> {
+        for (const auto* drive : FindAllAnywhere<Animator>()) {
+            if (drive->GetNode()->Name() != "Passing Car")
+                continue;
+            const Node& car = *drive->GetNode()->Find("car_root")->Children().front();
+            return {car.Position().x, car.Position().z, car.ToWorld(Axis::Forward).x > car.Position().x};
+        }
+        return {};
     });
     script.Register("posture", [posed](int figure) {
         const Node& node = *posed->at(figure)->GetNode();

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/Describe.h"
 #include "game/core/BaseManager.h"
 
 namespace game {
@@ -9,6 +10,7 @@ namespace game {
 class WayPointMap;
 
 enum class Map { Trucks };
+BOOST_DESCRIBE_ENUM(Map, Trucks)
 
 /// Where a vehicle finds the way-point map on which it drives.
 class MapManager : public BaseManager<MapManager> {
