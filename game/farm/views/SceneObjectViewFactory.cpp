@@ -7,6 +7,7 @@
 #include "game/farm/views/SmallViews.h"
 #include "game/orders/EventDirectorTruckView.h"
 #include "game/orders/OrderBoardView.h"
+#include "game/orders/trucks/TruckVisual.h"
 #include "game/production/factory/FactoryView.h"
 #include "game/production/field/FieldView.h"
 #include "game/production/pasture/PastureView.h"
@@ -35,6 +36,7 @@ constexpr ViewKind ViewKinds[] = {
     {cfg::SceneObjectType::House, ViewOn<HouseView>},
     {cfg::SceneObjectType::OrderBoard, ViewOn<OrderBoardView>},
     {cfg::SceneObjectType::Barn, ViewOn<BarnView>},
+    {cfg::SceneObjectType::Truck, ViewOn<TruckVisual>},
     {cfg::SceneObjectType::SocialConstruction, ViewOn<SocialConstructionView>},
     {cfg::SceneObjectType::Academy, ViewOn<AcademyView>},
     {cfg::SceneObjectType::EventDirectorTruck, ViewOn<EventDirectorTruckView>},

@@ -24,6 +24,7 @@
 #include "game/orders/trucks/RequestManager.h"
 #include "game/player/PlayerState.h"
 #include "game/store/AdManager.h"
+#include "game/store/BillingManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -376,7 +377,7 @@ void SalesTruckManager::TrySpeedup(int truckIndex) {
 
 bool SalesTruckManager::CanStartVideoAd(int truckIndex, bool ignoreStatus) const {
     return (ignoreStatus || GetStatus(truckIndex) == SalesStatus::OnRoad) &&
-           (!_player->BillingState.PlayerIsPaying || DB::AdsSettings().TruckVideosEnableForPayingPlayers) &&
+           (!BillingManager::instance->IsPaying() || DB::AdsSettings().TruckVideosEnableForPayingPlayers) &&
            AdManager::instance->IsTruckAdAvailable() && TutorialManager::instance->SequenceIsCompleted(TruckLesson);
 }
 
