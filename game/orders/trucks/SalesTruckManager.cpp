@@ -17,6 +17,7 @@
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/economy/spending/UIWindowResourcesBuy.h"
+#include "game/farm/traffic/MovingCarsManager.h"
 #include "game/hud/UIHUD.h"
 #include "game/hud/UIHelper.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
@@ -36,7 +37,7 @@ constexpr float SecondsBeforeLeaving = 1;
 constexpr int RemoveCarTime = 1;
 
 void ClearTheRoad() {
-    NotYet("orders: stop the passing cars");
+    MovingCarsManager::instance->StopSpawnCarsForTime(RemoveCarTime);
 }
 
 const cfg::TruckSettings& SettingsOfTruck(int truckIndex) {
@@ -314,7 +315,7 @@ void SalesTruckManager::UpdateTruck(SalesTruckState& truck) {
 void SalesTruckManager::HandleDeliveryOnRoadTick(SalesTruckState& truck) {
     if (truck.TimeLeft() <= 0)
         Arrived(truck, TruckArrivedType::Free);
-    else if (truck.TimeLeft() <= RemoveCarTime)
+    else if (truck.TimeLeft() <= RemoveCarTime && !MovingCarsManager::instance->Paused)
         ClearTheRoad();
 }
 

@@ -29,19 +29,22 @@ void BuildAllMakersOfTruckGoods() {
     }
 }
 
-/// It comes after the game's own, and nearly all of its drops are blanks.
-std::string TopPolicy(std::string_view id, int budget, int minBoxes = 1, int maxBoxes = 1) {
-    return fmt::format(R"({{"Id": "{}", "Types": [{{"Type": "Truck", "Price": {}}}], "Recipes": [{{"Item": "Egg"}}],
-        "Range": {{"Min": {}, "Max": {}}},
-        "Drop": [{{"Item": "Axe", "Count": 0, "Rate": 99}}, {{"Item": "Nails", "Count": 1, "Rate": 1}}]}})",
+/// It comes before the game's own, and nearly all of its drops are blanks.
+std::string EarlyPolicy(std::string_view id, int budget, int minBoxes = 1, int maxBoxes = 1) {
+    return fmt::format(R"({{"Id": "{0}", "Range": {{"Id": "{0}", "Min": {2}, "Max": {3}}},
+        "Types": [{{"Id": "{0}", "Type": "Truck", "Price": {1}}}], "Recipes": [{{"Id": "{0}", "Item": "Egg"}}],
+        "Drop": [{{"Id": "{0} blank", "Item": "Axe", "Count": 0, "Rate": 99}},
+                 {{"Id": "{0} prize", "Item": "Nails", "Count": 1, "Rate": 1}}]}})",
                        id, budget, minBoxes, maxBoxes);
 }
 
 /// With these policies, and all that a new farm makes: eggs worth 1 and boiled eggs worth 5, ten to a box.
 std::string EggsForTrucks(const std::string& policies) {
     return R"("TruckRequestData": {"Egg": null, "EggBoiled": null,
-        "Raw": {"Item": "Egg", "MaximumPerBox": 10, "Reward": [{"Item": "Experience", "Count": 1}]},
-        "Boiled": {"Item": "EggBoiled", "MaximumPerBox": 10, "Reward": [{"Item": "Experience", "Count": 5}]}},
+        "Raw": {"Item": "Egg", "MaximumPerBox": 10,
+            "Reward": [{"Id": "1", "Item": "Experience", "Count": 1}]},
+        "Boiled": {"Item": "EggBoiled", "MaximumPerBox": 10,
+            "Reward": [{"Id": "5", "Item": "Experience", "Count": 5}]}},
         "TruckRequest": [)" +
            policies + "]";
 }
@@ -94,10 +97,11 @@ TEST(TruckLoads, SpendTheBudgetWithinWhatATruckHolds) {
          {Case{"the least boxes overdraw it", 5, 2, 2, 2, 6}, Case{"what is too dear stays out", 4, 2, 2, 1, 4},
           Case{"full boxes leave some over", 500, 2, 2, 2, 60}, Case{"never without a box", 3, 0, 0, 1, 3}}) {
         SCOPED_TRACE(c.Name);
-        PatchContent(EggsForTrucks(TopPolicy("trucks_99", c.Budget, c.Min, c.Max)));
-        const StandingFarm farm(99);
+        PatchContent(EggsForTrucks(EarlyPolicy("first", c.Budget, c.Min, c.Max)));
+        const StandingFarm farm;
         for (int i = 0; i < 10; ++i) {
             const Own<RequestState> request = RequestManager::GenerateNewTruckRequest();
+            ASSERT_TRUE(request);
             EXPECT_EQ(request->RequestItems.size(), c.Boxes);
             EXPECT_EQ(WorthOfLoad(*request), c.Worth);
             EXPECT_EQ(request->RewardItems.at(0), (ItemPileState{"Nails", 1}));
@@ -106,8 +110,8 @@ TEST(TruckLoads, SpendTheBudgetWithinWhatATruckHolds) {
 }
 
 TEST(TruckLoads, ComeFromALowerLevelWhereTheBudgetBuysNothing) {
-    PatchContent(EggsForTrucks(TopPolicy("trucks_98", 1) + "," + TopPolicy("trucks_99", 0)));
-    const StandingFarm farm(99);
+    PatchContent(EggsForTrucks(EarlyPolicy("first", 1) + "," + EarlyPolicy("second", 0)));
+    const StandingFarm farm(2);
     EXPECT_EQ(WorthOfLoad(*RequestManager::GenerateNewTruckRequest()), 1);
 }
 
