@@ -14,6 +14,8 @@
 #include "game/hud/UIHUD.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
+#include "game/people/CharacterManager.h"
+#include "game/people/heroes/HeroPresentation.h"
 #include "game/scripting/LuaRegistrator.h"
 
 namespace game {
@@ -132,7 +134,7 @@ const LuaRegistrator economyChanges([](Script& script) {
     script.Register("levelup", [](float count) { RiseTo(LevelManager::instance->CurrentLevel() + count, true); });
     script.Register("levelupvip", [](float count) {
         RiseTo(LevelManager::instance->CurrentLevel() + count, false);
-        NotYet("people: skip the presentation of new heroes");
+        CharacterManager::instance->Presentation().SkipPresentation();
         NotYet("tutorials: stop the running one");
     });
     script.Register("almostlevelup", [] {

@@ -5,11 +5,11 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Production.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/UIWindowLevelUp.h"
@@ -17,6 +17,7 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
+#include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
 #include "game/story/ConversationManager.h"
 
@@ -40,7 +41,10 @@ std::vector<GameDataItemWrapper> WhatIsNewAt(int level) {
         if (recipe.RequiredLevelToUnlock == level)
             entries.push_back(GameDataItemWrapper::Of(*recipe.Result, 1));
     }
-    NotYet("people: the heroes who arrive with a level");
+    for (const cfg::Hero& hero : DB::instance->GameData.GetHeros(Among::Roots)) {
+        if (CharacterManager::instance->IsArriving(hero))
+            entries.push_back(GameDataItemWrapper::Of(hero));
+    }
     return entries;
 }
 

@@ -72,3 +72,10 @@ export const truckBudget = level => nice(2 * experiencePerOrder(level));
 export const truckBoxes = level => level < 8 ? {Min: 2, Max: 3} : level < 13 ? {Min: 3, Max: 4} : {Min: 4, Max: 6};
 export const truckBoxCoins = worth => whole(2 * worth);
 export const truckBoxSize = worth => Math.min(10, whole(80 / Math.sqrt(worth)));
+
+// Heroes' jobs
+
+/// The least that a job asks for and takes. It is a third of an order, and pays better for taking a hero's time.
+export const jobWorth = level => nice(experiencePerOrder(level));
+export const jobSeconds = level => 60 * whole(0.07 * level ** 2);
+export const jobCoins = worth => whole(1.25 * worth);

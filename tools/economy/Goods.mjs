@@ -14,7 +14,7 @@ function find(list, id) {
 const kindOf = good => find(Buildings, good.building).kind;
 const ingredientsOf = good => Object.keys(good.ingredients).map(id => find(Goods, id));
 
-function worthOf(good) {
+export function worthOf(good) {
     const ingredients = ingredientsOf(good).reduce((sum, part) => sum + good.ingredients[part.id] * worthOf(part), 0);
     return Formulas.worth(kindOf(good), good, ingredients);
 }
@@ -22,7 +22,7 @@ function worthOf(good) {
 const buildingsFor = good => new Set([good.building, ...ingredientsOf(good).flatMap(part => [...buildingsFor(part)])]);
 
 /// Nobody asks for a good before the farm has everything that it takes.
-const requirementOf = good =>
+export const requirementOf = good =>
     [fromLevel(good.level), ...[...buildingsFor(good)].map(id => `have_building('${id}')`)].join(" and ");
 
 const named = id => ({Name: `Items_${id}_title`, Description: `Items_${id}_description`});
@@ -38,6 +38,10 @@ export function goods() {
                 PurchaseCost: Formulas.gemPrice(worthOf(good)),
                 RewardExp: Formulas.collectExperience(kindOf(good), good),
                 Requirement: requirementOf(good),
+                HeroTaskOrderData: {
+                    Value: worthOf(good), Group: ["HeroJobs"], Condition: requirementOf(good),
+                    Reward: [coins(Formulas.jobCoins(worthOf(good))), experienceFor(good)],
+                },
             })),
             ...Specialities.map(good => ({
                 Id: good.id, Type: "Item", ...named(good.id),

@@ -123,4 +123,19 @@ export const Materials = [
     ["Waxpolish",   9,    8,    1],
 ].map(([id, level, gems, weight]) => ({id, level, gems, weight}));
 
+/// What the houses ask of the heroes. The pools with their phrases are in content/configuration/heroes.json; a job that
+/// only one hero can do waits for him.
+export const HouseJobs = [
+    {id: "errand",  level: 3,  weight: 4, pools: ["Repair", "Search", "Advice"]},
+    {id: "cooking", level: 7,  weight: 1, pools: ["Cooking"], hero: "Barnaby"},
+    {id: "mystery", level: 11, weight: 1, pools: ["Mystery"], hero: "Juniper"},
+];
+
+/// Each of the town's buildings has one trouble that comes back.
+export const TownJobs = [
+    {building: "PetsShop",   pool: "Search",  good: "Carrot"},
+    {building: "Barbershop", pool: "Repair",  good: "Butter"},
+    {building: "Teahouse",   pool: "Cooking", good: "Cookies"},
+];
+
 export const StorageUpgrades = 12;

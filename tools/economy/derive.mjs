@@ -5,6 +5,7 @@ import {existsSync, readFileSync, writeFileSync} from "node:fs";
 
 import {buildings, shop} from "./Buildings.mjs";
 import {goods, orders, trucks} from "./Goods.mjs";
+import {jobs} from "./Jobs.mjs";
 import {land, registry} from "./Land.mjs";
 import {levels} from "./Levels.mjs";
 
@@ -42,7 +43,7 @@ function format(value, indent = "", label = "") {
 }
 
 const files = {"DB_Scenes.json": registry()};
-for (const [name, collections] of Object.entries({goods, levels, buildings, shop, orders, trucks, land}))
+for (const [name, collections] of Object.entries({goods, levels, buildings, shop, orders, trucks, jobs, land}))
     files[`derived/${name}.json`] = {Collections: collections()};
 
 for (const [name, content] of Object.entries(files)) {

@@ -17,6 +17,7 @@
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/story/ConversationManager.h"
@@ -36,7 +37,7 @@ void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceT
     for (const ItemPileState& pile : reward.ItemsRewards) {
         switch (pile.Type) {
             case ItemPileType::Items: AddItemToInventory(pile); break;
-            case ItemPileType::Heroes: NotYet("people: a hero joins as a reward"); break;
+            case ItemPileType::Heroes: CharacterManager::instance->UnlockHero(pile.ItemName); break;
             case ItemPileType::SceneObjects: NotYet("community: a letter for each building of a reward"); break;
         }
     }

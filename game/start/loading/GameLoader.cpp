@@ -85,7 +85,7 @@ Routine GameLoader::ProcessLoad() {
     OnGameLoaded();
     LoadSceneManagerObjects();
     co_await LoadLeaderBoard();
-    co_await LoadCharacterManagerObjects();
+    LoadCharacterManagerObjects();
 
     screen.SetProgress(AllLoaded);
     co_await NextFrame();
@@ -168,13 +168,10 @@ Routine GameLoader::LoadLeaderBoard() {
     co_await Patiently([] { return LeaderboardManager::instance->Initialized(); });
 }
 
-Routine GameLoader::LoadCharacterManagerObjects() {
-    CharacterManager& characters = *CharacterManager::instance;
-    co_await Patiently([&characters] {
-        MoveBar(TemplatesMade, AllLoaded, characters.SpawnedCount(), characters.CountToLoad());
-        return characters.SpawnedCount() >= characters.CountToLoad();
-    });
-    characters.LoadTasks();
+void GameLoader::LoadCharacterManagerObjects() {
+    // Like the objects, they are all made in the frame in which the scene is loaded.
+    MoveBar(TemplatesMade, AllLoaded, 1, 1);
+    CharacterManager::instance->LoadTasks();
 }
 
 Routine GameLoader::UploadPreloader() {

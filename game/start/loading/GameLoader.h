@@ -44,7 +44,7 @@ private:
     Routine InstantiateSettings(const std::vector<std::string>& templates, float barFrom, float barTo);
     void LoadSceneManagerObjects();
     Routine LoadLeaderBoard();
-    Routine LoadCharacterManagerObjects();
+    void LoadCharacterManagerObjects();
     Routine UploadPreloader();
     void ShowStop(std::string_view term, std::string_view detail);
 

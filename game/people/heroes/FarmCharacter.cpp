@@ -1,0 +1,196 @@
+#include "game/people/heroes/FarmCharacter.h"
+
+#include <cmath>
+
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/documents/Characters.h"
+#include "game/configuration/documents/Heroes.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/economy/InventoryManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/people/CharacterManager.h"
+#include "game/people/heroes/HeroQueue.h"
+#include "game/people/heroes/HeroTaskController.h"
+#include "game/people/heroes/HeroTaskManager.h"
+
+namespace game {
+namespace {
+
+IHeroTarget* PlaceOfWork(int objectId) {
+    return dynamic_cast<IHeroTarget*>(SceneManager::instance->GetObjectViewById(objectId));
+}
+
+}  // namespace
+
+COMPONENT(FarmCharacter)
+
+bool FarmCharacter::HasNoTasks() const {
+    return HeroQueue::IsIdle(*SaveState);
+}
+
+bool FarmCharacter::TasksQueueIsFull() const {
+    return HeroQueue::IsFull(*SaveState, CharacterManager::HeroTasksQueueMaxSize());
+}
+
+IHeroTarget* FarmCharacter::TryGetCurrentTask() const {
+    if (SaveState->UpgradeInProgress) {
+        IHeroTarget* house = PlaceOfWork(SaveState->UpgradeInProgress->TargetId);
+        return house ? house->RunningUpgrade() : nullptr;
+    }
+    if (SaveState->CleanEventInProgress) {
+        NotYet("community: the clean-up's object that a hero is cleaning");
+        return nullptr;
+    }
+    return SaveState->CurrentTask ? PlaceOfWork(SaveState->CurrentTask->TargetId) : nullptr;
+}
+
+// Beginning
+
+bool FarmCharacter::AssignTask(IHeroTarget& target, bool inFront, bool ignoreQueueFullness) {
+    // Only a timed task can have others waiting behind it.
+    const bool mayOverfill = ignoreQueueFullness && SaveState->CurrentTask;
+    if (TasksQueueIsFull() && !mayOverfill)
+        return false;
+
+    const bool startsNow = HasNoTasks();
+    const HeroTaskState& task = HeroQueue::Add(*SaveState, target.StartTask(*this).value(), inFront);
+    if (startsNow) {
+        target.HeroAssigned(*this);
+        target.LoadTask(*this);
+    } else {
+        target.LoadTask(*this, task);
+    }
+    return true;
+}
+
+void FarmCharacter::AssignUpgrade(IHeroTarget& target) {
+    target.StartTask(*this);
+    SaveState->UpgradeInProgress = {target.Id()};
+    target.HeroAssigned(*this);
+}
+
+void FarmCharacter::AssignCleanEvent(IHeroTarget& target) {
+    target.StartTask(*this);
+    SaveState->CleanEventInProgress = {target.Id()};
+    target.HeroAssigned(*this);
+}
+
+// Ending
+
+void FarmCharacter::TryFinishTask() {
+    if (HasNoTasks())
+        return;
+    const IHeroTarget* target = TryGetCurrentTask();
+    if (SaveState->UpgradeInProgress || SaveState->CleanEventInProgress) {
+        if (!target || target->TimeToClear() <= 0)
+            SaveState->UpgradeInProgress ? FinishUpgrade() : FinishCleanEvent();
+    } else if (SaveState->CurrentTask && (!target || SaveState->CurrentTask->Timer.IsDone())) {
+        FinishTask(false);
+    }
+}
+
+void FarmCharacter::FinishTask(bool fromSpeedUp) {
+    if (!SaveState->CurrentTask)
+        return;
+    const TimerState timer = SaveState->CurrentTask->Timer;
+    IHeroTarget* target = TryGetCurrentTask();
+    HeroQueue::Advance(*SaveState);
+    if (target) {
+        target->Done(*this);
+        if (target->GetJobType() == JobType::Cityorder)
+            ReportTask(*target, fromSpeedUp, timer.TargetSeconds() - timer.Remaining());
+    }
+    SaveState->CurrentTask ? GoOnWithNextTask() : GoHome();
+}
+
+void FarmCharacter::ReportTask(const IHeroTarget& target, bool fromSpeedUp, float secondsWorked) const {
+    int coins = 0;
+    for (const ItemPileState& pile : target.Cost())
+        coins += pile.ItemName == InventoryManager::SoftCurrency().Id ? pile.Count : 0;
+    const auto* building = dynamic_cast<const IHeroTaskTarget*>(&target);
+    std::string kind;
+    if (building && building->TaskState().TaskRequest)
+        kind = NameOf(building->TaskState().TaskRequest->Specialization);
+    const HeroTaskManager& tasks = *HeroTaskManager::instance;
+    EventAggregator::instance->HandleHeroTaskCompleted(tasks.GetTotalAvailableTasks(),
+                                                       tasks.GetHeroAvailableTasks(*HeroData), coins, fromSpeedUp, kind,
+                                                       HeroData->Name, static_cast<int>(std::lrint(secondsWorked)));
+}
+
+void FarmCharacter::GoOnWithNextTask() {
+    if (HeroTaskController::IsLessonActive() && !SaveState->CurrentTask->Timer.IsDone())
+        HeroQueue::EndCurrentIn(*SaveState, HeroTaskController::LessonSeconds);
+    ComeOutside();
+    if (IHeroTarget* next = TryGetCurrentTask()) {
+        next->HeroAssigned(*this);
+        next->LoadTask(*this);
+    }
+}
+
+void FarmCharacter::FinishUpgrade() {
+    if (IHeroTarget* target = TryGetCurrentTask())
+        target->Done(*this);
+    SaveState->UpgradeInProgress.reset();
+    GoHome();
+    EventAggregator::instance->HandleHeroBuildingUpgradeCompleted();
+}
+
+void FarmCharacter::FinishCleanEvent() {
+    SaveState->CleanEventInProgress.reset();
+    GoHome();
+    EventAggregator::instance->HandleHeroBuildingUpgradeCompleted();
+}
+
+void FarmCharacter::ForceCompleteCurrentTask() {
+    if (SaveState->CurrentTask)
+        HeroQueue::EndCurrentIn(*SaveState, 0);
+    else if (IHeroTarget* target = TryGetCurrentTask())
+        target->Done(*this);
+}
+
+void FarmCharacter::GoHome() {
+    ComeOutside();
+    ClearActiveCommandsQueue(true, true);
+}
+
+void FarmCharacter::ComeOutside() {
+    // A building lets him out itself, unless it has gone while he was in it.
+    if (!SaveState->Active)
+        CharacterManager::instance->Spawn(*ChibiData, true);
+}
+
+// Going on
+
+void FarmCharacter::LoadToTask() {
+    // Sending him to a place draws another spot at it.
+    const Vec3 savedSpot = SaveState->TaskPosition;
+    IHeroTarget* target = TryGetCurrentTask();
+    if (target)
+        target->HeroAssigned(*this);
+    PlaceAt(target ? savedSpot : SaveState->Position);
+
+    if (target && SaveState->CurrentTask) {
+        target->LoadTask(*this);
+        if (dynamic_cast<IHeroTaskTarget*>(target) && !SaveState->CurrentTask->Timer.IsDone())
+            CharacterManager::instance->Remove(ChibiData->Id);
+    }
+    for (const HeroTaskState& task : SaveState->SubTasks) {
+        if (IHeroTarget* place = PlaceOfWork(task.TargetId))
+            place->LoadTask(*this, task);
+    }
+}
+
+void FarmCharacter::ReturnToTask(bool fromCutscene) {
+    IHeroTarget* target = TryGetCurrentTask();
+    if (!target || !CharacterManager::instance->UpdatingHeroes())
+        return;
+    if (fromCutscene) {
+        Teleport(SaveState->TaskPosition, true);
+        ClearActiveCommandsQueue(true, false);
+    }
+    target->HeroAssigned(*this);
+}
+
+}  // namespace game

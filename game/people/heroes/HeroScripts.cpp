@@ -1,0 +1,44 @@
+// What conditions and conversations can ask of the heroes, and do to them.
+
+#include "game/farm/SceneManager.h"
+#include "game/farm/models/FarmHouse.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/orders/OrderBoardView.h"
+#include "game/people/CharacterManager.h"
+#include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/HeroPresentation.h"
+#include "game/people/heroes/HeroTaskManager.h"
+#include "game/player/state/SceneStates.h"
+#include "game/scripting/LuaRegistrator.h"
+
+namespace game {
+namespace {
+
+void ShowAsNewHero(std::string name) {
+    const std::vector<OrderBoardView*> boards = SceneManager::instance->GetObjectViewsByType<OrderBoardView>();
+    if (boards.empty())
+        return;
+    CharacterManager& characters = *CharacterManager::instance;
+    if (FarmCharacter* hero = characters.Spawn(name, boards.front()->GetNode()->Position() + Vec3(1, 0, 0))) {
+        hero->SaveState->Shown = false;
+        characters.Presentation().AddToShowQueue(*hero);
+        characters.Presentation().TryShowNewHero();
+    }
+}
+
+void SpeedUpHouseTasksGen(float rest) {
+    for (const FarmHouse* house : SceneManager::instance->GetObjectsByType<FarmHouse>()) {
+        if (FarmHouseState& state = house->HouseState(); !state.TaskRequest)
+            state.TaskGenerationTimer.SetElapsedSeconds(HeroTaskManager::GetTaskGenerationTime() - rest);
+    }
+}
+
+const LuaRegistrator heroFunctions([](Script& script) {
+    script.Register("hasHero", [](std::string id) { return CharacterManager::instance->HasHero(id); });
+    script.Register("hasPremiumHero", [] { return CharacterManager::instance->PlayerHasPremiumHero(); });
+    script.Register("showAsNewHero", ShowAsNewHero);
+    script.Register("speedTasksGen", SpeedUpHouseTasksGen);
+});
+
+}  // namespace
+}  // namespace game

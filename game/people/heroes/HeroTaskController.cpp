@@ -1,0 +1,236 @@
+#include "game/people/heroes/HeroTaskController.h"
+
+#include "engine/input/Input.h"
+#include "game/camera/FarmCamera.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Characters.h"
+#include "game/configuration/documents/Heroes.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/hud/UIHUD.h"
+#include "game/hud/UIHelper.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/UIManager.h"
+#include "game/people/CharacterManager.h"
+#include "game/people/heroes/FarmCharacter.h"
+#include "game/people/orbs/HeroOrbs.h"
+#include "game/people/orbs/WorkerOrbs.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+const cfg::HeroSpecialization& KindOf(const HeroTaskRequestState& request) {
+    return DB::instance->GameData.GetHeroSpecializationBySpecialization(request.Specialization);
+}
+
+}  // namespace
+
+bool HeroTaskController::IsLessonActive() {
+    return TutorialManager::instance->IsActive("TutorialSequenceHouseTask");
+}
+
+HeroTaskController::HeroTaskController(IHeroTaskTarget& target, IHeroTaskState& state)
+    : _target(target), _state(state) {}
+
+void HeroTaskController::Leave() {
+    for (Node* orb : _orbs) {
+        if (orb)
+            orb->Destroy();
+    }
+}
+
+// The request
+
+std::vector<ItemPileState> HeroTaskController::Cost() const {
+    return State() ? State()->RequestItems : std::vector<ItemPileState>();
+}
+
+std::vector<ItemPileState> HeroTaskController::Reward() const {
+    return State() ? State()->RewardItems : std::vector<ItemPileState>();
+}
+
+float HeroTaskController::RequestTime() const {
+    return State() ? State()->RequestTime : 0;
+}
+
+const cfg::HeroTaskMessageData* HeroTaskController::MessageData() const {
+    const cfg::HeroTaskPool* pool = State() ? DB::instance->GameData.FindHeroTaskPool(State()->CfgId) : nullptr;
+    if (!pool)
+        return nullptr;
+    const auto phrase = std::ranges::find(pool->Phrases, State()->Phrases, &cfg::HeroTaskMessageData::Id);
+    return phrase != pool->Phrases.end() ? &*phrase : nullptr;
+}
+
+std::string HeroTaskController::Description() const {
+    if (const cfg::HeroTaskMessageData* phrase = MessageData())
+        return phrase->StartMessage;
+    return State() ? State()->StartPhrase : "";
+}
+
+// Its orbs
+
+template <class Orb>
+Ref<Orb> HeroTaskController::CreateOrb() {
+    const Ref<Orb> orb = UIManager::instance->CreateOrb<Orb>(_target.OrbAnchor());
+    _orbs.emplace_back(orb->GetNode());
+    return orb;
+}
+
+void HeroTaskController::Update() {
+    const HeroTaskRequestState* request = State();
+    const bool isWaiting = request && !request->InWork && !request->Done;
+    if (request && !UIManager::instance->Initialized())
+        return;
+    // No hero tells of a task that he finished before the game was loaded.
+    if (request && request->Done && !_target.TimerOrb)
+        ShowTask({}, false);
+    if (isWaiting && _shownIcon != request->Specialization)
+        CreateNewTaskOrb();
+    if (_target.NewTaskOrb)
+        _target.NewTaskOrb->SetVisibility(isWaiting && !UIManager::instance->IsTopContextMenu());
+}
+
+void HeroTaskController::CreateNewTaskOrb() {
+    if (!_target.NewTaskOrb) {
+        _target.NewTaskOrb = CreateOrb<UIOrbNewTask>();
+        _target.NewTaskOrb->OnClick.Add(this, &HeroTaskController::TaskOrbClick);
+    }
+    _shownIcon = Specialization();
+    _target.NewTaskOrb->SetTaskIcon(*_shownIcon);
+}
+
+void HeroTaskController::ShowTask(const TimerState& timer, bool isQueued) {
+    const HeroTaskRequestState* request = State();
+    if (!request)
+        return;
+    _subTask = isQueued;
+    _shownTimer = timer;
+    if (!_target.TimerOrb) {
+        _target.QueueOrb = CreateOrb<UIOrbWorkerQueue>();
+        _target.TimerOrb = CreateOrb<UIOrbTaskTimer>();
+        _target.TimerOrb->OnClick.Add(this, &HeroTaskController::TaskOrbClick);
+        _target.TimerOrb->OnReadyClick.Add(this, &HeroTaskController::TaskOrbClick);
+    }
+    _target.QueueOrb->SetWorker(request->Hero);
+    _target.QueueOrb->SetVisibility(isQueued);
+
+    UIOrbTaskTimer& orb = *_target.TimerOrb;
+    orb.SetContent(request->Hero, &_shownTimer, {this, [this] { SpeedUp(); }}, KindOf(*request).IsSpecial);
+    orb.SetReward(request->RewardItems);
+    orb.SetReadyToUnwrap(timer.IsDone());
+    orb.SetVisibility(!isQueued);
+}
+
+// The work
+
+HeroTaskState HeroTaskController::StartTask(FarmCharacter& character, int targetId) {
+    HeroTaskRequestState& request = _state.TaskRequest.value();
+    request.Done = false;
+    request.InWork = true;
+    request.Hero = character.ChibiData->Id;
+
+    HeroTaskState task{.TargetId = targetId, .PoolSpec = std::string(NameOf(request.Specialization))};
+    task.Timer.SetTarget(IsLessonActive() ? LessonSeconds
+                                          : request.RequestTime * (1 - character.GetHeroSpeedUpCoefficient()));
+    return task;
+}
+
+void HeroTaskController::LoadTask(FarmCharacter& handler) {
+    ShowTask(handler.SaveState->CurrentTask.value().Timer, false);
+}
+
+void HeroTaskController::LoadTask(FarmCharacter& /*handler*/, const HeroTaskState& task) {
+    ShowTask(task.Timer, true);
+}
+
+void HeroTaskController::Done() {
+    if (State())
+        State()->Done = true;
+    if (_target.TimerOrb)
+        _target.TimerOrb->SetReadyToUnwrap(true);
+}
+
+void HeroTaskController::SpeedUp() {
+    // The task may have ended while the player thought about the price; the hero is then at another.
+    const HeroTaskRequestState* request = State();
+    if (!request || !request->InWork || request->Done)
+        return;
+    FarmCharacter* hero = CharacterManager::instance->GetCharacter(request->Hero);
+    if (!hero || !SpeedupManager::TrySpeedUp(_shownTimer.Remaining(), request->CfgId, SpeedUpTypes::HouseTask))
+        return;
+    hero->FinishTask(true);
+    GiveReward(true, true);
+}
+
+void HeroTaskController::CancelTask() {
+    if (State() && !State()->InWork)
+        DropRequest();
+}
+
+void HeroTaskController::DropRequest() {
+    _state.TaskGenerationTimer.Reset();
+    _state.TaskRequest.reset();
+}
+
+void HeroTaskController::TaskOrbClick() {
+    if (const HeroTaskRequestState* request = State()) {
+        if (!request->InWork)
+            _target.Click();
+        else if (request->Done)
+            GiveReward(false, true);
+        else if (_subTask)
+            UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_in_queue_message");
+        else if (_target.TimerOrb)
+            _target.TimerOrb->ShowSpeedup();
+    }
+    _target.SceneObjectClick();
+}
+
+// The reward
+
+void HeroTaskController::GiveReward(bool fromSpeedup, bool lookAtTarget) {
+    if (!State() || !State()->Done)
+        return;
+    const HeroTaskRequestState request = *State();
+    const std::string source(NameOf(request.Specialization));
+    SoundEngine::PlaySound("worker_pop");
+    if (fromSpeedup)
+        RewardManager::instance->AddReward(RewardObject(request.RewardItems), CurrencySource::CityOrder, source);
+    else if (!RewardManager::TryGiveItems(request.RewardItems, CurrencySource::CityOrder, source))
+        return UIHelper::ShowNotEnoughStorageUI();
+
+    const Vec3 start = CanvasPointOver(_target.OrbAnchor()->Position());
+    if (!request.RewardItems.empty()) {
+        FlyAnimationsManager::instance->RunDropsAnimation(request.RewardItems, start, true,
+                                                          {.Type = FlyTypes::GroundDrop});
+        FlyAnimationsManager::PlaySound();
+        if (lookAtTarget)
+            ShowThanks();
+    }
+    if (FarmCharacter* hero = CharacterManager::instance->Get(request.Hero)) {
+        hero->AddExperience(KindOf(request).HeroExp);
+        if (lookAtTarget)
+            NotYet("heroes: the experience flies to the hero's card");
+        EventAggregator::instance->HandleHeroTaskRewarded(hero, &_target);
+    }
+
+    _subTask = false;
+    if (_target.TimerOrb)
+        _target.TimerOrb->SetVisibility(false);
+    DropRequest();
+    _target.TaskRewarded();
+}
+
+void HeroTaskController::ShowThanks() const {
+    FarmCamera::LookAt(_target.OrbAnchor()->Position() + Vec3(1, 0, 1), false, false);
+    const cfg::HeroTaskMessageData* phrase = MessageData();
+    const std::string thanks = phrase ? std::string(phrase->EndMessage) : State()->EndPhrase;
+    if (!thanks.empty())
+        UIManager::instance->CreateOrb<UIOrbTaskComplete>(_target.OrbAnchor())->SetContent(thanks);
+}
+
+}  // namespace game

@@ -1,0 +1,210 @@
+#include "game/people/heroes/HeroTaskManager.h"
+
+#include <algorithm>
+
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Heroes.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/texts/LocalizationEngine.h"
+#include "game/core/utils/WeightedRollUtils.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/models/FarmCommunal.h"
+#include "game/farm/models/FarmHouse.h"
+#include "game/people/heroes/RequestGoods.h"
+#include "game/player/PlayerState.h"
+#include "game/player/state/SceneStates.h"
+#include "game/scripting/LuaExtension.h"
+
+namespace game {
+namespace {
+
+const IHeroTaskState* TaskStateOf(const SceneObjectBase* object) {
+    if (const auto* house = dynamic_cast<const FarmHouse*>(object))
+        return &house->HouseState();
+    const auto* communal = dynamic_cast<const FarmCommunal*>(object);
+    return communal ? &communal->CommunalState() : nullptr;
+}
+
+/// A communal building gets only the orders that name it, and a house those that name none.
+bool IsMeantFor(const cfg::HeroTaskOrder& order, const SceneObjectBase& source) {
+    if (!dynamic_cast<const FarmCommunal*>(&source))
+        return !order.StrictRules || order.StrictRules->CommunalBuilding.empty();
+    return order.StrictRules && std::ranges::any_of(order.StrictRules->CommunalBuilding,
+                                                    [&](const auto& named) { return named.Id == source.DataId(); });
+}
+
+std::vector<const cfg::HeroTaskOrder*> OrdersFor(const SceneObjectBase& source) {
+    std::vector<const cfg::HeroTaskOrder*> orders;
+    const int level = LevelManager::instance->CurrentLevel();
+    for (const cfg::HeroTaskOrder& order : DB::instance->GameData.GetHeroTaskOrders()) {
+        if (order.LevelRequirement == level && IsMeantFor(order, source) && LuaExtension::IsTrue(order.Condition))
+            orders.push_back(&order);
+    }
+    return orders;
+}
+
+bool HasOwnPhrases(const cfg::HeroTaskOrder& order) {
+    const auto isText = [](const std::string& term) {
+        const std::string text = term.empty() ? "" : LocalizationEngine::GetTerm(term);
+        return !text.empty() && text != "Empty";
+    };
+    return order.StrictRules && isText(order.StrictRules->StartPhrase) && isText(order.StrictRules->EndPhrase);
+}
+
+/// Its time, price and reward.
+std::optional<HeroTaskRequestState> RollTerms(const cfg::HeroTaskOrder& order) {
+    HeroTaskRequestState request{.RequestTime = RequestGoods::GenerateRequestTime(order)};
+    if (order.StrictRules) {
+        request.RequestItems = ItemPileState::Create(order.StrictRules->Required);
+        request.RewardItems = ItemPileState::Create(order.StrictRules->Reward);
+    } else {
+        request.RequestItems = RequestGoods::GenerateRequestItems(*order.Generator);
+        if (request.RequestItems.empty())
+            return std::nullopt;
+        request.RewardItems = RequestGoods::GenerateRewardItems(request.RequestItems, request.RequestTime);
+    }
+    if (order.IsFree)
+        request.RequestItems.clear();
+    return request;
+}
+
+}  // namespace
+
+void HeroTaskManager::Initialize(PlayerState& state) {
+    _state = &state.HeroTaskManagerState;
+    EventAggregator::instance->OnSceneObjectsLoaded.Add(this, &HeroTaskManager::RefreshHouses);
+}
+
+void HeroTaskManager::RefreshHouses() {
+    _buildings.emplace();
+    for (const SceneObjectBase* object : SceneManager::instance->SceneObjects()) {
+        if (TaskStateOf(object))
+            _buildings->emplace_back(object);
+    }
+}
+
+// The pace
+
+const cfg::HeroTaskSettingData* HeroTaskManager::GetCurrentSetting() {
+    const int level = LevelManager::instance->CurrentLevel();
+    for (const cfg::HeroTaskSettingData& setting : DB::HeroesSettings().TaskGeneration) {
+        if (setting.Level->Min <= level && level <= setting.Level->Max)
+            return &setting;
+    }
+    return nullptr;
+}
+
+float HeroTaskManager::GetTaskGenerationTime() {
+    const cfg::HeroTaskSettingData* setting = GetCurrentSetting();
+    return setting ? setting->TaskGenerationTime.count() : 0;
+}
+
+int HeroTaskManager::GetMaxTaskCount() {
+    const cfg::HeroTaskSettingData* setting = GetCurrentSetting();
+    return setting ? setting->MaxTaskCount : 0;
+}
+
+// The open requests
+
+int HeroTaskManager::CountRequests(const auto& fits) const {
+    if (!_buildings)
+        return 0;
+    return std::ranges::count_if(*_buildings, [&](const SceneObjectBase* building) {
+        const IHeroTaskState* state = TaskStateOf(building);
+        return state && state->TaskRequest && fits(*state->TaskRequest);
+    });
+}
+
+int HeroTaskManager::GetTotalAvailableTasks() const {
+    return CountRequests([](const HeroTaskRequestState&) { return true; });
+}
+
+int HeroTaskManager::GetReadyToExecuteTaskCount() const {
+    return CountRequests([](const HeroTaskRequestState& request) {
+        return !request.InWork && !request.Done && InventoryManager::instance->CanTake(request.RequestItems);
+    });
+}
+
+int HeroTaskManager::GetHeroAvailableTasks(const cfg::Hero& hero) const {
+    return CountRequests([&](const HeroTaskRequestState& request) {
+        return std::ranges::any_of(hero.Sepcialization,
+                                   [&](const auto& kind) { return kind->Specialization == request.Specialization; });
+    });
+}
+
+bool HeroTaskManager::HasRoomFor(const cfg::HeroTaskPool& pool) const {
+    const cfg::HeroSpecialization& kind = *pool.Specialization;
+    const auto isOfKind = [&](const HeroTaskRequestState& open) { return open.Specialization == kind.Specialization; };
+    return CountRequests(isOfKind) < kind.MaxTaskCount;
+}
+
+// New ones
+
+bool HeroTaskManager::NewTaskAvailable(const SceneObjectBase& source) const {
+    if (!_buildings || GetTotalAvailableTasks() >= GetMaxTaskCount())
+        return false;
+    return std::ranges::any_of(OrdersFor(source), [this](const cfg::HeroTaskOrder* order) {
+        return std::ranges::any_of(order->Pool, [this](const auto& pool) { return HasRoomFor(*pool); });
+    });
+}
+
+std::optional<HeroTaskRequestState> HeroTaskManager::GenerateNewTask(const SceneObjectBase& source) {
+    std::vector<const cfg::HeroTaskOrder*> orders = OrdersFor(source);
+    std::erase_if(orders, [this](const cfg::HeroTaskOrder* order) {
+        const auto used = _state->UsedOrderCount.find(order->Id);
+        return order->MaxCount > 0 && used != _state->UsedOrderCount.end() && used->second >= order->MaxCount;
+    });
+    const cfg::HeroTaskOrder* order = WeightedRollUtils::WeightedRoll(orders, &cfg::HeroTaskOrder::Weight);
+    std::optional<HeroTaskRequestState> request = order ? RollTerms(*order) : std::nullopt;
+    if (!request)
+        return std::nullopt;
+
+    std::vector<const cfg::HeroTaskPool*> pools;
+    for (const auto& pool : order->Pool) {
+        if (HasRoomFor(*pool))
+            pools.push_back(&*pool);
+    }
+    const cfg::HeroTaskPool* pool = GetRandomItem(pools);
+    if (!pool)
+        return std::nullopt;
+    request->Specialization = pool->Specialization->Specialization;
+    request->CfgId = pool->Id;
+
+    if (HasOwnPhrases(*order)) {
+        request->StartPhrase = order->StrictRules->StartPhrase;
+        request->EndPhrase = order->StrictRules->EndPhrase;
+    } else if (const cfg::HeroTaskMessageData* phrase = GetAvailableTaskMessage(*pool)) {
+        request->Phrases = phrase->Id;
+    } else {
+        return std::nullopt;
+    }
+
+    ++_state->UsedOrderCount[order->Id];
+    // The building may be newer than the list.
+    RefreshHouses();
+    return request;
+}
+
+const cfg::HeroTaskMessageData* HeroTaskManager::GetAvailableTaskMessage(const cfg::HeroTaskPool& taskPool) {
+    IdSet& used = _state->UsedPoolItems[taskPool.Specialization->Specialization];
+    const auto drawUnused = [&] {
+        std::vector<const cfg::HeroTaskMessageData*> unused;
+        for (const cfg::HeroTaskMessageData& phrase : taskPool.Phrases) {
+            if (!used.contains(phrase.Id) && LuaExtension::IsTrue(phrase.Condition))
+                unused.push_back(&phrase);
+        }
+        return GetRandomItem(unused);
+    };
+    const cfg::HeroTaskMessageData* phrase = drawUnused();
+    if (!phrase) {
+        used.clear();
+        phrase = drawUnused();
+    }
+    if (phrase)
+        used.insert(phrase->Id);
+    return phrase;
+}
+
+}  // namespace game
