@@ -23,6 +23,7 @@
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/trucks/RequestManager.h"
+#include "game/orders/trucks/window/UIWindowSalesLoad.h"
 #include "game/player/PlayerState.h"
 #include "game/store/AdManager.h"
 #include "game/store/BillingManager.h"
@@ -127,7 +128,7 @@ void SalesTruckManager::UnlockSalesTruck() {
 
 void SalesTruckManager::HandleSalesTruckClicked() {
     if (!IsSalesTruckLocked())
-        NotYet("orders: open the trucks");
+        _window = UIManager::instance->EnqueueWindow<UIWindowSalesLoad>(PrevWindow::MainScreen);
 }
 
 void SalesTruckManager::HandleUIOpen() {
@@ -403,8 +404,12 @@ void SalesTruckManager::SkipByVideoAd(int truckIndex) {
         ClearTheRoad();
         return Arrived(truck, TruckArrivedType::Ad);
     }
-    NotYet("orders: the trucks' open window shows the time that the video saves, and after it the new price");
+    const bool isWatched = _window && _window->IsShowing();
+    if (isWatched)
+        _window->ReduceWaitingTimer(truckIndex, truck.TimeLeft(), SecondsSavedByVideo());
     truck.RoadTime.Delta(SecondsSavedByVideo());
+    if (isWatched)
+        _window->UpdateSpeedUpPrice(truckIndex);
 }
 
 }  // namespace game

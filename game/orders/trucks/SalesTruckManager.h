@@ -13,6 +13,8 @@ struct TruckStartRequest;
 
 namespace game {
 
+class UIWindowSalesLoad;
+
 /// Runs the three trucks. Each waits with a request, is loaded box by box, drives to town, comes back with a reward in
 /// its boxes, and gets its next request when the last of them is emptied. The hub tells of each step.
 ///
@@ -110,6 +112,7 @@ private:
 
     const PlayerState* _player = nullptr;
     TruckManagerState* _state = nullptr;
+    Ref<UIWindowSalesLoad> _window;
 };
 
 }  // namespace game

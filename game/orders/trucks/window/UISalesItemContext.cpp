@@ -1,0 +1,49 @@
+#include "game/orders/trucks/window/UISalesItemContext.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/text/Text.h"
+#include "game/core/EventAggregator.h"
+#include "game/economy/InventoryManager.h"
+#include "game/interface/controls/UIMultiIcon.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/orders/trucks/window/SalesBoxes.h"
+
+namespace game {
+
+COMPONENT(UISalesItemContext)
+
+void UISalesItemContext::Initialize() {
+    UIItemPopup::Initialize();
+    FillButton->OnClick.Add(this, [this] { _onFillClick(); });
+    EventAggregator::instance->OnInventoryItemsChanged.Add(this, [this] {
+        if (IsVisible())
+            UpdateCounts();
+    });
+}
+
+void UISalesItemContext::Show(SalesBoxIcon& view, Callback<> onFillClick) {
+    _onFillClick = std::move(onFillClick);
+    _pile = view.Pile();
+    _icon->SetContent(_pile.Item(), 1);
+    _experience->SetText(std::to_string(view.Exp()));
+    UpdateCounts();
+    UIItemPopup::Show(&view);
+}
+
+void UISalesItemContext::Hide() {
+    UIItemPopup::Hide();
+    _onFillClick = {};
+}
+
+void UISalesItemContext::ListenMissclicks(float /*deltaTime*/) {
+    if (CloseOnMissclick && IsPressedBeside(GetNode()))
+        Hide();
+}
+
+void UISalesItemContext::UpdateCounts() {
+    const int held = InventoryManager::instance->Count(_pile.ItemName);
+    _count->SetText(fmt::format("<color={}>{}</color><color=#7F5151>/{}</color>",
+                                held < _pile.Count ? "#ef4307" : "#7F5151", held, _pile.Count));
+}
+
+}  // namespace game

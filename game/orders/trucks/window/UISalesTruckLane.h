@@ -1,0 +1,114 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/core/EventPayloads.h"
+#include "game/interface/UIComponentBase.h"
+#include "game/player/state/OrderStates.h"
+
+namespace engine {
+class Animator;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class SalesBoxIcon;
+class SalesBoxReward;
+class TruckTimerWithCaption;
+class UIButton;
+class UISpeedupButton;
+class UITruckVideoAdButton;
+class UIWindowSalesLoad;
+
+/// One truck's bay, "UI/Trucks/Lane": for sale, with boxes to load, shuttered while the truck is away, or with rewards
+/// to unload. It only asks the manager; what changes comes back as news, and a clip leads from one view to the next.
+///
+/// The boxes take no presses during such a clip, so each must end with a `Timeline_` call that frees them.
+class UISalesTruckLane : public UIComponentBase {
+public:
+    /// Shows the truck as it is now.
+    void SetContent(int index, UIWindowSalesLoad* parent);
+
+    const SalesTruckState& Truck() const;
+    UISpeedupButton* SpeedupButton() const;
+    UITruckVideoAdButton* AdButton() const;
+    // None beyond the truck's places.
+    SalesBoxIcon* GetSaleBox(int index) const;
+    SalesBoxReward* GetRewardBox(int index) const;
+    /// The first that is still to be loaded, or the one in whose place a reward stands.
+    SalesBoxIcon* GetAvailableBox() const;
+
+    // From the boxes
+    void HandleBoxClicked(int index);
+    void HandleRewardClicked(int index);
+
+    // News of the truck
+    void HandleTruckUnlocked();
+    void HandleBoxFilled(int index);
+    void SendToTown();
+    void HandleTruckArrived(TruckArrivedType type);
+    void HandleRewardCollected();
+    void ReduceWaitingTimer(float remainingTime, float skipTime);
+    void UpdateSpeedUpPrice();
+
+private:
+    void Initialize() override;
+    void Disabled() override;
+
+    void UpdateVisual();
+    void UpdateBuyPanel();
+    void UpdateBoxes();
+    void UpdateOnWayPanel();
+    void UpdateClock();
+    /// Locks the boxes, and calls off what the view before had planned.
+    void BeginChange();
+    /// Sounds a press on a box of a truck in that state, and says whether it counts.
+    bool TakePress(SalesStatus status) const;
+
+    void UpdateVideoAdButton();
+    void RefreshVideoAd();
+    void HandleVideoAdClick();
+    void ShowSpeedEffects(bool isOn);
+    void EndTimerBoost();
+
+    // For the truck's clips. The first two are events by name: "ToggleShutters 0", "DropReward 2".
+    void HandleClipEvent(const std::string& event);
+    void Timeline_ToggleShutters(int isOn);
+    void Timeline_DropReward(int index);
+    void Timeline_RemoveSilhouette();
+    void Timeline_TruckArrived() { _isLocked = false; }
+    void Timeline_TruckDeparted();
+    void Timeline_TruckCollectedReward();
+    void Timeline_RefreshFinished();
+
+    Ref<Animator> _truckAnimator, _shuttersAnimator;
+    Ref<Node> _truckPanel, _boxesParent, _rewardsParent;
+    std::vector<Ref<SalesBoxIcon>> _saleBoxes;
+    std::vector<Ref<SalesBoxReward>> _rewardBoxes;
+    Ref<Node> _buyPanel;
+    Ref<Text> _levelLock;
+    Ref<UIButton> _buyButton, _lockedPanelButton;
+    Ref<TruckTimerWithCaption> _clock;
+    Ref<UISpeedupButton> _speedupButton;
+    Ref<UITruckVideoAdButton> _adButton;
+    std::vector<Ref<Node>> _speedEffects;
+
+    int _truckIndex = 0;
+    Ref<UIWindowSalesLoad> _parent;
+    bool _isLocked = false;
+    bool _isTimerBoost = false;
+    bool _hasShownAdButton = false;
+    /// Owns the ticks and delays of the present view, and ends with it.
+    Own<Object> _view;
+    PendingCall _nextBox;
+
+    BOOST_DESCRIBE_CLASS(UISalesTruckLane, (UIComponentBase), (), (),
+                         (_truckAnimator, _shuttersAnimator, _truckPanel, _boxesParent, _rewardsParent, _saleBoxes,
+                          _rewardBoxes, _buyPanel, _levelLock, _buyButton, _lockedPanelButton, _clock, _speedupButton,
+                          _adButton, _speedEffects, Timeline_RemoveSilhouette, Timeline_TruckArrived,
+                          Timeline_TruckDeparted, Timeline_TruckCollectedReward, Timeline_RefreshFinished))
+};
+
+}  // namespace game

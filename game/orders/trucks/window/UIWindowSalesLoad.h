@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "game/interface/overlays/UIWindowBase.h"
+
+namespace game {
+
+class SalesBoxIcon;
+class SalesBoxReward;
+class UIButton;
+class UISalesItemContext;
+class UISalesTruckLane;
+class UITruckVideoAdButton;
+
+/// The loading yard: a lane for each truck, and the one popup that all their boxes share. It passes the news of a truck
+/// on to its lane, and tells whoever wants to point at a box or a button where that is.
+class UIWindowSalesLoad : public UIWindowBase {
+public:
+    /// A box has been pressed, and its popup shows.
+    Event<> OnShowBoxContext;
+
+    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
+    PrevWindow AsSource() const override { return PrevWindow::SalesTruck; }
+
+    UISalesItemContext& ItemContext() const;
+    /// That of the first truck.
+    UIButton* SpeedupButton() const;
+
+    // None for a truck or a box that there is no place for.
+    UITruckVideoAdButton* GetAdButton(int truckIndex) const;
+    SalesBoxIcon* GetBox(int truckIndex, int index) const;
+    SalesBoxReward* GetReward(int truckIndex, int index) const;
+    /// The first box that waits to be loaded or unloaded, if any.
+    SalesBoxIcon* GetAvailableBox() const;
+
+    /// Shows how a video takes `delta` off the seconds that are `left`; before the truck's timer is shortened.
+    void ReduceWaitingTimer(int truckIndex, float left, float delta);
+    void UpdateSpeedUpPrice(int truckIndex);
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    UISalesTruckLane* FindLane(int truckIndex) const;
+
+    std::vector<Ref<UISalesTruckLane>> _lanes;
+    Ref<UISalesItemContext> _itemContext;
+
+    BOOST_DESCRIBE_CLASS(UIWindowSalesLoad, (UIWindowBase), (), (), (_lanes, _itemContext))
+};
+
+}  // namespace game
