@@ -42,7 +42,8 @@ void OrderBoardView::CreateOrbs() {
     const auto follow = [this](auto&... events) { (events.Add(this, &OrderBoardView::UpdateOrb), ...); };
     follow(hub.OnInventoryItemsChanged, hub.OnNewBoardRequest, hub.OnNewMail, hub.OnOpenMail, hub.OnRequestCancel);
     hub.OnRequestCompleted.Add(this, [this] {
-        DelayedCall(_completedOrb.Get(), SecondsBeforeThanks, [orb = _completedOrb] { orb->ShowAnim(); });
+        DelayedCall(_completedOrb.Get(), SecondsBeforeThanks,
+                    [orb = _completedOrb, call = Orb] { orb->ShowAnim(call && call->IsVisible()); });
     });
     UpdateOrb();
 }

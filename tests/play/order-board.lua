@@ -39,20 +39,25 @@ for _ = 1, 2 do
     tap("_acceptButton")
     wait(4)
 end
-script("putAll()")
-set_count("Wheat", 0)
-set_count("Egg", 1)
-set_count("Bread", 0)
+script("clearStorage()")
+for item, held in pairs{Bread = 4, Egg = 1, Milk = 2} do set_count(item, held) end
+pin_order(2, {"Bread", "Egg", "Milk", "Honey"})
+pin_order(5, {"Bread", "Milk"})
 
 -- The board opens on an order that can be delivered, and shows whichever is tapped.
 open_board()
-expect(sees("_selectedMark") and not text("_itemHolder"):find("^0/"), "the selected order can be delivered")
-for i = 1, 9 do
-    tap("Order " .. i)
-    wait(0.6)
-    expect(sees(("Order %d/_selectedMark"):format(i)), "the tapped card is selected")
-    expect(select(3, area("_itemHolder")) < select(3, area("_details")), "its goods fit")
-end
+expect(sees("Order 5/_selectedMark") and sees("Order 5/_completionMark"), "the order that can be delivered is selected")
+expect_equal(text("Order 5/_stickersParent"), "2k 90 1", "its card")
+expect_equal(text("_rewardHolder"), "2 500 90 1", "its reward")
+tap("Order 2")
+wait(0.6)
+expect_equal(text("_itemHolder"), "0/2 2/2 1/2 4/2", "what the second order needs")
+expect(select(3, area("_itemHolder")) < select(3, area("_details")), "four kinds of goods fit")
+screenshot("orders-short.png")
+set_count("Honey", 2)
+set_count("Egg", 2)
+wait(0.1)
+expect(sees("Order 2/_completionMark") and text("_itemHolder") == "2/2 2/2 2/2 4/2", "it follows the storage")
 close()
 
 -- Any other window takes the whole screen for itself.

@@ -7,21 +7,6 @@ end
 
 local function is_open() return sees("UIWindowRequestList") end
 
---- What the selected order asks for, by item.
-local function needs()
-    local goods = {}
-    for _, thing in ipairs(things()) do
-        local needed = thing.touchable and sees("_itemHolder/" .. thing.name .. "/_countCaption") and
-                       text("_itemHolder/" .. thing.name):match("^%d+/(%d+)$")
-        if needed and pcall(count, thing.name) then goods[thing.name] = tonumber(needed) end
-    end
-    return goods
-end
-
-local function stock_up()
-    for item, needed in pairs(needs()) do set_count(item, needed) end
-end
-
 local function settle()
     wait(4)
     while sees("_buttonGet") or sees("_buttonOk") do
@@ -31,14 +16,13 @@ local function settle()
 end
 
 local function deliver()
+    script("putAll()")
     step("_buttonRequests")
-    stock_up()
     tap("_acceptButton")
     settle()
 end
 
 wait(1)
-put("House_01_small")
 set_count("Boost", 100)
 
 -- One is short: the cell says so, and where it comes from.
@@ -86,11 +70,11 @@ screenshot("orders-delivered.png")
 expect(sees("Order 1/_completionMark"), "the next order could be delivered too")
 tap("_acceptButton")
 expect_equal(text("UIWindowRequestList/_progressBar"), "2/5", "deliveries after two taps")
-wait(2.8)
-expect(sees("Parcel"), "a parcel rises from the board")
+wait(2.2)
+expect(parcel_flies(), "a parcel rises from the board")
 screenshot("orders-parcel.png")
 wait(30)
-expect(not sees("Parcel"), "and arrives")
+expect(not parcel_flies(), "and arrives")
 script("clearStorage()")
 
 -- A removed order leaves its place waiting, while the board is open and while the game is closed.
@@ -130,3 +114,24 @@ restart()
 wait(1)
 step("_buttonRequests")
 expect(text("UIWindowRequestList/_progressBar"):find("^0/"), "a new run begins")
+
+-- What was bought for one order goes to no other.
+script("clearStorage()")
+pin_order(1, {"Bread"})
+wait(0.5)
+step("Order 1")
+step("_acceptButton")
+pin_order(1, {"Bread"})
+step("UIWindowResourcesBuy/_yesButton")
+expect(is_open() and count("Bread") == 2, "the order that took its place is not delivered unasked")
+
+-- Without a video its order cannot be taken, and one that was never shown makes way.
+pin_video(1)
+wait(0.5)
+step("_acceptButton")
+expect(sees("No connection") and sees("Order 1/_adGroup"), "the player is told, and the order stays")
+screenshot("orders-video.png")
+step("_closeButton")
+pin_video(2)
+step("_buttonRequests")
+expect(sees("Order 2/_stickersParent"), "an ordinary order hangs there instead")

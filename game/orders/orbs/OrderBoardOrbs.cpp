@@ -50,12 +50,13 @@ void UIOrbOrderBoardCompleted::Initialize() {
     SetShown(_animator, false);
 }
 
-void UIOrbOrderBoardCompleted::ShowAnim() {
+void UIOrbOrderBoardCompleted::ShowAnim(bool aboveCall) {
     const std::vector<cfg::StringElement>& texts = DB::UiSettings().CheeringTexts;
     if (texts.empty())
         return;
     _hiding.Cancel();
     _text->SetTerm(texts[Random::Shared().Range(0, static_cast<int>(texts.size()))].String);
+    RectFrame::Of(_animator).SetAnchoredPosition({0, aboveCall ? _callHeight : 0});
     SetShown(_animator, true);
     _animator->ResetTrigger("Hide");
     _animator->SetTrigger("Show");

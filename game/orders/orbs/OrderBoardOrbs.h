@@ -32,7 +32,8 @@ private:
 /// A word of thanks over the order board, until a window opens.
 class UIOrbOrderBoardCompleted : public UIWorldAttachableForMoving {
 public:
-    void ShowAnim();
+    /// `aboveCall` keeps it clear of the board's other orb.
+    void ShowAnim(bool aboveCall = false);
     void HideAnim();
 
 private:
@@ -40,9 +41,11 @@ private:
 
     Ref<Animator> _animator;
     Ref<Text> _text;
+    float _callHeight = 0;
     PendingCall _hiding;
 
-    BOOST_DESCRIBE_CLASS(UIOrbOrderBoardCompleted, (UIWorldAttachableForMoving), (), (), (_animator, _text))
+    BOOST_DESCRIBE_CLASS(UIOrbOrderBoardCompleted, (UIWorldAttachableForMoving), (), (),
+                         (_animator, _text, _callHeight))
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/orders/window/UIRequestListItem.h"
 
+#include "engine/core/Random.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/documents/Leaderboards.h"
@@ -136,6 +137,12 @@ void UIRequestListItem::SetSelected(bool value) {
 void UIRequestListItem::SetAngle(int index) {
     constexpr float Degrees[] = {5, 0, -5, 0, 0, 0, 2, 0, -2};
     _turnNode->SetLocalEuler({0, 0, index < std::ssize(Degrees) ? Degrees[index] : 0});
+}
+
+void UIRequestListItem::RandomizeVisual() {
+    constexpr float MostDegrees = 3.5f;
+    GetNode()->SetLocalEuler({0, Random::Shared().Chance(0.5f) ? 180 : 0, 0});
+    _scaleNode->SetLocalEuler({0, 0, Random::Shared().Range(-MostDegrees, MostDegrees)});
 }
 
 }  // namespace game

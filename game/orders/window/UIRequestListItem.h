@@ -37,6 +37,8 @@ public:
     void SetSelected(bool value);
     /// The cards in the board's corners hang askew.
     void SetAngle(int index);
+    /// Askew by chance, and every second time seen from behind.
+    void RandomizeVisual();
     /// The plate with the order's points in a contest.
     Node* LeaderboardBack() const { return _leaderboardBack; }
 
