@@ -13,8 +13,12 @@ COMPONENT(RewardInfo)
 void RewardInfo::SetContent(int quantity, std::string_view itemId, std::string_view prefix) {
     SetVisibility(quantity > 0);
     _count->SetText(fmt::format("{}{}", prefix, quantity));
-    if (_icon)
-        _icon->SetContent(DB::instance->GameData.FindItem(itemId), 1);
+    if (!_icon)
+        return;
+    if (const cfg::Item* item = DB::instance->GameData.FindItem(itemId))
+        _icon->SetContent(item, 1);
+    else
+        _icon->Clear();
 }
 
 void RewardInfo::Fill(const std::vector<Ref<RewardInfo>>& views, const std::vector<ItemPileState>& reward,

@@ -49,9 +49,13 @@ void SalesBoxIcon::SetFilled(bool animated) {
 
 void SalesBoxIcon::ToggleBox(bool isOn, bool animated) {
     if (isOn)
-        _animator->Play(animated ? "BoxFlyIn" : "BoxReady");
+        DropBox(animated);
     else
         PlayOrSkip(*_animator, "BoxFlyOff", animated);
+}
+
+void SalesBoxIcon::DropBox(bool animated) {
+    _animator->Play(animated ? "BoxFlyIn" : "BoxReady");
 }
 
 void SalesBoxIcon::OnPointerDown(const PointerEvent& event) {
@@ -105,6 +109,10 @@ Node* SalesBoxReward::IconTransform() const {
 
 void SalesBoxReward::ToggleReward(bool isOn, bool animated) {
     PlayOrSkip(*_animator, isOn ? "RewardAppear" : "RewardDisappear", animated);
+}
+
+void SalesBoxReward::ToggleTable(bool isOn, bool animated) {
+    PlayOrSkip(*_animator, isOn ? "TableOn" : "TableOff", animated);
 }
 
 void SalesBoxReward::OnPointerDown(const PointerEvent& event) {

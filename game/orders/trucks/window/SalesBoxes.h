@@ -33,6 +33,8 @@ public:
     void SetFilled(bool animated);
     /// Drops it into the hold, or takes it out.
     void ToggleBox(bool isOn, bool animated);
+    void DropBox(bool animated);
+    void CollectBox() { ToggleBox(false, true); }
 
     void OnPointerDown(const PointerEvent& event) override;
 
@@ -67,6 +69,8 @@ public:
     /// From where the reward flies.
     Node* IconTransform() const;
     void ToggleReward(bool isOn, bool animated);
+    /// The board with its count.
+    void ToggleTable(bool isOn, bool animated);
 
     void OnPointerDown(const PointerEvent& event) override;
 

@@ -257,7 +257,14 @@ void UISalesTruckLane::HandleTruckArrived(TruckArrivedType type) {
     _clock->SetTime(0);
     _truckPanel->SetActive(true);
     UpdateBoxes();
-    _truckAnimator->Play(type == TruckArrivedType::Free ? "Arrive" : "ArriveSpeedup");
+    const bool isHurried = type != TruckArrivedType::Free;
+    _truckAnimator->Play(isHurried ? "ArriveSpeedup" : "Arrive");
+    if (isHurried)
+        ShuttersSpeedupOpen();
+}
+
+void UISalesTruckLane::ShuttersSpeedupOpen() {
+    _shuttersAnimator->Play("shutters_speedup");
 }
 
 void UISalesTruckLane::HandleClipEvent(const std::string& event) {

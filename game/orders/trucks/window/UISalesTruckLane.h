@@ -70,6 +70,7 @@ private:
     void UpdateVideoAdButton();
     void RefreshVideoAd();
     void HandleVideoAdClick();
+    void ShuttersSpeedupOpen();
     void ShowSpeedEffects(bool isOn);
     void EndTimerBoost();
 
