@@ -54,7 +54,7 @@ TEST(RotatorControllerEngine, SwapsTheSidesOfABuildingAndItsShadows) {
 }
 
 TEST(ShadedView, DarkensTheHouseAndShowsTheSign) {
-    Node* house = Build(R"(<ShadedView><Body name="_views"/><Node name="_busySign" active="false"/></ShadedView>)");
+    Node* house = Build(R"(<ShadedView><Body/><Node name="_busySign" active="false"/></ShadedView>)");
     for (const bool shade : {true, true, false}) {
         house->Get<ShadedView>()->UpdateShade(shade);
         EXPECT_EQ(house->GetBelow<Body>()->CurrentFinish().Tint.R < 1, shade);

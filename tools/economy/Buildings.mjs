@@ -3,7 +3,7 @@
 import * as Formulas from "./Formulas.mjs";
 import {recipeId} from "./Goods.mjs";
 import {coins, numbered, pile, piles, range, time, vector} from "./Values.mjs";
-import {Buildings, Goods, Skins} from "./Sheet.mjs";
+import {Buildings, Goods, Skins, TownLooks} from "./Sheet.mjs";
 
 /// The id of the page in shop.json, and where a building may stand.
 const Kinds = {
@@ -52,10 +52,16 @@ function pastureData(building) {
 const houseData = (building, beds) =>
     ({WorkerSlots: beds, CommunalRequired: 1, WorkerSpawn: doorstep(building), OrbAnchor: above(building, 3)});
 
-const skinData = ({id}) => ({DefaultSkin: Object.keys(Skins[id])[0], AvailableSkins: Object.keys(Skins[id])});
+const lookIds = id => Object.keys(Skins[id] ?? TownLooks[id].looks);
+const skinData = ({id}) => ({DefaultSkin: lookIds(id)[0], AvailableSkins: lookIds(id)});
 const skins = () => Object.entries(Skins).flatMap(([house, costs]) => Object.entries(costs).map(([Id, Cost], index) => ({
     Id, Name: `Skins_${Id}`, Cost, Icon: index > 0 ? `Skins/${Id}` : `House/${house}`, Prefab: index > 0 ? Id : "",
 })));
+
+const townSkins = () => Object.values(TownLooks).flatMap(({price, looks}) =>
+    Object.keys(looks).map(Id => ({Id, Name: `Skins_${Id}`, Cost: price, Icon: `Skins/${Id}`, Prefab: Id})));
+const choices = ({id}) => Object.entries(TownLooks[id].looks).map(([Skin, neighbour]) =>
+    ({Skin, Character: `Busts/${neighbour}`, SelectedEmotion: "happy", DeselectedEmotion: "idle"}));
 
 /// What makes a building one of its kind.
 const Blocks = {
@@ -83,7 +89,11 @@ const Blocks = {
     Communal: building => ({
         OrbData: {OrbAnchor: above(building, 3.2)},
         TooltipData: {OpenTooltip: true},
-        CommunalData: {CommunalCapacity: building.places, HeroPosition: doorstep(building)},
+        SkinData: skinData(building),
+        CommunalData: {
+            CommunalCapacity: building.places, CommunalOptions: choices(building),
+            HeroPosition: vector(0, 0, -building.size[1] / 2 - 0.5),
+        },
     }),
     Decor: () => ({}),
 };
@@ -183,7 +193,7 @@ export function shop() {
             Category: Kinds[building.kind].page, Order: -1,
             Price: building.levels.map(level => coins(Formulas.copyPrice(building.kind, building.levels[0], level))),
         })),
-        BuildingSkin: skins(),
+        BuildingSkin: [...skins(), ...townSkins()],
         BuildingSlotPrices: Buildings.filter(({kind}) => kind === "Field" || kind === "Pasture").map(placePrices),
         AnimalUpgrades: Buildings.filter(({kind}) => kind === "Pasture").map(animalUpgrades),
     };

@@ -109,6 +109,14 @@ export const Skins = {
     House_03_medium: {Manor_Butter: 0,    Manor_Brick: 1200,       Manor_Mint: 2500,        Manor_Midnight: 5000},
 };
 
+/// When a town building is finished, the player picks one of its looks for free; the other then costs `price`. Each is
+/// content/SceneObjects/Skins/<id>.xml, and has a neighbour who speaks for it.
+export const TownLooks = {
+    PetsShop:   {price: 150,  looks: {PetsShop_Lilac: "Gardener",  PetsShop_Lime: "Painter"}},
+    Barbershop: {price: 500,  looks: {Barbershop_Navy: "Painter",  Barbershop_Cherry: "Gardener"}},
+    Teahouse:   {price: 1500, looks: {Teahouse_Rose: "Gardener",   Teahouse_Jade: "Painter"}},
+};
+
 /// Materials cannot be made: trucks, level rewards and the order board's gift bring them.
 export const Materials = [
     // id          level  gems  how common

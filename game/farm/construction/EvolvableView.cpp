@@ -1,5 +1,6 @@
 #include "game/farm/construction/EvolvableView.h"
 
+#include "engine/time/Clock.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
@@ -76,6 +77,19 @@ void EvolvableView::CreateOrb() {
 
 void EvolvableView::UpdateOrbVisibility() {
     _constructionOrb->SetVisibility(!Evolvable().IsDone() && !ReturnExpansion());
+}
+
+void EvolvableView::HandleConstructionClick() {
+    if (_done)
+        return;
+    if (Evolvable().IsDone())
+        BeginFinishDialogue();
+    else if (Evolvable().IsReady())
+        FinishConstructionResource();
+    else if (Evolvable().IsStarted())
+        _constructionOrb->ShowSpeedup();
+    else
+        OpenResourcesWindow();
 }
 
 // The wait
@@ -219,8 +233,14 @@ void EvolvableView::Remove() {
     RemoveFromScene(removeTime, isFinal);
 }
 
-void EvolvableView::RemoveFromScene(float removeTime, bool /*isFinal*/) {
-    GetNode()->DestroyAfter(removeTime);
+void EvolvableView::RemoveFromScene(float removeTime, bool isFinal) {
+    constexpr float SecondsBeforeSinking = 0.5f, SecondsOfSinking = 0.2f;
+    if (!isFinal)
+        return GetNode()->DestroyAfter(removeTime);
+    DelayedCall(this, SecondsBeforeSinking, [this] {
+        ConstructionVisual::Of(*this).EndBuildingAnimation();
+        GetNode()->DestroyAfter(SecondsOfSinking);
+    });
 }
 
 }  // namespace game

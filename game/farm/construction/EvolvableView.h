@@ -13,9 +13,6 @@ class UIWindowResourceSpendBase;
 /// its speed-up, the price for finishing, and the change into the next stage. A restart resumes at any of these steps.
 class EvolvableView : public SceneObjectView, public IBuilderView {
 public:
-    /// Where characters stand to work at it.
-    std::vector<Ref<Node>> CharacterAnchor;
-
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
     void Remove() override;
 
@@ -40,19 +37,20 @@ protected:
     virtual void HandleBeginConstruction(bool initial);
     virtual void HandleTimerIsReady();
     virtual void FinishConstruction();
-    virtual void RemoveFromScene(float removeTime, bool isFinal);
 
+    /// A tap takes the stage's next step.
+    void HandleConstructionClick();
+
+private:
     /// Asks for the price of finishing, or finishes at once where there is none.
     void FinishConstructionResource();
     void BeginFinishDialogue();
-    bool IsFinishing() const { return _done; }
-
-private:
     void CreateOrb();
     void UpdateOrbVisibility();
     void HandleUpdate();
     void ShowProgress();
     void StartFinishAnimation();
+    void RemoveFromScene(float removeTime, bool isFinal);
 
     Ref<UIOrbSocialConstruction> _constructionOrb;
     Subscription _ticking;

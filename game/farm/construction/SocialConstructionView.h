@@ -9,9 +9,6 @@ class SocialConstructionView : public EvolvableView {
 public:
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
     void HandleClick() override;
-
-private:
-    void RemoveFromScene(float removeTime, bool isFinal) override;
 };
 
 }  // namespace game

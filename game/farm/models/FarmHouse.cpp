@@ -32,6 +32,10 @@ Vec3 FarmHouse::WorkerSpawnPoint() const {
     return ToVector3(*Data().HouseData->WorkerSpawn);
 }
 
+bool FarmHouse::IsUpgradeLessonActive() {
+    return TutorialManager::instance->IsActive(HouseUpgradeLesson);
+}
+
 bool FarmHouse::Upgrading() const {
     return HouseState().StartedUpgrade;
 }
@@ -39,7 +43,7 @@ bool FarmHouse::Upgrading() const {
 bool FarmHouse::CanStartUpgrade() const {
     if (Upgrading() || !Data().SocialConstructionData || HouseState().TaskRequest)
         return false;
-    return HasWorker() || TutorialManager::instance->IsActive(HouseUpgradeLesson);
+    return HasWorker() || IsUpgradeLessonActive();
 }
 
 void FarmHouse::StartUpgrade() {

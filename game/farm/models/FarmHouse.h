@@ -20,6 +20,7 @@ public:
     /// Local to the house.
     Vec3 WorkerSpawnPoint() const;
 
+    static bool IsUpgradeLessonActive();
     bool Upgrading() const;
     bool CanStartUpgrade() const override;
     /// The caller has taken the price for starting.

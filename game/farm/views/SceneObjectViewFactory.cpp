@@ -3,6 +3,9 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/construction/ConstructionSpotView.h"
 #include "game/farm/construction/SocialConstructionView.h"
+#include "game/farm/jobs/BlockerView.h"
+#include "game/farm/jobs/CommunalView.h"
+#include "game/farm/jobs/HouseView.h"
 #include "game/farm/views/BuildingView.h"
 #include "game/farm/views/SmallViews.h"
 #include "game/orders/EventDirectorTruckView.h"
@@ -33,6 +36,8 @@ constexpr ViewKind ViewKinds[] = {
     {cfg::SceneObjectType::Decor, ViewOn<DecorView>},
     {cfg::SceneObjectType::ConstructionSpot, ViewOn<ConstructionSpotView>},
     {cfg::SceneObjectType::Preview, ViewOn<PreviewView>},
+    {cfg::SceneObjectType::Communal, ViewOn<CommunalView>},
+    {cfg::SceneObjectType::Trash, ViewOn<BlockerView>},
     {cfg::SceneObjectType::House, ViewOn<HouseView>},
     {cfg::SceneObjectType::OrderBoard, ViewOn<OrderBoardView>},
     {cfg::SceneObjectType::Barn, ViewOn<BarnView>},

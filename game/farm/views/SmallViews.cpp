@@ -2,12 +2,9 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/core/NotYet.h"
 #include "game/economy/storage/UIWindowInventory.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/farm/views/components/MovableComponentView.h"
 #include "game/interface/UIManager.h"
-#include "game/people/workers/WorkersManager.h"
 
 namespace game {
 
@@ -16,12 +13,6 @@ COMPONENT(SceneObjectEditor)
 
 void BarnView::EnterUi() {
     UIManager::instance->EnqueueWindow<UIWindowInventory>();
-}
-
-void HouseView::EnterUi() {
-    SceneObjectView::EnterUi();
-    WorkersManager::instance->OpenHireWindowFromHouse(dynamic_cast<FarmHouse*>(&Model()));
-    NotYet("people: a house offers its upgrade, and its job for a hero");
 }
 
 void DecorView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {

@@ -13,12 +13,6 @@ public:
     void EnterUi() override;
 };
 
-/// An empty house leads to those who could live in it.
-class HouseView : public SceneObjectView {
-public:
-    void EnterUi() override;
-};
-
 /// A decoration has no construction site: a new one falls onto its place and bounces.
 class DecorView : public SceneObjectView {
 public:

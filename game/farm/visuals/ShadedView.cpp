@@ -1,5 +1,6 @@
 #include "game/farm/visuals/ShadedView.h"
 
+#include "engine/draw/Body.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {
@@ -11,10 +12,12 @@ void ShadedView::UpdateShade(bool shade) {
         return;
     if (_busySign)
         _busySign->SetActive(shade);
-    for (Visual* view : _views) {
-        if (view)
-            view->Shaded = shade;
-    }
+    Refresh();
+}
+
+void ShadedView::Refresh() {
+    for (Body* body : GetNode()->GetAllBelow<Body>(Search::All))
+        body->Shaded = _shade;
 }
 
 }  // namespace game

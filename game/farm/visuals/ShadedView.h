@@ -7,17 +7,18 @@
 
 namespace game {
 
-/// Shows a house dull and dark, under a busy sign, while it has no worker.
+/// Shows all bodies of a house dull and dark, under a busy sign, while it has no worker.
 class ShadedView : public Component {
 public:
     void UpdateShade(bool shade);
+    /// For a house that has put on another look.
+    void Refresh();
 
 private:
-    std::vector<Ref<Visual>> _views;
     OptionalRef<Node> _busySign;
     bool _shade = false;
 
-    BOOST_DESCRIBE_CLASS(ShadedView, (Component), (), (), (_views, _busySign))
+    BOOST_DESCRIBE_CLASS(ShadedView, (Component), (), (), (_busySign))
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/views/SmallViews.h"
+#include "game/farm/jobs/HouseView.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/OrderBoardView.h"
 #include "game/orders/OrderSendAnim.h"

@@ -9,7 +9,10 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/farm/ambient/EnvironmentInteractiveAnimation.h"
+#include "game/people/CharacterManager.h"
 #include "game/people/figures/CharacterSpineAnimation.h"
+#include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/FarmCharacterView.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -50,6 +53,10 @@ const Words figureWords([](Script& script, Player& /*player*/) {
             return true;
         });
         return names;
+    });
+    script.Register("hero_shows", [](std::string id) {
+        const FarmCharacter& hero = *CharacterManager::instance->GetCharacter(id);
+        return hero.GetNode()->IsActive() ? hero.View().GetClip() : "inside";
     });
     script.Register("creature", [](float x, float z) {
         const EnvironmentInteractiveAnimation* nearest = nullptr;
