@@ -170,6 +170,7 @@ void UIWindowRequestList::OpenDetails() {
     _details->SetContent(*order);
     _removeButton->SetEnabled(order->CanDecline);
     _acceptButton->SetTerm(IsAd(order) ? "Orders_watch" : "Orders_deliver");
+    _acceptButton->SetIcon(IsAd(order) ? _watchIcon : _deliverIcon);
     _acceptButton->SetVisualEnabled(!LacksItsVideo(order));
 }
 

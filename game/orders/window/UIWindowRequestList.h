@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -76,6 +77,7 @@ private:
 
     Ref<OrderDetails> _details;
     Ref<UIButton> _acceptButton, _removeButton;
+    std::string _deliverIcon, _watchIcon;
     Ref<Node> _leaderboardFlightStart;
     Ref<UIItemTooltip> _itemTooltip;
 
@@ -92,9 +94,9 @@ private:
     float _zoomFactor = 1;
 
     BOOST_DESCRIBE_CLASS(UIWindowRequestList, (UIWindowBase), (RowLength), (),
-                         (_cardHolder, _cardPrefab, _spacing, _details, _acceptButton, _removeButton,
-                          _leaderboardFlightStart, _itemTooltip, _progressBar, _tooltipButton, _rewardAnimator, _shine,
-                          _clickBlocker, _rewardTooltip))
+                         (_cardHolder, _cardPrefab, _spacing, _details, _acceptButton, _removeButton, _deliverIcon,
+                          _watchIcon, _leaderboardFlightStart, _itemTooltip, _progressBar, _tooltipButton,
+                          _rewardAnimator, _shine, _clickBlocker, _rewardTooltip))
 };
 
 }  // namespace game
