@@ -5,10 +5,10 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/board/BoardRequestsManager.h"
+#include "game/orders/ParkingViewList.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
 
 namespace game {
@@ -20,11 +20,16 @@ constexpr float SecondsBeforeThanks = 1;
 
 void OrderBoardView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);
-    NotYet("orders: show the vehicle of each order in its parking row, every second");
+    EventAggregator::instance->OnSecondTick.Add(this, &OrderBoardView::UpdateOrders);
     if (UIManager::instance->HaveComponentsFound())
         CreateOrbs();
     else
         EventAggregator::instance->OnUIComponentsFound.AddOnce(this, &OrderBoardView::CreateOrbs);
+}
+
+void OrderBoardView::UpdateOrders() {
+    for (int slot = 0; ParkingViewList* row : GetNode()->GetAllBelow<ParkingViewList>())
+        row->UpdateList(slot++);
 }
 
 void OrderBoardView::CreateOrbs() {

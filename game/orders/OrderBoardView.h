@@ -18,6 +18,7 @@ public:
 
 private:
     void Destroyed() override;
+    void UpdateOrders();
     void CreateOrbs();
 
     Ref<UIOrbOrderBoardCompleted> _completedOrb;
