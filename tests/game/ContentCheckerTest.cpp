@@ -67,7 +67,9 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
          "SceneObject 'p'.Zones: 8 is none of the known choices"},
     };
     std::string text = R"({"Collections": {)";
-    Lines expected{"z.links: the link 'Sprites/Pear' leads nowhere: nothing provides 'sprites/none'"};
+    Lines expected{"z.links: the link 'Sprites/Pear' leads nowhere: nothing provides 'sprites/none'",
+                   // The level that is added raises the top.
+                   "configuration/: the game needs a HeroTaskOrder with LevelRequirement 17"};
     for (size_t index = 0; index < std::size(cases); ++index) {
         const Case& c = cases[index];
         if (index == 0 || c.Type != cases[index - 1].Type)

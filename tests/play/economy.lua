@@ -62,6 +62,10 @@ for level = 3, 5 do
     screenshot("level-" .. level .. ".png")
     tap("Great!")
 end
+-- The hero who has come with them waits until the last is over.
+wait(12)
+expect(sees("Hello! Anything squeaking around here?"), "the hero's greeting")
+tap({0.5, 0.5})
 for _ = 1, 2 do
     wait(5)
     expect(not sees("Great!"), "no further window")

@@ -84,6 +84,8 @@ void CommunalView::HandleClick() {
         TaskController().TaskOrbClick();
     else if (tooltip && tooltip->OpenTooltip)
         ShowCommonTooltip(false, {});
+    else
+        SceneObjectView::HandleClick();  // the town hall leads to the workers
 }
 
 void CommunalView::Click() {

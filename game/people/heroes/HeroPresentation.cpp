@@ -133,7 +133,7 @@ void HeroPresentation::SkipPresentation() {
 
 bool HeroPresentation::IsScreenFree() const {
     return _playerHasControl && FarmCamera::Instance && UIManager::instance->HUD &&
-           !LevelManager::instance->LevelingInProgress() && !UIManager::instance->HasBlockingActivities() &&
+           !LevelManager::instance->LevelUpIsActive() && !UIManager::instance->HasBlockingActivities() &&
            !QuestManager::instance->HasQuestReadyToComplete();
 }
 
