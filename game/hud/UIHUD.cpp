@@ -85,13 +85,15 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
         case HudHiding::Bottom:
             SetTopPanelVisibilityAnimated(true, false);  // a popup over that overlay may have hidden it
             return SetBottomPartVisibilityAnimated(false);
+        case HudHiding::Nothing: return;
     }
 }
 
 void UIHUD::HandleOverlayDeactivated() {
     if (UIOverlayBase* top = UIManager::instance->GetTop())
         GiveWayTo(top);
-    else if (!ConversationManager::instance->IsConversationActive())
+    else if (!ConversationManager::instance->IsConversationActive() &&
+             !UIManager::instance->IsBusyWith(Activity::HeroPresentation))
         UpdateEditUi(SceneManager::instance->CurrentGameMode());  // the shop closes into the placing of a building
 }
 

@@ -96,6 +96,8 @@ public:
 
     // Giving way. Top right are the counters that may stay above a window, top left is all else along the top.
 
+    /// As far as the overlay asks. It does so by itself when one opens.
+    void GiveWayTo(UIOverlayBase* overlay);
     void ShowHUDElementsAnimated();
     void HideHUDElementsAnimated(bool instantCounters);
     void HideHUDElementsAnimatedWithoutTopRight();
@@ -165,7 +167,6 @@ private:
 
     void Initialize() override;
     void Appear();
-    void GiveWayTo(UIOverlayBase* overlay);
     void HandleOverlayDeactivated();
     void UpdateEditUi(GameMode mode);
     void UpdateEditPanel();

@@ -12,7 +12,6 @@
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Levels.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
@@ -23,6 +22,7 @@
 #include "game/people/heroes/HeroPresentation.h"
 #include "game/people/heroes/HeroQueue.h"
 #include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 
@@ -292,9 +292,10 @@ Ref<UIContextMenuHeroes> CharacterManager::OpenCharacterMenu(Ref<IHeroTarget> ta
         return nullptr;
     }
     BringIntoView(*target);
-    (void)showTooltip, (void)source;
-    NotYet("heroes: open the heroes' menu");
-    return nullptr;
+    const Ref menu = UIManager::instance->ActivateContextMenu<UIContextMenuHeroes>(source);
+    if (menu)
+        menu->SetContent(target, showTooltip);
+    return menu;
 }
 
 // Their levels

@@ -4,7 +4,6 @@
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/jobs/JobPlaces.h"
@@ -14,6 +13,7 @@
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/HeroTaskController.h"
+#include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/state/SceneStates.h"
 
@@ -95,8 +95,9 @@ void HouseView::OpenUpgradeMenu() {
     // A request may have come while the tooltip was open.
     if (!HasModel() || !House().CanStartUpgrade())
         return;
-    CharacterManager::instance->OpenCharacterMenu(_upgradeTarget.Get(), false);
-    NotYet("heroes: menu->SetUpgradeContent(CountGrade(data), TimeToClear(), data, *data.EvolutionObject)");
+    const cfg::SceneObject& data = Model().Data();
+    if (const Ref menu = CharacterManager::instance->OpenCharacterMenu(_upgradeTarget.Get(), false))
+        menu->SetUpgradeContent(CountGrade(data), _upgradeTarget->TimeToClear(), data, *data.EvolutionObject);
 }
 
 IHeroTarget* HouseView::RunningUpgrade() {

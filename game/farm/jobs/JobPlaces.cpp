@@ -7,13 +7,13 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/core/NotYet.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/window/UIContextMenuHeroes.h"
 
 namespace game {
 namespace {
@@ -58,7 +58,7 @@ void BringHeroOutside(FarmCharacter& hero, const IHeroTarget& place) {
 }
 
 void CloseHeroesMenu() {
-    NotYet("heroes: close their menu if it is on top");
+    UIManager::instance->DeactivateContextMenu<UIContextMenuHeroes>();
 }
 
 }  // namespace game

@@ -163,7 +163,6 @@ void FlyAnimationsManager::RunAddResourceItemAnimation(const cfg::Item& item, Ve
 }
 
 void FlyAnimationsManager::RunAddHeroExpAnimation(Node* heroCard, Vec3 start, bool fromCanvas, FlightOptions options) {
-    NotYet("people: open the heroes' menu for a hero's experience, let his card glow, and close it a second later");
     const cfg::Item& experience = *DB::HeroesSettings().HeroExperience;
     RunItemFlyToTarget(ProductFlight(experience, heroCard, start, fromCanvas, std::move(options)), true);
 }

@@ -21,7 +21,7 @@ BOOST_DEFINE_ENUM_CLASS(OverlayState, Hidden, Opening, Shown, Closing);
 enum class WindowLoadType { Default, WarmUp, Ignore };
 
 /// How far the heads-up display gives way to an overlay.
-enum class HudHiding { All, AllButCounters, Bottom };
+enum class HudHiding { All, AllButCounters, Bottom, Nothing };
 
 /// Whatever the window manager opens: a window, a popup or a context menu.
 ///

@@ -11,6 +11,7 @@
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/window/UIWindowHeroLevelUp.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/player/state/HeroStates.h"
 #include "game/tutorial/TutorialManager.h"
@@ -86,7 +87,8 @@ bool FarmCharacter::TryLevelUp() {
 }
 
 void FarmCharacter::OpenHeroLevelUpWindow() {
-    NotYet("heroes: open the window of a hero's level-up");
+    if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowHeroLevelUp>())
+        window->SetContent(*this);
 }
 
 // The orb

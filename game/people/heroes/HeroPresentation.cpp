@@ -6,7 +6,6 @@
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/utils/MouseOrTouchInput.h"
 #include "game/economy/LevelManager.h"
@@ -16,6 +15,7 @@
 #include "game/interface/UIManager.h"
 #include "game/people/heroes/FarmCharacterView.h"
 #include "game/people/heroes/WalkingCharacter.h"
+#include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/walking/NavMeshWalker.h"
 #include "game/player/state/HeroStates.h"
 #include "game/story/ConversationManager.h"
@@ -33,7 +33,7 @@ constexpr float NameOutlastsMenu = 1.5f;
 /// Holds the camera, the clicks and the heads-up display for as long as it lives, however the presentation ends.
 class Spotlight : public Object {
 public:
-    Ref<UIOverlayBase> Menu;
+    Ref<UIContextMenuHeroes> Menu;
     Ref<UIOrbFarmDialog> Bubble;
 
     explicit Spotlight(bool zoomsBack) : _zoomsBack(zoomsBack) {
@@ -189,7 +189,9 @@ Routine HeroPresentation::Introduce(WalkingCharacter& character) {
     const float secondsOfMenu = SecondsOfMenu();
     character.AttentionIdle();
     UIManager::instance->HUD->ShowNewHero(hero.Name, secondsOfMenu * NameOutlastsMenu);
-    NotYet("heroes: the menu shows the new hero's card");
+    spotlight.Menu = UIManager::instance->ActivateContextMenu<UIContextMenuHeroes>();
+    if (spotlight.Menu)
+        spotlight.Menu->ShowNewHero(hero);
     DelayedCall(&spotlight, secondsOfMenu, [&spotlight] { spotlight.CloseMenu(); });
     co_await Seconds(DB::HeroesSettings().HandWaveDuration);
     character.Idle();

@@ -6,7 +6,6 @@
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
@@ -16,6 +15,7 @@
 #include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/people/orbs/WorkerOrbs.h"
 #include "game/tutorial/TutorialManager.h"
@@ -91,7 +91,7 @@ void HeroTaskController::Update() {
     if (isWaiting && _shownIcon != request->Specialization)
         CreateNewTaskOrb();
     if (_target.NewTaskOrb)
-        _target.NewTaskOrb->SetVisibility(isWaiting && !UIManager::instance->IsTopContextMenu());
+        _target.NewTaskOrb->SetVisibility(isWaiting && !UIManager::instance->IsTopContextMenu<UIContextMenuHeroes>());
 }
 
 void HeroTaskController::CreateNewTaskOrb() {
@@ -214,7 +214,7 @@ void HeroTaskController::GiveReward(bool fromSpeedup, bool lookAtTarget) {
     if (FarmCharacter* hero = CharacterManager::instance->Get(request.Hero)) {
         hero->AddExperience(KindOf(request).HeroExp);
         if (lookAtTarget)
-            NotYet("heroes: the experience flies to the hero's card");
+            UIContextMenuHeroes::FlyExperience(*hero, start, true);
         EventAggregator::instance->HandleHeroTaskRewarded(hero, &_target);
     }
 

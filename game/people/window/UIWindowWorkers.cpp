@@ -2,9 +2,9 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/farm/models/FarmHouse.h"
+#include "game/people/heroes/window/UIHeroAccountingView.h"
 #include "game/people/hiring/UIHireWorkersView.h"
 #include "game/people/window/UIWorkerAccountingView.h"
 
@@ -15,7 +15,7 @@ COMPONENT(UIWindowWorkers)
 
 void UIWindowWorkers::Initialize() {
     UIWindowBase::Initialize();
-    _hireWorkersView->Parent = _workerAccountingView->Parent = this;
+    _hireWorkersView->Parent = _workerAccountingView->Parent = _heroAccountingView->Parent = this;
     for (const UIWorkersTab* tab : TabButtons())
         tab->Button().OnClick.Add(this, [this, id = tab->Id] { OpenTab(id); });
 }
@@ -37,7 +37,7 @@ void UIWindowWorkers::SetTabToOpen(Tabs tab) {
 
 void UIWindowWorkers::Opened() {
     const Tabs wanted = std::exchange(_tabToOpen, Tabs::None);
-    OpenTab(wanted == Tabs::None || wanted == Tabs::Heroes ? Tabs::ActiveWorkers : wanted);
+    OpenTab(wanted == Tabs::None ? Tabs::ActiveWorkers : wanted);
 }
 
 void UIWindowWorkers::HandleDeactivationStarted() {
@@ -47,8 +47,6 @@ void UIWindowWorkers::HandleDeactivationStarted() {
 }
 
 void UIWindowWorkers::OpenTab(Tabs id) {
-    if (id == Tabs::Heroes)
-        return NotYet("people: the heroes' page of the workers' window");
     if (id == Tabs::None || std::exchange(_currentTab, id) == id)
         return;
     for (const UIWorkersTab* tab : TabButtons())
@@ -58,12 +56,15 @@ void UIWindowWorkers::OpenTab(Tabs id) {
     const bool isHiring = id == Tabs::ToHireWorkers;
     _tabsParent->SetActive(!isHiring);
     _closeButton->Show(!isHiring);
-    if (isHiring) {
-        _workerAccountingView->Deactivate();
-        _hireWorkersView->Activate(_currentHouse, {this, [this] { OpenTab(Tabs::ActiveWorkers); }});
-    } else {
-        _hireWorkersView->Deactivate();
-        _workerAccountingView->Activate(_currentHouse, {});
+    const std::pair<Tabs, UIWorkerWindowView*> pages[] = {{Tabs::ActiveWorkers, _workerAccountingView},
+                                                          {Tabs::ToHireWorkers, _hireWorkersView},
+                                                          {Tabs::Heroes, _heroAccountingView}};
+    const Callback<> back{this, [this] { OpenTab(Tabs::ActiveWorkers); }};
+    for (const auto& [tab, page] : pages) {
+        if (tab == id)
+            page->Activate(_currentHouse, isHiring ? back : Callback<>());
+        else
+            page->Deactivate();
     }
     EventAggregator::instance->HandleWindowPageOpen(this, std::string(NameOf(id)));
 }

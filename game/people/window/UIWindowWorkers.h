@@ -12,6 +12,7 @@ namespace game {
 
 class CityRatingView;
 class FarmHouse;
+class UIHeroAccountingView;
 class UIHireWorkersView;
 class UIWorkerAccountingView;
 
@@ -25,7 +26,8 @@ public:
     BOOST_DESCRIBE_CLASS(UIWorkersTab, (Component), (Id), (), ())
 };
 
-/// The people of the farm: a page of those who work here, and one of those who would. `WorkersManager` opens it.
+/// The people of the farm: pages of those who work here, of those who would, and of the heroes. `WorkersManager` opens
+/// it.
 class UIWindowWorkers : public UIWindowBase {
 public:
     using Tabs = WorkersTabs;
@@ -63,6 +65,7 @@ private:
     Ref<Node> _tabsParent;
     Ref<UIHireWorkersView> _hireWorkersView;
     Ref<UIWorkerAccountingView> _workerAccountingView;
+    Ref<UIHeroAccountingView> _heroAccountingView;
     Ref<UITextPopup> _tooltip;
     Ref<UISimpleTextPopup> _cityRatingTooltip;
 
@@ -71,7 +74,8 @@ private:
     Ref<const FarmHouse> _currentHouse;
 
     BOOST_DESCRIBE_CLASS(UIWindowWorkers, (UIWindowBase), (), (),
-                         (_tabsParent, _hireWorkersView, _workerAccountingView, _tooltip, _cityRatingTooltip))
+                         (_tabsParent, _hireWorkersView, _workerAccountingView, _heroAccountingView, _tooltip,
+                          _cityRatingTooltip))
 };
 
 }  // namespace game

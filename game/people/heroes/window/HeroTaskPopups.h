@@ -1,0 +1,80 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/motion/Tween.h"
+#include "game/interface/UIBase.h"
+
+namespace cfg {
+struct HeroSpecialization;
+}
+
+namespace engine {
+class Image;
+class Panel;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class IHeroTarget;
+class RewardInfo;
+class UIButton;
+class UIItemTooltip;
+class UIResourceItem;
+
+/// A bubble of the heroes' menu. While it is faded out, taps go through it.
+class UIHeroBubble : public UIBase {
+public:
+    void Toggle(bool show, bool instant);
+
+private:
+    /// It also grows in and shrinks away.
+    bool _grows = false;
+    RunningTween _fade;
+
+    BOOST_DESCRIBE_CLASS(UIHeroBubble, (UIBase), (), (), (_grows))
+};
+
+/// Over the selected card: what clearing a place brings, and how long it takes that hero.
+class UIHeroTaskPopup : public UIHeroBubble {
+public:
+    void SetTarget(const IHeroTarget& blocker);
+    void SetTime(float seconds);
+
+private:
+    Ref<Text> _timeLeft;
+    Ref<UIResourceItem> _rewardProto;
+    Ref<Node> _rewardList;
+    Ref<UIItemTooltip> _tooltip;
+
+    BOOST_DESCRIBE_CLASS(UIHeroTaskPopup, (UIHeroBubble), (), (), (_timeLeft, _rewardProto, _rewardList, _tooltip))
+};
+
+/// Over a house or a communal building: what its people ask for, and what they give for it.
+class UIHeroHouseTaskPopup : public UIHeroBubble {
+public:
+    /// The player turns the request down.
+    Event<> OnCloseClick;
+
+    void SetTarget(const IHeroTarget& target, const cfg::HeroSpecialization& specialization);
+
+private:
+    void Initialize() override;
+
+    Ref<Text> _request;
+    std::vector<Ref<RewardInfo>> _rewardViews;
+    Ref<UIButton> _declineButton;
+    /// Shown for a request that only some heroes can answer.
+    Ref<Image> _specializationImage;
+    Ref<Panel> _bubbleBackgroundImage;
+    std::string _bubbleDefaultBackgroundSprite, _bubbleSpecialBackgroundSprite;
+
+    BOOST_DESCRIBE_CLASS(UIHeroHouseTaskPopup, (UIHeroBubble), (), (),
+                         (_request, _rewardViews, _declineButton, _specializationImage, _bubbleBackgroundImage,
+                          _bubbleDefaultBackgroundSprite, _bubbleSpecialBackgroundSprite))
+};
+REQUIRED(UIHeroHouseTaskPopup, _bubbleDefaultBackgroundSprite, _bubbleSpecialBackgroundSprite)
+
+}  // namespace game

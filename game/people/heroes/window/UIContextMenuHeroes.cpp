@@ -1,0 +1,323 @@
+#include "game/people/heroes/window/UIContextMenuHeroes.h"
+
+#include <algorithm>
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/layout/LineLayout.h"
+#include "engine/ui/scroll/ScrollView.h"
+#include "engine/ui/text/Text.h"
+#include "game/analytics/AnalyticsManager.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Heroes.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/SoundEngine.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/items/UITooltipReward.h"
+#include "game/economy/spending/MissingItems.h"
+#include "game/farm/hints/UIPanelUpgradeBuilding.h"
+#include "game/hud/UIHUD.h"
+#include "game/hud/UIHelper.h"
+#include "game/interface/ShowCopies.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/orbs/UIWorldAttachable.h"
+#include "game/interface/overlays/WindowsRootController.h"
+#include "game/people/CharacterManager.h"
+#include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/window/HeroTaskPopups.h"
+#include "game/people/heroes/window/UIHeroListItem.h"
+#include "game/production/recipes/FarmMixInfoSlot.h"
+
+namespace game {
+namespace {
+
+/// None at a place that is no house or communal building, and at one that asks for nothing.
+const cfg::HeroSpecialization* SpecializationAskedAt(const IHeroTarget* target) {
+    const auto* building = dynamic_cast<const IHeroTaskTarget*>(target);
+    if (!building || !building->TaskState().TaskRequest)
+        return nullptr;
+    for (const cfg::HeroSpecialization& each : DB::instance->GameData.List<cfg::HeroSpecialization>()) {
+        if (each.Specialization == building->TaskState().TaskRequest->Specialization)
+            return &each;
+    }
+    return nullptr;
+}
+
+/// An upgrade and a clean-up run on their place's clock, so they cannot wait behind other jobs.
+bool WaitsInQueue(const IHeroTarget& target) {
+    return target.GetJobType() == JobType::Scavenging || target.GetJobType() == JobType::Cityorder;
+}
+
+bool HasRoomFor(const std::string& heroId, const IHeroTarget& target) {
+    CharacterManager& characters = *CharacterManager::instance;
+    return WaitsInQueue(target) ? characters.IsFree(heroId) : characters.GetCharacter(heroId)->HasNoTasks();
+}
+
+void TellOfPayment(const IHeroTarget& target, const std::vector<ItemPileState>& cost) {
+    if (!cost.empty())
+        UIHelper::ShowResourceDrop(*cost.front().Item(), cost.front().Count, target.OrbAnchor());
+    const cfg::HeroSpecialization* asked = SpecializationAskedAt(&target);
+    for (const ItemPileState& pile : cost) {
+        AnalyticsManager::instance->SpendCurrency(pile.ItemName,
+                                                  asked ? CurrencySource::CityOrder : CurrencySource::FinishClear,
+                                                  asked ? NameOf(asked->Specialization) : "", pile.Count);
+    }
+}
+
+/// Stands a bubble on a point of its parent, but never beyond that one's sides and top.
+void StandBubble(const Component& bubble, Vec2 point) {
+    constexpr float Margin = 16;
+    LayOutNow(bubble.GetNode());
+    RectFrame& frame = RectFrame::Of(&bubble);
+    const Vec2 reach = RectFrame::Of(bubble.GetNode()->Parent()).Size() / 2.0f - Margin;
+    const float play = std::max(reach.x - frame.Width() / 2, 0.0f);
+    frame.SetAnchoredPosition({std::clamp(point.x, -play, play), std::min(point.y, reach.y - frame.Height())});
+}
+
+}  // namespace
+
+COMPONENT(UIContextMenuHeroes)
+
+void UIContextMenuHeroes::Initialize() {
+    AdditionalBackgrounds = {_layoutGroup->GetNode(), _taskPopup->GetNode(), _heroTaskPopup->GetNode(), _upgradeFrame};
+    UIContextMenuBase::Initialize();
+    IsIgnoreDefaultBackground = true;
+    _heroTaskPopup->OnCloseClick.Add(this, &UIContextMenuHeroes::CancelTask);
+    _closeButton->OnClick.Add(this, &UIContextMenuHeroes::Close);
+}
+
+void UIContextMenuHeroes::Opened() {
+    EventAggregator& hub = *EventAggregator::instance;
+    const auto follow = [this] { UpdateTooltipPosition(); };
+    hub.OnCameraPositionChanged.Add(WhileOpen(), follow);
+    hub.OnCameraLookAt.Add(WhileOpen(), follow);
+    hub.OnCameraForceZoom.Add(WhileOpen(), follow);
+    hub.OnInventoryItemsChanged.Add(WhileOpen(), [this] {
+        if (_selected && _currentTarget)
+            _selected->UpdateCost(_currentTarget->Cost());
+    });
+    UpdateTooltipPosition();
+    if (!IsIgnoreDefaultBackground)
+        UIManager::instance->WindowsRoot->SetBlurActive(true);
+    if (_mode == Mode::Job)
+        SoundEngine::PlaySound("window_open");
+}
+
+void UIContextMenuHeroes::FrameUpdate(float /*deltaTime*/) {
+    // A window doesn't wait until experience has arrived.
+    const bool holdsUpWindow = _mode == Mode::Experience && UIManager::instance->QueueCount() > 0;
+    if (IsShowing() && (holdsUpWindow || (_mode == Mode::Job && !_currentTarget)))
+        Close();
+}
+
+HudHiding UIContextMenuHeroes::HidesOfHud() const {
+    return _mode == Mode::Job ? HudHiding::Bottom : HudHiding::Nothing;
+}
+
+void UIContextMenuHeroes::Close() {
+    // Also for a menu that is still waiting, and so hears of no closing.
+    EndMode();
+    UIContextMenuBase::Close();
+}
+
+void UIContextMenuHeroes::HandleDeactivationStarted() {
+    EndMode();
+    UIContextMenuBase::HandleDeactivationStarted();
+}
+
+void UIContextMenuHeroes::BeginMode(Mode mode) {
+    EndMode();
+    _mode = mode;
+    const bool leavesFarmFree = mode == Mode::Experience;
+    CanBeClosed = mode != Mode::NewHero;
+    BlocksClicks = !leavesFarmFree;
+    IsIgnoreMissClick = IsCameraFree = leavesFarmFree;
+    _strip->BlocksPointer = mode == Mode::Job;
+    _closeButton->Show(mode == Mode::Job);
+    for (UIHeroBubble* bubble : std::initializer_list<UIHeroBubble*>{_targetTooltip, _taskPopup, _heroTaskPopup})
+        bubble->Toggle(false, true);
+    _cleanEventTooltip->Hide();
+
+    if (IsShowing()) {
+        SetCameraLock(!IsCameraFree);
+        if (UIHUD* hud = UIManager::instance->HUD)
+            hud->GiveWayTo(this);
+    }
+}
+
+void UIContextMenuHeroes::EndMode() {
+    if (_showing)
+        FinishTweens(_showing.Get());
+    _showing = nullptr;
+    _selected = nullptr;
+    if (IHeroTarget* target = std::exchange(_currentTarget, nullptr))
+        target->SelectAsTarget(false);
+    _upgradeFrame->SetActive(false);
+    if (!std::exchange(IsIgnoreDefaultBackground, true) && !UIManager::instance->GetTopWithBlur())
+        UIManager::instance->WindowsRoot->SetBlurActive(false);
+}
+
+// The strip
+
+void UIContextMenuHeroes::FillList(const std::vector<std::string>& heroes) {
+    _cards = ShowCopies(*_itemPrototype, *_layoutGroup->GetNode(), heroes.size());
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        const cfg::Hero& hero = DB::instance->GameData.GetHero(heroes[i]);
+        _cards[i]->SetContent(*this, hero);
+        _cards[i]->SetAvailable(IsHeroSpecializationFits(hero),
+                                !_currentTarget || HasRoomFor(hero.Id, *_currentTarget));
+    }
+    ResizeBack(_cards.size(), true);
+    _scroll->SetScrolled(Vec2(0));
+}
+
+void UIContextMenuHeroes::ResizeBack(size_t itemCount, bool instant) {
+    const bool scrolls = std::cmp_greater_equal(itemCount, _scrollMin);
+    _scroll->DragEnabled = _scroll->Elastic = scrolls;
+    const float cards = CardStep() * static_cast<float>(itemCount) - _layoutGroup->Spacing();
+    const float width = scrolls ? 2 * RectFrame::Of(this).Width() : cards + 2 * _scrollBackPadding;
+    RectFrame& back = RectFrame::Of(_scrollBack);
+    if (instant)
+        return back.SetWidth(width);
+    Tween(OwnerIn(_showing), back.Width(), width,
+          static_cast<float>(DB::HeroesSettings().NewHeroBackResizeTime.count()),
+          [&back](float now) { back.SetWidth(now); });
+}
+
+float UIContextMenuHeroes::CardStep() const {
+    return RectFrame::Of(_itemPrototype).Width() + _layoutGroup->Spacing();
+}
+
+bool UIContextMenuHeroes::IsHeroSpecializationFits(const cfg::Hero& hero) const {
+    const cfg::HeroSpecialization* asked = SpecializationAskedAt(_currentTarget);
+    return !asked || !asked->IsSpecial ||
+           std::ranges::any_of(hero.Sepcialization,
+                               [asked](const cfg::HeroSpecialization* own) { return own == asked; });
+}
+
+// The job's place
+
+void UIContextMenuHeroes::SetContent(Ref<IHeroTarget> target, bool showTooltip) {
+    BeginMode(Mode::Job);
+    _currentTarget = target;
+    target->SelectAsTarget(true);
+    FillList(CharacterManager::instance->Heroes());
+
+    if (const cfg::HeroSpecialization* asked = SpecializationAskedAt(target)) {
+        _heroTaskPopup->SetTarget(*target, *asked);
+        _heroTaskPopup->Toggle(true, false);
+    } else if (target->GetJobType() == JobType::CleanEvent) {
+        _cleanEventTooltip->SetContent(target->Reward(), "x");
+        _cleanEventTooltip->SetLocales(target->Label(), target->Description());
+        _cleanEventTooltip->SetVisibility(true);
+    } else if (showTooltip) {
+        _title->SetTerm(target->Label());
+        _description->SetTerm(target->Description());
+        _targetTooltip->Toggle(true, false);
+    }
+    UpdateTooltipPosition();
+}
+
+void UIContextMenuHeroes::SetUpgradeContent(int currentLevel, float upgradeTime, const cfg::SceneObject& currentSo,
+                                            const cfg::SceneObject& nextSo) {
+    const std::vector<ItemPileState> cost = _currentTarget->Cost();
+    _upgradeBuildingPanel->SetContent(currentLevel, upgradeTime, currentSo, nextSo);
+    ShowCopies(*_upgradeCostProto, *_upgradeCostProto->GetNode()->Parent(), cost);
+    _upgradeCostProto->GetNode()->Parent()->SetActive(!cost.empty());
+    _upgradeFrame->SetActive(true);
+    _targetTooltip->Toggle(false, true);
+    IsIgnoreDefaultBackground = false;
+    if (IsShowing())
+        UIManager::instance->WindowsRoot->SetBlurActive(true);
+}
+
+void UIContextMenuHeroes::UpdateTooltipPosition() {
+    const Node* anchor = _currentTarget ? _currentTarget->OrbAnchor() : nullptr;
+    const std::optional<Vec2> point =
+        anchor ? UIWorldAttachable::WorldToScreenPosition(anchor->Position()) : std::nullopt;
+    if (!point)
+        return;
+    for (const UIBase* bubble : std::initializer_list<UIBase*>{_targetTooltip, _heroTaskPopup, _cleanEventTooltip})
+        StandBubble(*bubble, *point);
+}
+
+void UIContextMenuHeroes::CancelTask() {
+    if (_currentTarget)
+        _currentTarget->CancelTask();
+    Close();
+}
+
+// Sending a hero
+
+void UIContextMenuHeroes::HandleItemClick(UIHeroListItem& heroItem) {
+    if (!_currentTarget || heroItem.IsSelected())
+        return;
+    if (!heroItem.IsSpecializationFits())
+        return UIHelper::Refuse("Heroes_lack_of_skill");
+    // He may have finished a job since the menu opened.
+    heroItem.SetAvailable(true, HasRoomFor(heroItem.CharacterId(), *_currentTarget));
+    if (!heroItem.IsQueueAvailable())
+        return UIHelper::Refuse("Bubble_no_access_heroes");
+
+    SoundEngine::PlaySound("worker_pop");
+    if (const Ref<UIHeroListItem> previous = std::exchange(_selected, &heroItem))
+        previous->ToggleSelected(false);
+    const JobType job = _currentTarget->GetJobType();
+    heroItem.ShowTimeOnName = job == JobType::Cityorder || job == JobType::CleanEvent;
+    heroItem.ToggleSelected(true);
+    heroItem.UpdateCost(_currentTarget->Cost());
+    heroItem.UpdateTime(_currentTarget->TimeToClear());
+    _targetTooltip->Toggle(false, false);
+    if (job == JobType::Scavenging)
+        ShowTaskPopupOver(heroItem);
+}
+
+void UIContextMenuHeroes::ShowTaskPopupOver(const UIHeroListItem& card) {
+    _taskPopup->SetTarget(*_currentTarget);
+    _taskPopup->SetTime(_currentTarget->TimeToClear() * (1 - card.GetHeroTimeCoefficient()));
+    _taskPopup->Toggle(true, false);
+    RectFrame& popup = RectFrame::Of(_taskPopup);
+    popup.SetAnchoredPosition({RectFrame::Of(&card).AreaIn(*GetNode()).Center().x, popup.AnchoredPosition().y});
+}
+
+bool UIContextMenuHeroes::TryBegin(UIHeroListItem& heroItem) {
+    const Ref<IHeroTarget> target = _currentTarget;
+    if (!target)
+        return false;
+    const std::vector<ItemPileState> cost = target->Cost();
+    if (!InventoryManager::instance->CanTake(cost)) {
+        ShowNotEnoughResources(heroItem);
+        return false;
+    }
+    if (!HasRoomFor(heroItem.CharacterId(), *target)) {
+        UIHelper::ShowNotEnoughHeroesUI();
+        return false;
+    }
+
+    FarmCharacter& hero = *CharacterManager::instance->GetCharacter(heroItem.CharacterId());
+    if (WaitsInQueue(*target)) {
+        const bool isLesson = CharacterManager::instance->TutorialTasks;
+        if (!hero.AssignTask(*target, isLesson, isLesson))
+            return false;
+        TellOfPayment(*target, cost);
+    } else if (target->GetJobType() == JobType::BuildingUpgrade) {
+        hero.AssignUpgrade(*target);
+    } else {
+        hero.AssignCleanEvent(*target);
+    }
+    InventoryManager::instance->Take(cost);
+    Close();
+    return true;
+}
+
+void UIContextMenuHeroes::ShowNotEnoughResources(UIHeroListItem& item) {
+    const bool isRequest = _currentTarget->GetJobType() == JobType::Cityorder;
+    OfferMissing(_currentTarget->Cost(),
+                 {.Type = isRequest ? ResourceType::ProductionResources : ResourceType::Materials,
+                  .From = PrevWindow::BuyHero,
+                  .Retry = {OwnerIn(_showing), [this, &item] { TryBegin(item); }}});
+}
+
+}  // namespace game
