@@ -25,6 +25,7 @@
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/orders/board/BoardRequestsManager.h"
+#include "game/orders/trucks/RequestQueueManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroTaskManager.h"
@@ -91,6 +92,7 @@ std::vector<IManager*> CreateManagers() {
         BoardRequestsManager::Create(),
         PseudoQuestManager::Create(),
         FindManager::Create(),
+        RequestQueueManager::Create(),
         PlayerActivityManager::Create(),
         ProfilePortraitsManager::Create(),
         SkinManager::Create(),

@@ -1,9 +1,15 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/core/Object.h"
 #include "game/Game.h"
 
 namespace cfg {
+struct DropPile;
+struct RequestPrice;
+struct RequestRecipe;
 struct TruckRequestData;
 struct TruckStartRequest;
 }  // namespace cfg
@@ -23,6 +29,16 @@ Own<RequestState> GenerateNewTruckRequest(const cfg::TruckStartRequest& request)
 
 /// The farm has a building that makes the good.
 bool IsReachable(const cfg::TruckRequestData& requestData);
+
+// Requests that are paid in coins. The game makes none: the board has its own generator.
+
+/// For the player's level and the queue's next type, if possible of goods that the board doesn't ask for. None where
+/// the level has no budget for that type.
+Own<RequestState> GenerateNewFarmRequest();
+/// Picks so many of the recipes, and spends the budget on the dearest of them first.
+Own<RequestState> CreateRequest(const cfg::RequestPrice& type, const std::vector<cfg::RequestRecipe>& recipes,
+                                const std::vector<cfg::DropPile>& drop, int maxUniqueCount,
+                                const std::vector<std::string>& itemsToLeaveOut);
 
 }  // namespace RequestManager
 }  // namespace game

@@ -115,4 +115,19 @@ TEST(TruckLoads, ComeFromALowerLevelWhereTheBudgetBuysNothing) {
     EXPECT_EQ(WorthOfLoad(*RequestManager::GenerateNewTruckRequest()), 1);
 }
 
+TEST(FarmRequests, TakeTheirBudgetsFromTheQueueInTurn) {
+    PatchContent(R"("GeneratedRequestType": [{"Id": "Small"}, {"Id": "Large"}],
+        "RequestQueue": [{"Id": "Only", "Requests": [{"Id": "1", "Type": "Small"}, {"Id": "2", "Type": "Large"}]}],
+        "FarmRequestLevel": [{"Id": "First", "Level": 1, "HouseExp": 0,
+            "Types": [{"Id": "Small", "Type": "Small", "Price": 7}, {"Id": "Large", "Type": "Large", "Price": 50}],
+            "Recipes": [{"Id": "Eggs", "Item": "Egg", "Price": 3, "Exp": 2, "Max": 5}]}])");
+    const StandingFarm farm;
+    for (const int eggs : {2, 5, 2}) {
+        const Own<RequestState> request = RequestManager::GenerateNewFarmRequest();
+        ASSERT_TRUE(request);
+        EXPECT_EQ(request->RequestItems, (std::vector<ItemPileState>{{"Egg", eggs}}));
+        EXPECT_EQ(request->RewardItems, (std::vector<ItemPileState>{{"Experience", 2 * eggs}, {"Coin", 3 * eggs}}));
+    }
+}
+
 }  // namespace tests
