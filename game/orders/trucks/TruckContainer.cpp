@@ -15,8 +15,18 @@ void TruckContainer::SetShown(bool isShown, bool drives) {
         _animator->SetTrigger("Loaded");
 }
 
+bool TruckContainer::IsShown() const {
+    return _animator->GetBool("Show");
+}
+
+bool TruckContainer::BlocksTheWayIn() const {
+    constexpr float BacksInFromShare = 0.65f;
+    const bool isBackingIn = _animator->CurrentState() == "arrive" && _animator->CurrentShare() >= BacksInFromShare;
+    return IsShown() && !isBackingIn && !HaveVisualArrived();
+}
+
 bool TruckContainer::HaveVisualArrived() const {
-    return _animator->GetBool("Show") && _animator->CurrentState() == "SalesTruckController@Idle";
+    return IsShown() && _animator->CurrentState() == "SalesTruckController@Idle";
 }
 
 void TruckContainer::PlayIncomingSound() {

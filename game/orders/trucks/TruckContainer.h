@@ -16,6 +16,9 @@ class TruckContainer : public Component {
 public:
     /// Without `drives`, a car that is to be there stands there at once.
     void SetShown(bool isShown, bool drives);
+    bool IsShown() const;
+    /// The car is driving in, and one that set out now would run into it.
+    bool BlocksTheWayIn() const;
     /// The car has come to rest in its bay, and is not about to leave.
     bool HaveVisualArrived() const;
 

@@ -88,7 +88,11 @@ void TruckVisual::FollowTrucks() {
 }
 
 void TruckVisual::UpdateTruck(int index, bool drives) {
-    _trucks[index]->SetShown(IsInTheYard(index), drives);
+    TruckContainer& car = *_trucks[index];
+    // Those that are due together come one after the other.
+    const bool waitsItsTurn = drives && !car.IsShown() &&
+                              std::ranges::any_of(_trucks, [](const auto& other) { return other->BlocksTheWayIn(); });
+    car.SetShown(IsInTheYard(index) && !waitsItsTurn, drives);
 }
 
 void TruckVisual::UpdateStatusOrb() {

@@ -194,6 +194,13 @@ TEST(TruckYard, ShowsTheCarsThatAreAtHome) {
     EXPECT_TRUE(sees("Car0", "Car") && !yard.HasVisuallyArrived());
     RunSeconds(4);
     EXPECT_TRUE(yard.HasVisuallyArrived());
+
+    Trucks().TryUnlock(1, true);
+    Trucks().TryUnlock(2, true);
+    RunSeconds(2);
+    EXPECT_TRUE(sees("Car1", "Car") && !sees("Car2", "Car")) << "two that are due together keep their distance";
+    RunSeconds(2);
+    EXPECT_TRUE(sees("Car2", "Car"));
 }
 
 }  // namespace tests

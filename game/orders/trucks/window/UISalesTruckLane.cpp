@@ -199,7 +199,6 @@ void UISalesTruckLane::HandleBoxClicked(int index) {
         SalesTruckManager::instance->TryFillBox(_truckIndex, index, _saleBoxes[index]->IconTransform());
     };
     _parent->ItemContext().Show(*_saleBoxes[index], {this, fill});
-    _parent->OnShowBoxContext.Raise();
 }
 
 void UISalesTruckLane::HandleBoxFilled(int index) {

@@ -17,7 +17,7 @@ class UITruckVideoAdButton;
 /// on to its lane, and tells whoever wants to point at a box or a button where that is.
 class UIWindowSalesLoad : public UIWindowBase {
 public:
-    /// A box has been pressed, and its popup shows.
+    /// The finder listens to it, but nothing raises it: a press is told by the box's own `OnClick`.
     Event<> OnShowBoxContext;
 
     HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
