@@ -15,7 +15,7 @@ namespace {
 
 using namespace game;
 
-// At the top level, beside a full board, on a farm that makes every good.
+// At the top level, beside a full board, on a crowded farm that makes every good.
 const Measurement generate("orders.generate", [] {
     DB::Load();
     const GameData& documents = DB::instance->GameData;
@@ -30,6 +30,9 @@ const Measurement generate("orders.generate", [] {
         const cfg::SceneObject& building = *ProductionManager::GetBuildingByProduct(good.TargetItem.Id);
         scene.AddObject(scene.GetNextDynamicId(), building, {222, 196}, RotationType::Left);
     }
+
+    while (scene.SceneObjects().size() < 2000)
+        scene.AddObject(scene.GetNextDynamicId(), documents.GetSceneObject("Haystack"), {222, 196}, RotationType::Left);
 
     const cfg::Order& pattern = documents.GetOrder("OrderLarge");
     const double microseconds = Microseconds([&] { OrderGenerator::Create(pattern, state.requestManagerState); });

@@ -57,6 +57,8 @@ TEST(SceneDifference, AStartDecorationPaysOnceAndIsSavedFromItsFirstMove) {
     const SceneObjectState& saved = *ScenesStateWrapper(state, registry).GetSceneObjects("Yard").front();
     EXPECT_EQ(&saved, standing);
     EXPECT_EQ(saved.Position, (Point{2, 3}));
+    difference.RemoveSceneObject("Yard", 1);
+    EXPECT_EQ(difference.Count(bench), 0);
 }
 
 TEST(SceneDifference, NoIdIsGivenTwice) {

@@ -14,6 +14,19 @@ bool Mentions(const SceneDiffState& diff, int id) {
     return diff.SceneObjects.contains(id) || diff.RemovedStartObjects.contains(id);
 }
 
+std::unordered_map<std::string, int> CountByKey(const ScenesState& scenes, const ScenesRegistry& registry) {
+    std::unordered_map<std::string, int> counts;
+    for (const auto& [sceneId, diff] : scenes.ScenesDiff) {
+        if (!registry.Scenes.Find(sceneId))
+            continue;
+        for (const auto& [id, state] : diff.SceneObjects) {
+            if (state && !diff.RemovedStartObjects.contains(id))
+                ++counts[state->Key];
+        }
+    }
+    return counts;
+}
+
 }  // namespace
 
 ScenesStateWrapper::ScenesStateWrapper(PlayerState& state, const ScenesRegistry& registry)
@@ -87,14 +100,10 @@ bool ScenesStateWrapper::ContainsSceneObject(const std::string& sceneId, int id)
 }
 
 int ScenesStateWrapper::Count(const cfg::SceneObject& object) const {
-    int count = 0;
-    for (const auto& [sceneId, diff] : _playerState.ScenesState.ScenesDiff) {
-        if (!_data.Scenes.Find(sceneId))
-            continue;
-        for (const auto& [id, state] : diff.SceneObjects)
-            count += state && state->Key == object.Id && !diff.RemovedStartObjects.contains(id);
-    }
-    return count;
+    if (!_counts)
+        _counts = CountByKey(_playerState.ScenesState, _data);
+    const auto count = _counts->find(object.Id);
+    return count != _counts->end() ? count->second : 0;
 }
 
 int ScenesStateWrapper::GetNextId(const std::string& sceneId) {
@@ -128,6 +137,7 @@ SceneObjectState& ScenesStateWrapper::AddSceneObjectToDiff(const std::string& sc
     SceneObjectState& added = *state;
     if (!diff.SceneObjects.try_emplace(added.Id, std::move(state)).second)
         throw std::logic_error(fmt::format("The farm has an object {} already", added.Id));
+    _counts.reset();
 
     if (added.Id >= Layout(sceneId).StartIdForDynamicObjects)
         diff.LastDynamicSceneObjectId = std::max(diff.LastDynamicSceneObjectId, added.Id);
@@ -151,6 +161,7 @@ void ScenesStateWrapper::MoveSceneObject(const std::string& sceneId, int id, Poi
 void ScenesStateWrapper::RemoveSceneObject(const std::string& sceneId, int id) {
     SceneDiffState& diff = AddSceneToDiff(sceneId);
     diff.SceneObjects.erase(id);
+    _counts.reset();
     if (FindStartObject(sceneId, id))
         diff.RemovedStartObjects.insert(id);
 }

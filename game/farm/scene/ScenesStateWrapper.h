@@ -1,8 +1,10 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/core/Object.h"
@@ -68,6 +70,8 @@ private:
     /// The states of start objects that are not in the difference, by scene and id. One that enters it stays the same
     /// object, so that its model goes on writing into what is saved.
     std::map<std::pair<std::string, int>, Own<SceneObjectState>> _untouched;
+    /// By key; none since an object came or went. Conditions ask for dozens of counts at a time.
+    mutable std::optional<std::unordered_map<std::string, int>> _counts;
 };
 
 }  // namespace game

@@ -64,7 +64,7 @@ void FarmTruckView::TruckFinished() {
 }
 
 void FarmTruckView::HandleTriggerStay(const FarmTruckView& other) {
-    if (Navigator().IsMoving() && !Navigator().IsPaused() && other.Navigator().IsMoving() &&
+    if (IsMoving() && !IsPaused() && other.IsMoving() &&
         std::tie(other.QueueOrder, other.TimeOrder) < std::tie(QueueOrder, TimeOrder))
         Navigator().Pause(AfterCollisionPauseDuration);
 }

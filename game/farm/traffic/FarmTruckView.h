@@ -48,6 +48,8 @@ public:
 
     WayPointNavigator& Navigator() const;
     FarmTruckVisual& Visual() const;
+    bool IsMoving() const { return Navigator().IsMoving(); }
+    bool IsPaused() const { return Navigator().IsPaused(); }
     /// Gives way where the other one has the right to it.
     void HandleTriggerStay(const FarmTruckView& other);
 
