@@ -32,12 +32,12 @@ namespace {
 /// A hero may ask for a building, and that is counted only once it stands.
 constexpr float UnlockDelayAfterNewObject = 0.5f;
 
-/// Leaves room for what the heroes' menu shows at a place of work.
+/// Leaves room for what the heroes' menu shows at a place of work, and keeps that place clear of the cards.
 void BringIntoView(const IHeroTarget& target) {
-    constexpr Vec2 Room{550, 200};
+    constexpr Vec2 Room{550, 400};
     const bool hasSpeechBubble =
         target.GetJobType() == JobType::Cityorder || target.GetJobType() == JobType::CleanEvent;
-    const Vec2 shift{0, hasSpeechBubble ? 200 : -100};
+    const Vec2 shift{0, hasSpeechBubble ? 40 : -100};
     if (const auto place = UIWorldAttachable::WorldToScreenPosition(target.OffsetTransform()->Position(), shift))
         FarmCamera::GetObjectInBounds(*place, Room, 1.2f, 0);
 }

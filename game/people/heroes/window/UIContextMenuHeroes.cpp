@@ -99,8 +99,7 @@ void UIContextMenuHeroes::Opened() {
             _selected->UpdateCost(_currentTarget->Cost());
     });
     UpdateTooltipPosition();
-    if (!IsIgnoreDefaultBackground)
-        UIManager::instance->WindowsRoot->SetBlurActive(true);
+    ArrangeScreen();
     if (_mode == Mode::Job)
         SoundEngine::PlaySound("window_open");
 }
@@ -113,6 +112,8 @@ void UIContextMenuHeroes::FrameUpdate(float /*deltaTime*/) {
 }
 
 HudHiding UIContextMenuHeroes::HidesOfHud() const {
+    if (!IsIgnoreDefaultBackground)
+        return HudHiding::All;
     return _mode == Mode::Job ? HudHiding::Bottom : HudHiding::Nothing;
 }
 
@@ -139,12 +140,18 @@ void UIContextMenuHeroes::BeginMode(Mode mode) {
     for (UIHeroBubble* bubble : std::initializer_list<UIHeroBubble*>{_targetTooltip, _taskPopup, _heroTaskPopup})
         bubble->Toggle(false, true);
     _cleanEventTooltip->Hide();
+    ArrangeScreen();
+}
 
-    if (IsShowing()) {
-        SetCameraLock(!IsCameraFree);
-        if (UIHUD* hud = UIManager::instance->HUD)
-            hud->GiveWayTo(this);
-    }
+/// The window manager does this only as a menu opens, and this one may change while it is open.
+void UIContextMenuHeroes::ArrangeScreen() {
+    if (!IsShowing())
+        return;
+    SetCameraLock(!IsCameraFree);
+    if (!IsIgnoreDefaultBackground)
+        UIManager::instance->WindowsRoot->SetBlurActive(true);
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->GiveWayTo(this);
 }
 
 void UIContextMenuHeroes::EndMode() {
@@ -229,8 +236,7 @@ void UIContextMenuHeroes::SetUpgradeContent(int currentLevel, float upgradeTime,
     _upgradeFrame->SetActive(true);
     _targetTooltip->Toggle(false, true);
     IsIgnoreDefaultBackground = false;
-    if (IsShowing())
-        UIManager::instance->WindowsRoot->SetBlurActive(true);
+    ArrangeScreen();
 }
 
 void UIContextMenuHeroes::UpdateTooltipPosition() {

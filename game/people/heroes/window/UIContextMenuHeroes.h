@@ -71,6 +71,7 @@ private:
 
     void BeginMode(Mode mode);
     void EndMode();
+    void ArrangeScreen();
 
     void FillList(const std::vector<std::string>& heroes);
     void ResizeBack(size_t itemCount, bool instant);

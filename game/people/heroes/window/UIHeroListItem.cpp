@@ -11,7 +11,6 @@
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/Fades.h"
-#include "game/interface/controls/ColoredText.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/CharacterManager.h"
@@ -79,10 +78,8 @@ void UIHeroListItem::UpdateCost(const std::vector<ItemPileState>& cost) {
     if (!item)
         return;
     const int held = InventoryManager::instance->Count(*item), needed = cost.front().Count;
-    if (IsCurrency(item))
-        _payBeginCaption->SetText(held < needed, GroupDigits(needed), "", "");
-    else
-        _payBeginCaption->SetText(held < needed, GroupDigits(held), GroupDigits(needed), "/");
+    _payBeginCaption->SetText(IsCurrency(item) ? GroupDigits(needed) : GroupDigits(held) + "/" + GroupDigits(needed));
+    _payBeginCaption->SetStyle(held < needed ? "price-too-high" : "button-green-small");
     _payBeginIcon->SetPicture(GetIconPath(*item));
 }
 

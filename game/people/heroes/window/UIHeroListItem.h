@@ -18,7 +18,6 @@ class Text;
 
 namespace game {
 
-class ColoredText;
 class UIButton;
 class UIContextMenuHeroes;
 struct ItemPileState;
@@ -54,10 +53,9 @@ private:
     void Initialize() override;
     void HandleBeginTask();
 
-    Ref<Text> _heroName, _levelText, _timerText;
+    Ref<Text> _heroName, _levelText, _timerText, _payBeginCaption;
     Ref<Image> _heroPortrait, _specializationIcon, _payBeginIcon;
     Ref<UIButton> _beginButton;
-    Ref<ColoredText> _payBeginCaption;
     Ref<Animator> _selectionAnimator;
     Ref<Node> _freeBeginCaption, _taskTimer, _disabledBackground, _glowAnimation, _expDropPoint;
 
