@@ -6,7 +6,8 @@
 namespace game {
 
 UIOrbFarmDialog* FarmBubbleDialogManager::ShowCutsceneBubble(Node& speaker, std::string_view term) {
-    const Ref bubble = UIManager::instance->CreateOrb<UIOrbFarmDialog>(&speaker);
+    Node* anchor = speaker.Find("Speech");
+    const Ref bubble = UIManager::instance->CreateOrb<UIOrbFarmDialog>(anchor ? anchor : &speaker);
     if (bubble)
         bubble->SetContent(term);
     return bubble;

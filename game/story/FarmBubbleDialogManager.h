@@ -21,7 +21,7 @@ public:
     static void ShowBubbleDialog(Node& /*speaker*/, const cfg::Worker& /*look*/) {
         NotYet("story: a tapped worker makes a remark");
     }
-    /// It stays until the caller hides it.
+    /// Over the speaker's child "Speech", if he has one. It stays until the caller hides it.
     static UIOrbFarmDialog* ShowCutsceneBubble(Node& speaker, std::string_view term);
 };
 
