@@ -59,7 +59,7 @@ TEST(FarmInHand, HoldingLiftsNothingWithASecondFingerOrWhereThatIsForbidden) {
 TEST(FarmInHand, APressTooLongForATapOpensNothing) {
     ShownFarm farm;
     int opened = 0;
-    PutOnFarm("House_01_small", farm.Lot).View()->OnTryEnterUi.Add(&farm, [&] { ++opened; });
+    PutOnFarm("CityHall", farm.Lot).View()->OnTryEnterUi.Add(&farm, [&] { ++opened; });
     for (const float seconds : {0.7f, 0.2f}) {
         Input::PressFinger(0, Middle);
         RunSeconds(seconds);
@@ -73,15 +73,15 @@ TEST(FarmInHand, AWindowThatComesUpEndsThePress) {
     for (const float seconds : {0.1f, 1.5f}) {
         SCOPED_TRACE(seconds);
         ShownFarm farm;
-        SceneObjectView& house = *PutOnFarm("House_01_small", farm.Lot).View();
-        house.OnTryEnterUi.Add(&farm, [] { ADD_FAILURE() << "it counted as a tap"; });
+        SceneObjectView& hall = *PutOnFarm("CityHall", farm.Lot).View();
+        hall.OnTryEnterUi.Add(&farm, [] { ADD_FAILURE() << "it counted as a tap"; });
         Input::PressFinger(0, Middle);
         RunFrames(2);
         UIManager::instance->ActivatePopup<UIWindowLocked>();
         RunSeconds(seconds);
         Input::LiftFinger(0, Middle);
         RunFrames(2);
-        EXPECT_EQ(house.CurrentState(), EditObjectState::Landed);
+        EXPECT_EQ(hall.CurrentState(), EditObjectState::Landed);
     }
 }
 
