@@ -71,7 +71,8 @@ export const storageUpgrade = step => ({space: step < 6 ? 25 : 50, materialsEach
 export const truckBudget = level => nice(2 * experiencePerOrder(level));
 export const truckBoxes = level => level < 8 ? {Min: 2, Max: 3} : level < 13 ? {Min: 3, Max: 4} : {Min: 4, Max: 6};
 export const truckBoxCoins = worth => whole(2 * worth);
-export const truckBoxSize = worth => Math.min(10, whole(80 / Math.sqrt(worth)));
+/// A box of what animals give is full after one round of a full pasture.
+export const truckBoxSize = (kind, worth) => Math.min(kind === "Pasture" ? 5 : 9, whole(80 / Math.sqrt(worth)));
 
 // Heroes' jobs
 

@@ -79,7 +79,7 @@ export function orders() {
 export function trucks() {
     return {
         TruckRequestData: Goods.map(good => ({
-            Id: good.id, Item: good.id, MaximumPerBox: Formulas.truckBoxSize(worthOf(good)),
+            Id: good.id, Item: good.id, MaximumPerBox: Formulas.truckBoxSize(kindOf(good), worthOf(good)),
             Reward: [coins(Formulas.truckBoxCoins(worthOf(good))), experienceFor(good)],
         })),
         TruckRequest: range(1, LastLevel).map(level => ({

@@ -5,6 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/Node.h"
 #include "game/camera/FarmCamera.h"
+#include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/views/SceneObjectView.h"
@@ -51,6 +52,10 @@ const Words farmWords([](Script& script, Player& player) {
         const SceneObjectBase& object = ObjectNamed(name);
         return std::tuple(object.Position().X, object.Position().Y, object.SavedRotation() == RotationType::Right,
                           object.DataId());
+    });
+    script.Register("shape", [](ScriptValue name) {
+        const cfg::SceneObject& data = ObjectNamed(name).Data();
+        return std::tuple(std::string(NameOf(data.Type)), data.Size->Width, data.Size->Height);
     });
     script.Register("ground", [](float x, float z) {
         const Vec2 share = FarmCamera::Instance->EngineCamera()->WorldToViewport({x, 0, z});

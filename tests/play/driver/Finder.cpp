@@ -12,8 +12,9 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Pick.h"
 #include "engine/input/Pointer.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Roster.h"
 #include "engine/ui/CanvasWalk.h"
+#include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 
 namespace play::Finder {
@@ -24,6 +25,7 @@ struct Patch {
     Node* Place;
     Rect Area;
     std::string Text;
+    std::string_view Picture;
 };
 
 template <class... Args>
@@ -48,32 +50,46 @@ std::string ShownText(Graphic& graphic) {
     auto* text = dynamic_cast<Text*>(&graphic);
     if (!text)
         return "";
-    return text->IsPlain() ? text->GetText() : std::regex_replace(text->GetText(), tags, "");
+    const bool hasTags = !text->IsPlain() && text->GetText().find('<') != std::string::npos;
+    return hasTags ? std::regex_replace(text->GetText(), tags, "") : text->GetText();
+}
+
+/// The id of the good, building or person whose picture it is.
+std::string_view ShownPicture(Graphic& graphic) {
+    const auto* image = dynamic_cast<Image*>(&graphic);
+    if (!image || image->Picture().find("Sprites/Items/") == std::string::npos)
+        return {};
+    const std::string_view file = std::string_view(image->Picture()).substr(image->Picture().rfind('/') + 1);
+    return file.substr(0, file.find('.'));
 }
 
 std::vector<Patch> Patches() {
     std::vector<Patch> patches;
-    const auto add = [&](Node* node, Rect area, const Rect& clip, std::string text) {
+    const auto add = [&](Node* node, Rect area, const Rect& clip, std::string text, std::string_view picture = {}) {
         area = Intersection(area, clip);
         if (area.Size().x >= 1 && area.Size().y >= 1)
-            patches.push_back({node, area, std::move(text)});
+            patches.push_back({node, area, std::move(text), picture});
     };
     for (const Camera* camera : Camera::All()) {
-        for (const Collider* collider : FindAllAnywhere<Collider>()) {
+        for (const Collider* collider : Roster<Collider>::All()) {
             if (collider->IsRunning() && collider->TakesPointer && camera->Shows(*collider->GetNode()))
                 add(collider->GetNode(), ScreenAreaOf(*collider, *camera), {Vec2(0), Screen::Size()}, "");
         }
     }
     VisitGraphics([&](Graphic& graphic, const PaintState& state) {
         if (state.Opacity * graphic.Alpha() > 0.05f)
-            add(graphic.GetNode(), state.ToPixels(state.Area), state.Clip, ShownText(graphic));
+            add(graphic.GetNode(), state.ToPixels(state.Area), state.Clip, ShownText(graphic), ShownPicture(graphic));
     });
     return patches;
 }
 
+bool IsNamed(const Node& node, std::string_view name) {
+    return name.ends_with('*') ? node.Name().starts_with(name.substr(0, name.size() - 1)) : node.Name() == name;
+}
+
 bool LiesWithin(const Node* node, std::span<const std::string_view> ancestors) {
     for (; node && !ancestors.empty(); node = node->Parent()) {
-        if (node->Name() == ancestors.back())
+        if (IsNamed(*node, ancestors.back()))
             ancestors = ancestors.first(ancestors.size() - 1);
     }
     return ancestors.empty();
@@ -85,19 +101,18 @@ struct Thing {
 };
 
 /// All that answer to the name and are on the screen, the front-most first.
-std::vector<Thing> FindAll(std::string_view name) {
+std::vector<Thing> FindAll(std::string_view name, const std::vector<Patch>& patches = Patches()) {
     const std::vector<std::string_view> steps = Split(name, "/");
     if (steps.empty())
         Fail("a thing needs a name");
     const std::span ancestors(steps.begin(), steps.end() - 1);
 
     std::vector<Thing> things;
-    const std::vector<Patch> patches = Patches();
     for (const Patch& patch : std::views::reverse(patches)) {
         for (Node* node = patch.Place; node; node = node->Parent()) {
             const bool says = node == patch.Place && (patch.Text == name || patch.Text == steps.back());
             const bool isWhole = says && patch.Text == name;
-            if (!isWhole && !((says || node->Name() == steps.back()) && LiesWithin(node->Parent(), ancestors)))
+            if (!isWhole && !((says || IsNamed(*node, steps.back())) && LiesWithin(node->Parent(), ancestors)))
                 continue;
             if (const auto known = std::ranges::find(things, node, &Thing::Place); known != things.end())
                 known->Area = Union(known->Area, patch.Area);
@@ -126,6 +141,25 @@ Node* ListenerOf(Node* node) {
     return nearest;
 }
 
+/// A label lets the pointer through to the button that it lies on.
+bool Reaches(Node* hit, const Thing& thing) {
+    return hit && (hit->IsWithin(thing.Place) || (ListenerOf(hit) && ListenerOf(hit) == ListenerOf(thing.Place)));
+}
+
+Node* FrontAt(Vec2 pixel) {
+    const std::vector<Hit> hits = Pick(pixel);
+    return hits.empty() ? nullptr : hits.front().Target.Get();
+}
+
+std::string TextWithin(const Node* thing, const std::vector<Patch>& patches) {
+    std::vector<std::string> texts;
+    for (const Patch& patch : patches) {
+        if (!patch.Text.empty() && patch.Place->IsWithin(thing))
+            texts.push_back(patch.Text);
+    }
+    return fmt::format("{}", fmt::join(texts, " "));
+}
+
 /// The uncovered point that is nearest to the middle of all uncovered ones; else `cover` is what lies in the way.
 std::optional<Vec2> UncoveredMiddle(const Thing& thing, Node*& cover) {
     constexpr int Steps = 9;
@@ -134,10 +168,8 @@ std::optional<Vec2> UncoveredMiddle(const Thing& thing, Node*& cover) {
     for (int step = 0; step < Steps * Steps; ++step) {
         const Vec2 share = (Vec2(step % Steps, step / Steps) + 0.5f) / static_cast<float>(Steps);
         const Vec2 point = glm::round(glm::mix(thing.Area.Min, thing.Area.Max, share));
-        const std::vector<Hit> hits = Pick(point);
-        Node* hit = hits.empty() ? nullptr : hits.front().Target.Get();
-        // A label lets the pointer through to the button that it lies on.
-        if (hit && (hit->IsWithin(thing.Place) || (ListenerOf(hit) && ListenerOf(hit) == ListenerOf(thing.Place)))) {
+        Node* hit = FrontAt(point);
+        if (Reaches(hit, thing)) {
             uncovered.push_back(point);
             sum += point;
         } else if (hit) {
@@ -161,13 +193,23 @@ Rect AreaOf(std::string_view name) {
 }
 
 std::string TextOf(std::string_view name) {
-    const Node* thing = FindSome(name).front().Place;
-    std::vector<std::string> texts;
-    for (const Patch& patch : Patches()) {
-        if (!patch.Text.empty() && patch.Place->IsWithin(thing))
-            texts.push_back(patch.Text);
+    return TextWithin(FindSome(name).front().Place, Patches());
+}
+
+std::vector<Sight> Every(std::string_view name) {
+    std::vector<Sight> sights;
+    const std::vector<Patch> patches = Patches();
+    const std::vector<Thing> things = FindAll(name, patches);
+    for (const Thing& thing : std::views::reverse(things)) {
+        const Vec2 middle = glm::round(thing.Area.Center());
+        Node* hit = FrontAt(middle);
+        const auto pictured = std::ranges::find_if(
+            patches, [&](const Patch& patch) { return !patch.Picture.empty() && patch.Place->IsWithin(thing.Place); });
+        sights.push_back({thing.Place->Name(), TextWithin(thing.Place, patches), middle,
+                          Reaches(hit, thing) && ListenerOf(hit) && MayClick(*ListenerOf(hit)),
+                          pictured != patches.end() ? std::string(pictured->Picture) : ""});
     }
-    return fmt::format("{}", fmt::join(texts, " "));
+    return sights;
 }
 
 std::vector<Sight> Things() {

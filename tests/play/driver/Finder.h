@@ -25,9 +25,12 @@ struct Sight {
     std::string Text;
     Vec2 Pixel;
     bool MayBeClicked = false;
+    std::string Picture;  ///< the id of the first good, building or person that it shows
 };
 /// All that listens to the pointer and is not wholly covered, and all other texts; the front-most first.
 std::vector<Sight> Things();
+/// All that answer to the name, in the order in which they are drawn. Each is judged by its middle alone.
+std::vector<Sight> Every(std::string_view name);
 
 enum class Purpose {
     Point,  ///< it is uncovered there

@@ -21,10 +21,6 @@ namespace {
 constexpr std::chrono::sys_seconds StartDate =
     std::chrono::sys_days(std::chrono::year(2030) / 6 / 3) + std::chrono::hours(12);
 
-int FramesIn(float seconds) {
-    return std::max(static_cast<int>(std::lround(seconds / Player::FrameTime)), 1);
-}
-
 /// As a window counts: from the top left.
 glm::ivec2 InWindow(Vec2 pixel) {
     return glm::round(Vec2(pixel.x, Screen::Size().y - pixel.y));
@@ -158,6 +154,10 @@ void Player::Reopen(const std::function<void()>& meanwhile) {
 void Player::SetServerTrouble(server::Trouble trouble) {
     WaitForAnswers();  // what was asked before is answered as before
     _server.Get()->SetTrouble(std::move(trouble));
+}
+
+int Player::FramesIn(float seconds) const {
+    return std::max(static_cast<int>(std::lround(seconds / FrameTime)), 1);
 }
 
 void Player::Open() {

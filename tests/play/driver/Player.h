@@ -17,8 +17,6 @@ using namespace engine;
 /// 60th of a second each but run as fast as they can, and are drawn only for a picture. Points are pixels.
 class Player {
 public:
-    static constexpr float FrameTime = 1.0f / 60;
-
     Player();
     ~Player();
 
@@ -49,12 +47,14 @@ public:
 
     bool HasQuit() const { return _application.IsClosed(); }
 
+    float FrameTime = 1.0f / 60;
     /// On every device, before the game asks.
     bool HasAgreed = true;
     /// Called as a wait or a touch ends.
     std::function<void()> AfterEachStep = [] {};
 
 private:
+    int FramesIn(float seconds) const;
     void Open();
     void WaitForTheFarm();
     void WaitWhile(bool (*isBusy)());

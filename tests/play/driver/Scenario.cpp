@@ -65,6 +65,9 @@ void Scenario::ShowFailure(const std::string& name) {
 void Scenario::TeachBeginnings() {
     _script.Register("prepare",
                      [this](std::string farm) { Play(game::HomeFolder() / "tests/play/farms" / (farm + ".lua")); });
+    _script.Register("include",
+                     [this](std::string file) { Play(game::HomeFolder() / "tests/play" / (file + ".lua")); });
+    _script.Register("frame_rate", [this](float frames) { _player.FrameTime = 1 / frames; });
     _script.Register("stage", [this](std::string name) {
         Files::MountFolder(game::HomeFolder() / "tests/play/stages" / name);
         Assets::ClearCache();
@@ -100,11 +103,12 @@ void Scenario::TeachHands() {
 void Scenario::TeachEyesAndEars() {
     _script.Register("sees", [](std::string name) { return Finder::Sees(name); });
     _script.Register("text", [](std::string name) { return Finder::TextOf(name); });
-    _script.Register("list_things", [] {
+    _script.Register("list_things", [](std::optional<std::string> name) {
         std::vector<ScriptValue> rows;
-        for (const Finder::Sight& thing : Finder::Things()) {
+        for (const Finder::Sight& thing : name ? Finder::Every(*name) : Finder::Things()) {
             const Vec2 place = ToShares(thing.Pixel);
-            rows.emplace_back(ScriptValue::List{thing.Name, thing.Text, place.x, place.y, thing.MayBeClicked});
+            rows.emplace_back(
+                ScriptValue::List{thing.Name, thing.Text, place.x, place.y, thing.MayBeClicked, thing.Picture});
         }
         return rows;
     });

@@ -57,10 +57,11 @@ function middle(name)
     return {(left + right) / 2, (top + bottom) / 2}
 end
 
-function things()
-    local all = list_things()
+function things(name)
+    local all = list_things(name)
     for index, row in ipairs(all) do
-        all[index] = {name = row[1], text = row[2], place = {row[3], row[4]}, touchable = row[5]}
+        all[index] = {name = row[1], text = row[2], place = {row[3], row[4]}, touchable = row[5],
+                      picture = row[6] ~= "" and row[6] or nil}
     end
     return all
 end

@@ -1,0 +1,77 @@
+-- A new farm, played as a sensible person would: a few visits a day, by what the screen shows, with taps and drags, and
+-- with nothing given. He plays to level 5, and to the top under `./test long`. farmer/README.md tells how to teach him.
+
+for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
+                      "factories", "orders", "trucks", "heroes", "building", "land"} do
+    include("farmer/" .. file)
+end
+
+-- A visit begins and ends with the work on the farm; in between, errands and that work take turns.
+local work = {
+    {"tend the animals", Pastures.tend},
+    {"tend the fields", Fields.tend},
+    {"tend the factories", Factories.tend},
+}
+local errands = {
+    {"unwrap", Building.finish},
+    {"deliver orders", Orders.deliver},
+    {"serve the trucks", Trucks.serve},
+    {"employ the heroes", Heroes.employ},
+    {"shop", Building.shop},
+    {"buy land", Land.buy},
+    {"hire", Workers.hire},
+    {"tidy the storage", Storage.tidy},
+}
+
+local Goal = long_run and 16 or 5
+local VisitHours = {8, 12, 16, 20}
+local FirstVisit, UsualVisit = {rounds = 14, pause = 1}, {rounds = 2, pause = 5}  -- a pause is in minutes
+
+-- A popup may open under his finger at any time: he closes it and begins the chore again.
+local function attend(name, chore)
+    for try = 1, 3 do
+        Popups.clear()
+        local done, why = pcall(chore)
+        if done then return end
+        Diary.mishap(name, why)
+        if try == 3 then error(("he cannot %s: %s"):format(name, why), 0) end
+    end
+end
+
+local function go_through(chores)
+    for _, chore in ipairs(chores) do
+        if Diary.level < Goal then attend(table.unpack(chore)) end
+    end
+end
+
+local function visit(habit)
+    Diary.begin_visit()
+    go_through(work)
+    for _ = 1, habit.rounds do
+        go_through(errands)
+        advance(habit.pause / 60)
+        go_through(work)
+    end
+end
+
+local function hours_to_next_visit()
+    local now = time_of_day() / 3600 % 24
+    for _, hour in ipairs(VisitHours) do
+        if hour > now then return hour - now end
+    end
+    return 24 - now + VisitHours[1]
+end
+
+frame_rate(20)
+visit(FirstVisit)
+while Diary.level < Goal do
+    local hours = hours_to_next_visit()
+    if hours > 6 then close_for(hours) else advance(hours) end  -- by day the game is only put aside
+    visit(UsualVisit)
+    Diary.expect_progress()
+end
+
+Popups.clear()
+screenshot("farmer.png")
+expect_farm_in_order()
+expect_workers_in_order()

@@ -1,0 +1,102 @@
+-- He builds what a level offers, workplaces first, and unwraps it when it is done.
+
+Building = {lacks = {}}  -- "beds", "rating", "places" in the town, or "room" on the land
+
+local savingFor = 0  -- coins
+local lastLook       -- what he had when he last found nothing to buy
+local prices = {}    -- building's id: of its next cell or animal
+
+-- What he may spend on things that can wait.
+function Building.spare_coins() return Diary.coins - savingFor end
+
+local function place()
+    local accept = await("Accept")
+    touch(accept)
+    local isPlaced = watch(function() return not sees("Accept") end, 1)
+    Building.lacks.room = not isPlaced
+    if isPlaced then Diary.note("built") end
+    wait(1)
+    return isPlaced
+end
+
+-- Buys the first thing of the page that he can, and says whether he has.
+local function buy_from(page, isPressing)
+    touch(page)
+    wait(0.5)
+    local card = browse("Page/_scrollRect", "Page/_content/ButtonBuy", function(card)
+        local function on_card(name)
+            local part = nearest(things(name), card.place)
+            return part and math.abs(part.place[1] - card.place[1]) < 0.07 and part
+        end
+        local tag = on_card("_priceText")
+        if not tag or page == "Decor" and not on_card("_ratingReward") then return end
+        if on_card("_requiredRating") then
+            Building.lacks.rating = true
+        elseif number(tag.text) <= Building.spare_coins() / (isPressing and 1 or 20) then
+            return card
+        elseif isPressing and savingFor == 0 then
+            savingFor = number(tag.text)
+        end
+    end)
+    if not card then return false end
+    touch(card)
+    wait(0.6)
+    if sees("UIWindowCommunalHint") then
+        Building.lacks.places = true
+        touch("UIWindowCommunalHint/_closeButton")
+        return false
+    end
+    return place(), true
+end
+
+local function buy_something()
+    Popups.clear()
+    touch("_buttonShop")
+    savingFor, Building.lacks.rating, Building.lacks.places = 0, false, false
+    local lacks = Building.lacks
+    local pages = lacks.beds and {"Homes", "Town", "Production", "Farming", "Decor"}
+                             or {"Production", "Farming", "Homes", "Town", "Decor"}
+    for _, page in ipairs(pages) do
+        local isBought, hasLeft = buy_from(page, page ~= "Decor" or lacks.rating)
+        if isBought and page == "Homes" then lacks.beds = false end
+        if hasLeft then return isBought end
+    end
+end
+
+function Building.shop()
+    local hasNews = not lastLook or lastLook.level < Diary.level or lastLook.visit < Diary.visits
+    if not hasNews and not (savingFor > 0 and Diary.coins >= savingFor) then return end
+    while buy_something() do end
+    lastLook = {level = Diary.level, visit = Diary.visits}
+end
+
+function Building.finish()
+    for _, site in ipairs(Farm.all("ConstructionSpot", "SocialConstruction")) do
+        Farm.go_to(site)
+        local ready = Farm.over(site, "_buttonReady")
+        if ready then
+            touch(ready)
+            wait(1)
+            if sees("UIWindowResourcesStageBuild") then Popups.pay("UIWindowResourcesStageBuild") end
+            wait(3.5)
+        end
+    end
+end
+
+-- In the open window of a field or pasture: buys one more cell or animal, or a finer breed, if he can well afford it.
+function Building.extend(building, deed)
+    local function is_cheap() return (prices[building.id] or 0) <= Building.spare_coins() / 3 end
+    local button = is_cheap() and not Workers.are_short() and touchable("AnimalBuyButton")
+    if not button then return false end
+    touch(button)
+    local yes = await("_yesButton")
+    prices[building.id] = number(text("_costCaption"))
+    local buys = is_cheap()
+    touch(buys and yes or "MainBackground/_closeButton")
+    wait(0.8)
+    if buys then
+        Diary.coins = Diary.coins - prices[building.id]
+        Diary.note(deed)
+    end
+    return buys
+end

@@ -1,0 +1,46 @@
+-- What the display tells him, and a line for each level.
+
+Diary = {level = 1, coins = 0, gems = 0, visits = 0, began = time_of_day(), reached = {}}
+
+local Day = 24 * 3600
+local experience, lastProgress = 0, time_of_day()
+local deeds, kinds = {}, {}
+
+-- Counts something that he has done, for the next level's line.
+function Diary.note(deed, count)
+    if not deeds[deed] then table.insert(kinds, deed) end
+    deeds[deed] = (deeds[deed] or 0) + (count or 1)
+end
+
+function Diary.mishap(chore, why)
+    Diary.note("interruptions")
+    screenshot(("farmer-could-not-%s.png"):format(chore:gsub(" ", "-")))
+    print(("    could not %s: %s"):format(chore, why))
+end
+
+function Diary.begin_visit() Diary.visits = Diary.visits + 1 end
+
+local function write_line()
+    local seconds = math.floor(time_of_day() - Diary.began)
+    Diary.reached[Diary.level] = seconds
+    for index, deed in ipairs(kinds) do kinds[index] = deeds[deed] .. " " .. deed end
+    print(("level %2d  after %2dd %02d:%02d  visit %2d  %5d taps  %6d coins  %3d gems  %s"):format(
+        Diary.level, seconds // Day, seconds % Day // 3600, seconds % 3600 // 60, Diary.visits, Hands.taps, Diary.coins,
+        Diary.gems, table.concat(kinds, ", ")))
+    deeds, kinds = {}, {}
+end
+
+function Diary.read_display()
+    if not sees("_coinsCountPanel") then return end
+    Diary.coins, Diary.gems = number(text("_coinsCountPanel/_countText")), number(text("_boostCountPanel/_countText"))
+    local star = text("_buttonExp")
+    if star ~= experience then experience, lastProgress = star, time_of_day() end
+    while Diary.level < tonumber(star:match("%d+$")) do
+        Diary.level = Diary.level + 1
+        write_line()
+    end
+end
+
+function Diary.expect_progress()
+    expect(time_of_day() - lastProgress < 2 * Day, "no two days pass without progress")
+end

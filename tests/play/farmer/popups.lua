@@ -1,0 +1,46 @@
+-- Back to the bare farm, from whatever he has opened or has opened by itself.
+
+Popups = {}
+
+-- The first of these that he can touch is what he touches. He takes what is given, and agrees to nothing.
+local WaysOut = {"_buttonOk", "_buttonGet", "_welcomeButton", "_okButton", "_applyButton", "_closeButton", "_buttonBack", "Cancel",
+                 "_editModeCloseButton"}
+local Beside = {0.02, 0.45}
+
+local function is_farm_bare()
+    return touchable("_buttonShop") and not sees("UIWindow*") and not sees("UIContextMenu*")
+end
+
+local function way_out()
+    for _, name in ipairs(WaysOut) do
+        local button = touchable(name)
+        if button then return button end
+    end
+end
+
+function Popups.clear()
+    for try = 1, 100 do
+        if is_farm_bare() then return Diary.read_display() end
+        local button = way_out()
+        if button or try % 4 == 0 or sees("UIWindowField") or sees("UIContextMenu*") then touch(button or Beside) end
+        wait(0.4)
+    end
+    error("something on the screen cannot be closed", 0)
+end
+
+-- In a popup that lists materials: pays, with some of his gems for what is missing, or closes it. Says which.
+function Popups.pay(popup)
+    await(popup .. "/_closeButton")
+    touch(touchable(popup .. "/_buttonFinish") or popup .. "/_yesButton")
+    wait(0.6)
+    if not sees("UIWindowResourcesBuy") then return true end
+    local gems = number(text("UIWindowResourcesBuy/_costCaption"))
+    if gems <= Diary.gems / 2 then
+        touch("UIWindowResourcesBuy/_yesButton")
+        Diary.gems = Diary.gems - gems
+        return true
+    end
+    touch("UIWindowResourcesBuy/_closeButton")
+    touch(popup .. "/_closeButton")
+    return false
+end

@@ -1,0 +1,60 @@
+-- He counts his goods, enlarges the storage when he can, and sells what nobody needs when it gets full.
+
+Storage = {}
+
+local Shelves, Slots = "Shelves/_scrollList", "Shelves/_itemButton"
+
+local function fill() return number(text("_inventoryFillProgressBar/_textCaption")) end
+
+local function open()
+    Popups.clear()
+    touch("_buttonStorage")
+    await("_upgradeButton")
+end
+
+local function take_stock()
+    Plan.stock, Plan.room = {}, select(2, fill())
+    browse(Shelves, Slots, function(slot) Plan.stock[slot.picture] = number(slot.text) end)
+end
+
+local function enlarge()
+    if not sees("Enlarge") then return end
+    touch("_upgradeButton")
+    if Popups.pay("UIWindowResourcesSpendBuild") then Diary.note("enlargements") end
+    await("_upgradeButton")
+end
+
+-- What he has most to spare of; failing that, what he has most of. Of a material he keeps a handful.
+local function least_needed()
+    local _, spare = Plan.reckon()
+    local best, most = nil, -math.huge
+    for good, held in pairs(Plan.stock) do
+        local excess = (Plan.recipes[good] and spare[good] or held - 12) + held / 100
+        if held > 0 and (excess > most or excess == most and good < best) then best, most = good, excess end
+    end
+    return best
+end
+
+-- The bubble offers half the stack.
+local function sell(good)
+    local function find() return browse(Shelves, Slots, function(slot) return slot.picture == good and slot end) end
+    local slot = find()
+    if not slot then
+        open()
+        slot = find()
+    end
+    touch(slot)
+    local button = await("_saleButton")
+    local count = number(text("SaleWindow/_itemsCount"))
+    touch(button)
+    Plan.gain(good, -count)
+    Diary.note("sold", count)
+    wait(0.4)
+end
+
+function Storage.tidy()
+    open()
+    if fill() > select(2, fill()) / 2 then enlarge() end
+    take_stock()
+    while fill() > Plan.TooFull * Plan.room do sell(least_needed()) end
+end
