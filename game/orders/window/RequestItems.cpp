@@ -70,7 +70,7 @@ void UIRequestRewardItem::SetContent(const ItemPileState& pile, bool showCurrent
     const int held = InventoryManager::instance->Count(pile.ItemName);
     _hasEnough = held >= pile.Count;
     _icon->SetContent(pile.Item(), 1);
-    Count->SetText((showCurrentAmount ? GroupDigits(held) + "/" : "") + GroupDigits(pile.Count));
+    Count->SetText(GroupDigits(pile.Count) + (showCurrentAmount ? "/" + GroupDigits(held) : ""));
 }
 
 }  // namespace game

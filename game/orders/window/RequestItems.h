@@ -52,7 +52,7 @@ class UIRequestRewardItem : public UIBase {
 public:
     Ref<Text> Count;
 
-    /// With `showCurrentAmount` it says held and needed.
+    /// With `showCurrentAmount` it says needed, then held: "10/3".
     void SetContent(const ItemPileState& pile, bool showCurrentAmount = false);
     /// When its content was set.
     bool HaveEnoughResources() const { return _hasEnough; }

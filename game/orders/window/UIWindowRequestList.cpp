@@ -22,6 +22,7 @@
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/window/OrderDetails.h"
 #include "game/player/state/OrderStates.h"
+#include "game/production/ProductionManager.h"
 #include "game/store/AdManager.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -176,6 +177,10 @@ void UIWindowRequestList::OpenDetails() {
 
 void UIWindowRequestList::ShowItemHint(UIResourceItem* view) {
     _itemTooltip->Show(view, true);
+}
+
+void UIWindowRequestList::FindProduction(const ItemPileState& goods) {
+    ProductionManager::Find(goods.ItemName);
 }
 
 void UIWindowRequestList::HandleAcceptClick() {

@@ -20,6 +20,7 @@ class UIItemTooltip;
 class UIProgressBar;
 class UIResourceItem;
 class UITooltipReward;
+struct ItemPileState;
 
 /// The order board: a card for each of the neighbours' orders, the selected one in full, and the way to the next gift.
 /// It closes after each delivery, so that the player sees the parcel fly.
@@ -39,6 +40,8 @@ public:
     void UpdateStickersContent(bool force);
     /// The first order that can be delivered, of that pattern if one is named; else the first of all.
     void SelectRequest(std::string_view id = "");
+    /// Shows where these goods are made.
+    static void FindProduction(const ItemPileState& goods);
 
     // For pointing hands
     UIRequestListItem* FirstItem() const { return Stickers.empty() ? nullptr : Stickers.front().Get(); }
