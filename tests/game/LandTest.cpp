@@ -9,6 +9,7 @@
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/land/outlines/ExpansionHighlightsAnimator.h"
 #include "game/farm/land/plot/DotsGenerator.h"
+#include "game/farm/land/plot/EdgeHelpers.h"
 #include "game/farm/land/plot/ExpansionTrash.h"
 #include "game/farm/land/plot/ExpansionView.h"
 #include "game/farm/orbs/UIOrbExpansion.h"
@@ -210,6 +211,15 @@ TEST(Land, OutlinesAreUsedAgain) {
     EXPECT_EQ(FindAllAnywhere<Sprite>().size(), sprites + 12);
     edit.StopHighlightBuilding();
     EXPECT_EQ(FindAllAnywhere<Sprite>().size(), sprites);
+}
+
+TEST(EdgeHelpers, TheBorderIsWhatNoTwoTrianglesShare) {
+    using namespace EdgeHelpers;
+    using Edges = std::vector<Edge>;
+    const auto borderOf = [](std::vector<int> indices) { return FindBoundary(GetEdges(indices)); };
+    EXPECT_EQ(borderOf({0, 1, 2, 0, 2, 3}), (Edges{{0, 1, 0}, {1, 2, 0}, {2, 3, 3}, {3, 0, 3}}));
+    EXPECT_EQ(borderOf({0, 1, 2, 2, 1, 0}), Edges{});
+    EXPECT_EQ(borderOf({0, 1, 2, 0, 1, 2}).size(), 6u) << "edges that run the same way stay";
 }
 
 }  // namespace tests

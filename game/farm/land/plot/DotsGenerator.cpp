@@ -3,6 +3,7 @@
 #include "engine/draw/Glaze.h"
 #include "engine/draw/Mesh.h"
 #include "engine/scene/ComponentClass.h"
+#include "game/farm/land/plot/EdgeHelpers.h"
 
 namespace game {
 
@@ -16,11 +17,12 @@ void DotsGenerator::SetCornerAlpha(Vec4 value) {
 
 void DotsGenerator::Build() {
     constexpr int DotCorners = 8;
+    constexpr int PlaneTriangles[] = {0, 1, 2, 0, 2, 3};
     const Outline dot = RegularOutline(DotCorners, dotRadius);
     const Vec2 corners[] = {{0, 0}, {0, _size.y}, _size, {_size.x, 0}};
     Mesh dots;
-    for (int from = 0; from < 4; ++from) {
-        const int to = (from + 1) % 4;
+    for (const EdgeHelpers::Edge& edge : EdgeHelpers::FindBoundary(EdgeHelpers::GetEdges(PlaneTriangles))) {
+        const int from = edge.v1, to = edge.v2;
         // An edge's end is the next one's first dot.
         const int count = static_cast<int>(glm::distance(corners[from], corners[to]) / pointsEdgeDensity);
         for (int index = 0; index < count; ++index) {
