@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/Items.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 
 namespace game {
@@ -18,7 +19,7 @@ COMPONENT(UITaxOrbRewardItem)
 
 void UIIconTextObject::SetPile(const cfg::ItemPile& pile) {
     SetIcon(GetIconPath(*pile.Item));
-    SetText(std::to_string(pile.Count));
+    SetText(GroupDigits(pile.Count));
 }
 
 void UIItemIconText::SetContent(const cfg::Item& item) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/GameDataExtensions.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/interface/controls/Sprites.h"
@@ -11,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view CommunalId = "communal";
-constexpr size_t DigitsInOneLine = 7;
+constexpr size_t CharactersInOneLine = 7;
 
 }  // namespace
 
@@ -46,14 +47,14 @@ int UICostItem::GetCurrentCount() const {
 void UICostItem::RefreshCount() {
     const int shortfall = Item().Count - GetCurrentCount();
     const bool isShort = shortfall > 0;
-    const std::string have = std::to_string(GetCurrentCount()), need = std::to_string(Item().Count);
-    const bool wraps = WrapDelimiter && have.size() + need.size() > DigitsInOneLine;
+    const std::string have = GroupDigits(GetCurrentCount()), need = GroupDigits(Item().Count);
+    const bool wraps = WrapDelimiter && have.size() + need.size() > CharactersInOneLine;
     _coloredCount->SetText(isShort, have, need, wraps ? "/\n" : "/");
 
     _checkIcon->SetActive(!isShort);
     SetShown(_resourceButton, isShort && !IgnoreBuyButton && !IsCommunal() && !IsCurrency());
     SetShown(_findButton, isShort && !IgnoreFindButton && IsCommunal());
-    _resourceButton->SetText(std::to_string(shortfall * Item().PurchaseCost));
+    _resourceButton->SetText(GroupDigits(shortfall * Item().PurchaseCost));
     ShowSprite(_back, isShort ? _noResourceBack : _enoughResourceBack);
 }
 

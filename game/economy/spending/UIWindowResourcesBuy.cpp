@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
 #include "game/hud/UIHelper.h"
@@ -102,7 +103,7 @@ void UIWindowResourcesBuy::Opened() {
 void UIWindowResourcesBuy::ShowPrice() {
     const bool isAffordable = InventoryManager::instance->Count(_price.ItemName) >= _price.Count;
     _costCaption->SetStyle(isAffordable ? "button-orange-main" : "price-too-high");
-    _costCaption->SetText(std::to_string(_price.Count));
+    _costCaption->SetText(GroupDigits(_price.Count));
     _costIcon->SetPicture(GameDataItemWrapper::Of(_price).IconPath);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/Items.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/hud/UIHelper.h"
 
@@ -36,7 +37,7 @@ void UiPopupCurrencyPurchase::SetContent(const ItemPileState& currency) {
     _description->SetTerm(_isSoft ? "Menu_buy_coins_desc" : "Menu_buy_boost_desc");
     _currencyImage->SetPicture(
         GetIconPath(_isSoft ? InventoryManager::SoftCurrency() : InventoryManager::HardCurrency()));
-    _amount->SetText(std::to_string(currency.Count));
+    _amount->SetText(GroupDigits(currency.Count));
 }
 
 void UiPopupCurrencyPurchase::SetContent(const std::vector<cfg::ItemPile>& fullPrice) {

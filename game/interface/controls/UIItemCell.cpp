@@ -4,6 +4,7 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/paint/Panel.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/controls/ColoredText.h"
 #include "game/interface/controls/Sprites.h"
 
@@ -29,7 +30,7 @@ void UIItemCell::Refresh() {
         _currency->SetPicture(Icon);
         SetShown(_currency, Count.value_or(0) > 0);
         if (Count.value_or(0) > 0)
-            _price->SetText(std::to_string(*Count));
+            _price->SetText(GroupDigits(*Count));
         else
             _price->SetTerm("Button_free");
     }
