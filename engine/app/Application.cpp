@@ -27,6 +27,8 @@ void TuneAllocator() {
     mallopt(M_MMAP_THRESHOLD, 2 << 20);
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
     mallopt(M_TOP_PAD, 16 << 20);
+    // One heap for all threads, or each would keep as much as its largest job ever took.
+    mallopt(M_ARENA_MAX, 1);
 #endif
 }
 
