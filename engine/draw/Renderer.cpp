@@ -24,6 +24,7 @@ struct Renderer::Parts {
     ScenePass Scenery;
     VeilPass BehindWindows, AroundSpotlight;
     Painter Interface;
+    bool HasRehearsed = false;
 };
 
 Renderer::Renderer() : _suggestedQuality(SuggestedQuality()), _parts(std::make_unique<Parts>(_statistics)) {}
@@ -69,12 +70,14 @@ void Renderer::Draw() {
 
 void Renderer::DrawScene() {
     const Backdrop* backdrop = Backdrop::Current();
+    // A backdrop comes with its scene, so this happens behind the loading screen.
+    if (backdrop && !std::exchange(_parts->HasRehearsed, true))
+        _parts->BehindWindows.Rehearse();
     const bool isFrozen = backdrop && backdrop->IsFrozen();
     const float mix = isFrozen ? 1 : backdrop ? backdrop->Mix : 0;
     if (!isFrozen || backdrop->FreezeNumber() != _keptFreeze) {
-        const Quality quality = GetQuality();
-        // What is blurred away need not be smoothed first.
-        _parts->Scenery.Draw({mix >= 1 ? 1 : quality.Samples, quality.ShadowTaps});
+        // In the usual quality even if it is blurred away: for another, the driver would compile its shaders anew.
+        _parts->Scenery.Draw(GetQuality());
         if (mix > 0)
             _parts->BehindWindows.Capture();
         _keptFreeze = backdrop ? backdrop->FreezeNumber() : 0;

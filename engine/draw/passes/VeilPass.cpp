@@ -46,6 +46,12 @@ const ScreenFilter& Use(std::optional<ScreenFilter>& filter, std::string_view so
 
 }  // namespace
 
+void VeilPass::Rehearse() {
+    Capture();
+    for (const float mix : {0.5f, 1.0f})
+        Show(Color(), mix);
+}
+
 void VeilPass::Capture() {
     const glm::ivec2 size(glm::ceil(Screen::Size() / Screen::Size().y * std::min(BlurredHeight, Screen::Size().y)));
     _half.Ensure({size * 2});
