@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view CommunalId = "communal";
-constexpr size_t CharactersInOneLine = 7;
+constexpr size_t DigitsInOneLine = 7;
 
 }  // namespace
 
@@ -48,7 +48,8 @@ void UICostItem::RefreshCount() {
     const int shortfall = Item().Count - GetCurrentCount();
     const bool isShort = shortfall > 0;
     const std::string have = GroupDigits(GetCurrentCount()), need = GroupDigits(Item().Count);
-    const bool wraps = WrapDelimiter && have.size() + need.size() > CharactersInOneLine;
+    const size_t digits = std::to_string(GetCurrentCount()).size() + std::to_string(Item().Count).size();
+    const bool wraps = WrapDelimiter && digits > DigitsInOneLine;
     _coloredCount->SetText(isShort, have, need, wraps ? "/\n" : "/");
 
     _checkIcon->SetActive(!isShort);
