@@ -17,6 +17,7 @@ local errands = {
     {"deliver orders", Orders.deliver},
     {"serve the trucks", Trucks.serve},
     {"employ the heroes", Heroes.employ},
+    {"train the heroes", Heroes.train},
     {"shop", Building.shop},
     {"buy land", Land.buy},
     {"hire", Workers.hire},
@@ -25,7 +26,9 @@ local errands = {
 
 local Goal = long_run and 16 or 5
 local VisitHours = {8, 12, 16, 20}
-local FirstVisit, UsualVisit = {rounds = 14, pause = 1}, {rounds = 2, pause = 5}  -- a pause is in minutes
+-- So many rounds, so many minutes apart: a new game holds him for longer.
+local FirstVisit, FirstDay, Usual = {rounds = 14, pause = 1}, {rounds = 5, pause = 3}, {rounds = 2, pause = 5}
+local Minute, Hour, Day = 60, 3600, 24 * 3600
 
 -- A popup may open under his finger at any time: he closes it and begins the chore again.
 local function attend(name, chore)
@@ -55,7 +58,7 @@ local function visit(habit)
 end
 
 local function hours_to_next_visit()
-    local now = time_of_day() / 3600 % 24
+    local now = time_of_day() % Day / Hour
     for _, hour in ipairs(VisitHours) do
         if hour > now then return hour - now end
     end
@@ -67,7 +70,7 @@ visit(FirstVisit)
 while Diary.level < Goal do
     local hours = hours_to_next_visit()
     if hours > 6 then close_for(hours) else advance(hours) end  -- by day the game is only put aside
-    visit(UsualVisit)
+    visit(Diary.seconds() < 12 * Hour and FirstDay or Usual)
     Diary.expect_progress()
 end
 
@@ -75,3 +78,12 @@ Popups.clear()
 screenshot("farmer.png")
 expect_farm_in_order()
 expect_workers_in_order()
+
+expect(Diary.reached[3] < 15 * Minute, "level 3 comes in the first quarter of an hour")
+expect(Diary.reached[5] < 12 * Hour, "level 5 comes before the first night")
+if long_run then
+    expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
+    for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots"} do
+        expect(Diary.totals[deed], "he has got round to " .. deed)
+    end
+end

@@ -1,15 +1,19 @@
 -- What the display tells him, and a line for each level.
 
-Diary = {level = 1, coins = 0, gems = 0, visits = 0, began = time_of_day(), reached = {}}
+Diary = {level = 1, coins = 0, gems = 0, visits = 0, reached = {}, totals = {}}
 
 local Day = 24 * 3600
-local experience, lastProgress = 0, time_of_day()
+local began = time_of_day()
+local experience, lastProgress = nil, began
 local deeds, kinds = {}, {}
+
+function Diary.seconds() return math.floor(time_of_day() - began) end
 
 -- Counts something that he has done, for the next level's line.
 function Diary.note(deed, count)
     if not deeds[deed] then table.insert(kinds, deed) end
     deeds[deed] = (deeds[deed] or 0) + (count or 1)
+    Diary.totals[deed] = (Diary.totals[deed] or 0) + (count or 1)
 end
 
 function Diary.mishap(chore, why)
@@ -20,8 +24,17 @@ end
 
 function Diary.begin_visit() Diary.visits = Diary.visits + 1 end
 
+local lastDone = {}
+
+-- For chores that need not be done in every round: says whether this one is due, and then takes it as done.
+function Diary.is_due(chore, everySoManyVisits)
+    if Diary.visits < (lastDone[chore] or -math.huge) + everySoManyVisits then return false end
+    lastDone[chore] = Diary.visits
+    return true
+end
+
 local function write_line()
-    local seconds = math.floor(time_of_day() - Diary.began)
+    local seconds = Diary.seconds()
     Diary.reached[Diary.level] = seconds
     for index, deed in ipairs(kinds) do kinds[index] = deeds[deed] .. " " .. deed end
     print(("level %2d  after %2dd %02d:%02d  visit %2d  %5d taps  %6d coins  %3d gems  %s"):format(

@@ -4,9 +4,8 @@ Heroes = {}
 
 local Menu = "UIContextMenuHeroes"
 local Home = {x = 222, z = 205}
-local TriesToClear = 3
+local FirstHero, TriesToClear = 3, 3  -- a level; in one visit
 
-local lastVisit
 local tools = {}    -- kind of blocker: what clearing it takes
 local started = {}  -- blocker's id: true
 local fenced = {}   -- blocker's id: the number of plots that he had when it stood on locked land
@@ -33,7 +32,7 @@ local function collect(place)
     local ready = Farm.over(place, "_buttonReady")
     if not ready then return false end
     touch(ready)
-    wait(1)
+    wait(3)  -- the hero's card comes for the experience
     return true
 end
 
@@ -79,9 +78,50 @@ local function clear_land()
     end
 end
 
+-- A cottage takes one of each material, and gets another bed.
+local function extend_a_house()
+    for _, material in ipairs{"Planks", "Wallpapers", "Paintbrush"} do
+        if Plan.has(material) < 3 then return end
+    end
+    for _, house in ipairs(Farm.all("House")) do
+        if house.kind == "House_01_small" then
+            Farm.go_to(house)
+            if not Farm.over(house, "UIOrb*") and pcall(Farm.touch, house) then
+                if not watch(function() return touchable("_upgradeButton") end, 1.5) then return end
+                touch("_upgradeButton")
+                if send() then Diary.note("extensions") end
+                return
+            end
+        end
+    end
+end
+
 function Heroes.employ()
-    if Diary.level < 3 or lastVisit == Diary.visits then return end
+    if Diary.level < FirstHero then return end
     help_neighbours()
-    clear_land()
-    lastVisit = Diary.visits
+    if Diary.is_due("extend a house", 2) then extend_a_house() end
+    if Diary.is_due("clear land", 1) then clear_land() end
+end
+
+-- A level costs goods. He makes what is missing rather than buy it.
+function Heroes.train()
+    if Diary.level < FirstHero or not Diary.is_due("train heroes", 1) then return end
+    touch("_buttonWorkers")
+    touch("Heroes")
+    wait(0.6)
+    Plan.wishes.training = {}
+    for _, button in ipairs(things("_levelButton")) do
+        touch(button)
+        wait(0.8)
+        if sees("UIWindowResourcesBuy") then
+            for _, missing in ipairs(things("UIWindowResourcesBuy/_items")) do
+                local good = missing.picture
+                table.insert(Plan.wishes.training, {good = good, count = Plan.has(good) + number(missing.text)})
+            end
+            touch("UIWindowResourcesBuy/_closeButton")
+        else
+            Diary.note("hero levels")
+        end
+        wait(1.5)
+    end
 end

@@ -12,7 +12,7 @@ Plan = {
 }
 
 local LargestReserve = 12
-local Askers = {"trucks", "orders", "heroes"}
+local Askers = {"trucks", "orders", "heroes", "training"}
 
 function Plan.has(good) return Plan.stock[good] or 0 end
 

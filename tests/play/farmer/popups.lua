@@ -5,7 +5,8 @@ Popups = {}
 -- The first of these that he can touch is what he touches. He takes what is given, and agrees to nothing.
 local WaysOut = {"_buttonOk", "_buttonGet", "_welcomeButton", "_okButton", "_applyButton", "_closeButton", "_buttonBack", "Cancel",
                  "_editModeCloseButton"}
-local Beside = {0.02, 0.45}
+-- Beside a field or a pasture may lie another, so he tries one place after the other.
+local Beside = {{0.02, 0.45}, {0.98, 0.5}, {0.2, 0.2}, {0.8, 0.2}, {0.25, 0.5}, {0.75, 0.5}, {0.02, 0.2}}
 
 local function is_farm_bare()
     return touchable("_buttonShop") and not sees("UIWindow*") and not sees("UIContextMenu*")
@@ -22,7 +23,8 @@ function Popups.clear()
     for try = 1, 100 do
         if is_farm_bare() then return Diary.read_display() end
         local button = way_out()
-        if button or try % 4 == 0 or sees("UIWindowField") or sees("UIContextMenu*") then touch(button or Beside) end
+        local hasNoButton = try % 4 == 0 or sees("UIWindowField") or sees("UIWindowPasture") or sees("UIContextMenu*")
+        if button or hasNoButton then touch(button or Beside[(try - 1) % #Beside + 1]) end
         wait(0.4)
     end
     error("something on the screen cannot be closed", 0)
