@@ -52,6 +52,7 @@ public:
     bool CharacterIsAvailable(std::string_view id) const;
     /// He vanishes.
     void Remove(std::string_view name);
+    /// The borrowed go back to their jobs, provided that `SetHeroesUpdating` is on again.
     void ReturnCharacters();
 
     // The heroes that the player has

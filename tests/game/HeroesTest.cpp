@@ -6,6 +6,7 @@
 #include "game/farm/views/SceneObjectView.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/FarmCharacterView.h"
 #include "game/people/heroes/HeroPresentation.h"
 #include "game/people/heroes/HeroQueue.h"
 #include "game/people/heroes/IHeroTarget.h"
@@ -135,6 +136,44 @@ TEST(Heroes, AFullQueueStartsNothingAndAPlaceThatIsGoneHoldsNobody) {
     RunSeconds(2);
     EXPECT_TRUE(hero.HasNoTasks());
     EXPECT_TRUE(hero.GetNode()->IsActive());
+}
+
+TEST(Heroes, GoBackToWorkAfterAnInterruption) {
+    struct Case {
+        const char* What;
+        void (*Interrupt)(CharacterManager&, FarmCharacter&);
+    };
+    const Case cases[] = {
+        {"a conversation that ends with her exit",
+         [](CharacterManager& characters, FarmCharacter&) {
+             characters.Get("Scarlett", true, true);
+             characters.Remove("Scarlett");
+             RunSeconds(1);
+             characters.ReturnCharacters();
+         }},
+        {"her presentation",
+         [](CharacterManager& characters, FarmCharacter&) {
+             LuaExtension::TryRun("showAsNewHero('Scarlett')");
+             characters.Presentation().SkipPresentation();
+         }},
+        {"a new level",
+         [](CharacterManager&, FarmCharacter& hero) {
+             for (const cfg::ItemPile& pile : hero.GetHeroNextLevelRequirement())
+                 InventoryManager::instance->Put(pile);
+             hero.AddNextLevelExperience();
+             EXPECT_TRUE(hero.TryLevelUp());
+         }},
+    };
+    for (const Case& c : cases) {
+        ShownFarm farm;
+        FarmCharacter& hero = WelcomeScarlett();
+        ASSERT_TRUE(hero.AssignTask(dynamic_cast<IHeroTarget&>(*PutOnFarm("Trash_Tree").View())));
+        RunSeconds(30);
+        c.Interrupt(*CharacterManager::instance, hero);
+        RunSeconds(30);
+        EXPECT_TRUE(hero.GetNode()->IsActive()) << c.What;
+        EXPECT_EQ(hero.View().GetClip(), "work_chop") << c.What;
+    }
 }
 
 }  // namespace

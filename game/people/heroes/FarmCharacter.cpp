@@ -186,8 +186,11 @@ void FarmCharacter::ReturnToTask(bool fromCutscene) {
     IHeroTarget* target = TryGetCurrentTask();
     if (!target || !CharacterManager::instance->UpdatingHeroes())
         return;
+    // The scene may have ended with his exit. One who works indoors can stay out of sight.
+    if (target->GetJobType() == JobType::Scavenging || target->GetJobType() == JobType::CleanEvent)
+        ComeOutside();
     if (fromCutscene) {
-        Teleport(SaveState->TaskPosition, true);
+        PlaceAt(SaveState->TaskPosition);
         ClearActiveCommandsQueue(true, false);
     }
     target->HeroAssigned(*this);

@@ -13,8 +13,8 @@
 #include "game/farm/views/SceneObjectView.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/FarmCharacterView.h"
-#include "game/people/heroes/WalkingCharacter.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/walking/NavMeshWalker.h"
 #include "game/player/state/HeroStates.h"
@@ -74,7 +74,7 @@ private:
     float _cachedZoom, _cachedZoomSpeed, _cachedLookSpeed;
 };
 
-const cfg::Hero& HeroOf(const WalkingCharacter& character) {
+const cfg::Hero& HeroOf(const FarmCharacter& character) {
     return DB::instance->GameData.GetHero(character.ChibiData->Id);
 }
 
@@ -95,12 +95,14 @@ float SecondsOfMenu() {
         .count();
 }
 
-void SendToHisPlace(WalkingCharacter& character) {
+void SendToHisPlace(FarmCharacter& character) {
     SceneCharacterState& state = *character.SaveState;
     state.Shown = true;
     character.GetNode()->SetActive(state.Active);
-    if (!state.CurrentTask && !state.UpgradeInProgress && !state.CleanEventInProgress)
+    if (character.HasNoTasks())
         character.ClearActiveCommandsQueue(true, true);
+    else
+        character.ReturnToTask(false);
 }
 
 }  // namespace
@@ -109,7 +111,7 @@ HeroPresentation::HeroPresentation(SceneCharactersState& state) : _state(state) 
     EventAggregator::instance->OnPlayerControlReceived.Add(this, [this] { _playerHasControl = true; });
 }
 
-void HeroPresentation::AddToShowQueue(WalkingCharacter& character) {
+void HeroPresentation::AddToShowQueue(FarmCharacter& character) {
     _newHeroesShowQueue.emplace_back(&character);
 }
 
@@ -121,7 +123,7 @@ void HeroPresentation::TryShowNewHero() {
 void HeroPresentation::SkipPresentation() {
     const Ref interrupted = std::exchange(_presented, nullptr);
     _showing.Stop();
-    for (WalkingCharacter* character : std::exchange(_newHeroesShowQueue, {})) {
+    for (FarmCharacter* character : std::exchange(_newHeroesShowQueue, {})) {
         if (character)
             SendToHisPlace(*character);
     }
@@ -150,7 +152,7 @@ Routine HeroPresentation::ShowQueue() {
     }
 }
 
-Routine HeroPresentation::ShowHeroAsNew(WalkingCharacter& character) {
+Routine HeroPresentation::ShowHeroAsNew(FarmCharacter& character) {
     {
         Object scene;
         _scene = &scene;
@@ -169,7 +171,7 @@ Routine HeroPresentation::ShowHeroAsNew(WalkingCharacter& character) {
     EventAggregator::instance->HandleNewHeroPresentationEnd();
 }
 
-Routine HeroPresentation::Introduce(WalkingCharacter& character) {
+Routine HeroPresentation::Introduce(FarmCharacter& character) {
     const cfg::Hero& hero = HeroOf(character);
     const Vec3 arrival = ArrivalPointOf(hero);
     Spotlight spotlight(hero.PlayZoomOut);

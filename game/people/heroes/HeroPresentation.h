@@ -9,7 +9,7 @@
 
 namespace game {
 
-class WalkingCharacter;
+class FarmCharacter;
 struct ItemPileState;
 struct SceneCharactersState;
 
@@ -20,7 +20,7 @@ public:
     /// Nobody is presented before the player has the farm.
     explicit HeroPresentation(SceneCharactersState& state);
 
-    void AddToShowQueue(WalkingCharacter& character);
+    void AddToShowQueue(FarmCharacter& character);
     /// Begins with the queue as soon as the screen is free.
     void TryShowNewHero();
     /// All who wait, and the one who is being presented, simply walk to their places.
@@ -34,15 +34,15 @@ public:
 private:
     bool IsScreenFree() const;
     Routine ShowQueue();
-    Routine ShowHeroAsNew(WalkingCharacter& character);
-    Routine Introduce(WalkingCharacter& character);
+    Routine ShowHeroAsNew(FarmCharacter& character);
+    Routine Introduce(FarmCharacter& character);
 
     SceneCharactersState& _state;
-    std::deque<Ref<WalkingCharacter>> _newHeroesShowQueue;
+    std::deque<Ref<FarmCharacter>> _newHeroesShowQueue;
     RunningRoutine _showing;
     /// Both are there only during a presentation.
     Ref<Object> _scene;
-    Ref<WalkingCharacter> _presented;
+    Ref<FarmCharacter> _presented;
     bool _playerHasControl = false;
 };
 
