@@ -9,6 +9,7 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Heroes.h"
+#include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -16,6 +17,7 @@
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/window/UIHeroAccountingView.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
+#include "game/production/recipes/FarmMixInfoSlot.h"
 #include "game/scripting/RequirementStringBuilder.h"
 
 namespace game {
@@ -76,6 +78,15 @@ void UIHeroAccountingItem::ShowLevel(float barSeconds) {
     _levelingBubble->SetActive(isReady);
     _flash->SetActive(isReady);
     _availableCaption->SetActive(!isReady);
+    ShowPrice();
+}
+
+void UIHeroAccountingItem::ShowPrice() {
+    const FarmCharacter& character = *Character();
+    std::vector<ItemPileState> price;
+    if (!character.IsAtTopLevel())
+        price = ItemPileState::Create(character.GetHeroNextLevelRequirement());
+    ShowCopies(*_priceProto, *_priceProto->GetNode()->Parent(), price);
 }
 
 void UIHeroAccountingItem::HandleLevelUp() {
@@ -85,7 +96,9 @@ void UIHeroAccountingItem::HandleLevelUp() {
 
 void UIHeroAccountingItem::Timeline_OnLevelBump() {
     constexpr float EmptyingSeconds = 0.5f;
-    ShowLevel(EmptyingSeconds);
+    // The list may have given the card to another hero since the clip began.
+    if (Character())
+        ShowLevel(EmptyingSeconds);
 }
 
 }  // namespace game

@@ -16,6 +16,7 @@ class Text;
 namespace game {
 
 class FarmCharacter;
+class FarmMixInfoSlot;
 class UIButton;
 class UIHeroAccountingView;
 class UIProgressBar;
@@ -42,6 +43,8 @@ private:
     FarmCharacter* Character() const;
     void SetContentLocked();
     void ShowLevel(float barSeconds);
+    /// Of the next level, with what the player has of it.
+    void ShowPrice();
     void HandleLevelUp();
     /// The clip says when the number changes.
     void Timeline_OnLevelBump();
@@ -52,6 +55,7 @@ private:
     Ref<Text> _nameText, _specCaption, _lockedCaption, _levelCaption;
     Ref<Node> _availableCaption, _levelingBubble, _flash;
     Ref<UIProgressBar> _levelBar;
+    Ref<FarmMixInfoSlot> _priceProto;
     Ref<Animator> _levelAnimator;
     Ref<UIButton> _infoButton, _levelButton;
 
@@ -61,7 +65,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIHeroAccountingItem, (ScrollListItem), (), (),
                          (_cardBack, _greyWhenLocked, _lockedInfo, _levelingInfo, _heroIcon, _specIcon, _nameText,
                           _specCaption, _lockedCaption, _levelCaption, _availableCaption, _levelingBubble, _flash,
-                          _levelBar, _levelAnimator, _infoButton, _levelButton, Timeline_OnLevelBump))
+                          _levelBar, _priceProto, _levelAnimator, _infoButton, _levelButton, Timeline_OnLevelBump))
 };
 
 }  // namespace game
