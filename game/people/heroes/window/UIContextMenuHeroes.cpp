@@ -66,14 +66,23 @@ void TellOfPayment(const IHeroTarget& target, const std::vector<ItemPileState>& 
     }
 }
 
+constexpr float ScreenMargin = 16;
+
+/// Moves something that is anchored at its parent's middle sideways, but never beyond that one's sides.
+void SlideTo(const Component& thing, float x) {
+    LayOutNow(thing.GetNode());
+    RectFrame& frame = RectFrame::Of(&thing);
+    const float room = RectFrame::Of(thing.GetNode()->Parent()).Width() - frame.Width();
+    const float play = std::max(room / 2 - ScreenMargin, 0.0f);
+    frame.SetAnchoredPosition({std::clamp(x, -play, play), frame.AnchoredPosition().y});
+}
+
 /// Stands a bubble on a point of its parent, but never beyond that one's sides and top.
 void StandBubble(const Component& bubble, Vec2 point) {
-    constexpr float Margin = 16;
-    LayOutNow(bubble.GetNode());
+    SlideTo(bubble, point.x);
     RectFrame& frame = RectFrame::Of(&bubble);
-    const Vec2 reach = RectFrame::Of(bubble.GetNode()->Parent()).Size() / 2.0f - Margin;
-    const float play = std::max(reach.x - frame.Width() / 2, 0.0f);
-    frame.SetAnchoredPosition({std::clamp(point.x, -play, play), std::min(point.y, reach.y - frame.Height())});
+    const float top = RectFrame::Of(bubble.GetNode()->Parent()).Height() / 2 - ScreenMargin;
+    frame.SetAnchoredPosition({frame.AnchoredPosition().x, std::min(point.y, top - frame.Height())});
 }
 
 }  // namespace
@@ -81,7 +90,8 @@ void StandBubble(const Component& bubble, Vec2 point) {
 COMPONENT(UIContextMenuHeroes)
 
 void UIContextMenuHeroes::Initialize() {
-    AdditionalBackgrounds = {_layoutGroup->GetNode(), _taskPopup->GetNode(), _heroTaskPopup->GetNode(), _upgradeFrame};
+    AdditionalBackgrounds = {_layoutGroup->GetNode(), _taskPopup->GetNode(), _heroTaskPopup->GetNode(), _upgradeFrame,
+                             _closeButton->GetNode()};
     UIContextMenuBase::Initialize();
     IsIgnoreDefaultBackground = true;
     _heroTaskPopup->OnCloseClick.Add(this, &UIContextMenuHeroes::CancelTask);
@@ -185,6 +195,7 @@ void UIContextMenuHeroes::ResizeBack(size_t itemCount, bool instant) {
     _scroll->DragEnabled = _scroll->Elastic = scrolls;
     const float cards = CardStep() * static_cast<float>(itemCount) - _layoutGroup->Spacing();
     const float width = scrolls ? 2 * RectFrame::Of(this).Width() : cards + 2 * _scrollBackPadding;
+    SlideTo(*_closeButton, width / 2);
     RectFrame& back = RectFrame::Of(_scrollBack);
     if (instant)
         return back.SetWidth(width);
@@ -284,8 +295,7 @@ void UIContextMenuHeroes::ShowTaskPopupOver(const UIHeroListItem& card) {
     _taskPopup->SetTarget(*_currentTarget);
     _taskPopup->SetTime(_currentTarget->TimeToClear() * (1 - card.GetHeroTimeCoefficient()));
     _taskPopup->Toggle(true, false);
-    RectFrame& popup = RectFrame::Of(_taskPopup);
-    popup.SetAnchoredPosition({RectFrame::Of(&card).AreaIn(*GetNode()).Center().x, popup.AnchoredPosition().y});
+    SlideTo(*_taskPopup, RectFrame::Of(&card).AreaIn(*GetNode()).Center().x);
 }
 
 bool UIContextMenuHeroes::TryBegin(UIHeroListItem& heroItem) {
