@@ -8,7 +8,8 @@
 #include "engine/scene/Node.h"
 
 /// The player's eyes. A thing is named by a node's name or by the text that it shows; "Shop/Buy" is the thing Buy
-/// anywhere within the thing Shop. What cannot be done throws a sentence that says why.
+/// anywhere within the thing Shop, and "Order *" any node whose name begins so. What cannot be done throws a sentence
+/// that says why.
 namespace play::Finder {
 
 using namespace engine;

@@ -13,8 +13,8 @@ namespace play {
 
 using namespace engine;
 
-/// The player's hands, at the real game off screen. All that they do goes in as the events of a window. Frames take a
-/// 60th of a second each but run as fast as they can, and are drawn only for a picture. Points are pixels.
+/// The player's hands, at the real game off screen. All that they do goes in as the events of a window. Frames take
+/// `FrameTime` each but run as fast as they can, and are drawn only for a picture. Points are pixels.
 class Player {
 public:
     Player();

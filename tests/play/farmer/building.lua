@@ -1,17 +1,16 @@
 -- He builds what a level offers, workplaces first, and unwraps it when it is done.
 
-Building = {lacks = {}}  -- "beds", "rating", "places" in the town, or "room" on the land
+Building = {lacks = {}}  -- "beds", "rating", or "room" on the land
 
 local savingFor = 0  -- coins
-local lastLook       -- what he had when he last found nothing to buy
+local lookedAt       -- his level when he was last in the shop
 local prices = {}    -- building's id: of its next cell or animal
 
 -- What he may spend on things that can wait.
 function Building.spare_coins() return Diary.coins - savingFor end
 
 local function place()
-    local accept = await("Accept")
-    touch(accept)
+    touch("Accept")
     local isPlaced = watch(function() return not sees("Accept") end, 1)
     Building.lacks.room = not isPlaced
     if isPlaced then Diary.note("built") end
@@ -19,8 +18,8 @@ local function place()
     return isPlaced
 end
 
--- Buys the first thing of the page that he can, and says whether he has.
-local function buy_from(page, isPressing)
+-- Takes the first thing of the page that he can buy into his hand, and says whether he has.
+local function pick_from(page, isPressing)
     touch(page)
     wait(0.5)
     local card = browse("Page/_scrollRect", "Page/_content/ButtonBuy", function(card)
@@ -42,32 +41,32 @@ local function buy_from(page, isPressing)
     touch(card)
     wait(0.6)
     if sees("UIWindowCommunalHint") then
-        Building.lacks.places = true
         touch("UIWindowCommunalHint/_closeButton")
         return false
     end
-    return place(), true
+    return true
 end
 
 local function buy_something()
     Popups.clear()
     touch("_buttonShop")
-    savingFor, Building.lacks.rating, Building.lacks.places = 0, false, false
     local lacks = Building.lacks
+    savingFor, lacks.rating = 0, false
     local pages = lacks.beds and {"Homes", "Town", "Production", "Farming", "Decor"}
                              or {"Production", "Farming", "Homes", "Town", "Decor"}
     for _, page in ipairs(pages) do
-        local isBought, hasLeft = buy_from(page, page ~= "Decor" or lacks.rating)
-        if isBought and page == "Homes" then lacks.beds = false end
-        if hasLeft then return isBought end
+        if pick_from(page, page ~= "Decor" or lacks.rating) then
+            if page == "Homes" then lacks.beds = false end
+            return place()
+        end
     end
 end
 
 function Building.shop()
-    local hasNews = not lastLook or lastLook.level < Diary.level or lastLook.visit < Diary.visits
-    if not hasNews and not (savingFor > 0 and Diary.coins >= savingFor) then return end
+    local hasSaved = savingFor > 0 and Diary.coins >= savingFor
+    if not (Diary.is_due("shop", 1) or hasSaved or lookedAt ~= Diary.level) then return end
     while buy_something() do end
-    lastLook = {level = Diary.level, visit = Diary.visits}
+    lookedAt = Diary.level
 end
 
 function Building.finish()

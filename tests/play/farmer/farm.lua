@@ -2,7 +2,7 @@
 
 Farm = {}
 
-local Middle = {0.5, 0.5}
+local LongestDrag = 7  -- tiles
 
 -- All of these types ("Field", "House", …), the oldest first. `x` and `z` are the middle.
 function Farm.all(...)
@@ -22,7 +22,6 @@ end
 
 function Farm.go_to(spot)
     Popups.clear()
-    local LongestDrag = 7
     for _ = 1, 15 do
         local x, z = camera()
         local dx, dz = spot.x - x, spot.z - z
@@ -38,9 +37,9 @@ end
 -- The thing of this name that hangs over the building.
 function Farm.over(building, name)
     local foot = ground(building.x, building.z)
-    local thing = nearest(things(name), {foot[1], foot[2] - 0.15})
-    local hangsOver = thing and math.abs(thing.place[1] - foot[1]) < 0.04 and math.abs(foot[2] - 0.15 - thing.place[2]) < 0.2
-    return hangsOver and thing or nil
+    local x, y = foot[1], foot[2] - 0.15
+    local thing = nearest(things(name), {x, y})
+    if thing and math.abs(thing.place[1] - x) < 0.04 and math.abs(thing.place[2] - y) < 0.2 then return thing end
 end
 
 -- What its orb says: "_button" for goods that are ready, "_working" or "_noWorker".
@@ -55,9 +54,12 @@ end
 
 -- Opens its window, and says whether somebody works there.
 function Farm.enter(building, window)
-    local orb = Farm.sign(building, "_*")
-    if orb and orb.touchable then touch(orb) else Farm.touch(building) end
-    expect(watch(function() return sees(window) end, 2), building.kind .. " opens")
+    local function open()
+        local orb = Farm.sign(building, "_*")
+        if orb and orb.touchable then touch(orb) else Farm.touch(building) end
+        return watch(function() return sees(window) end, 2)
+    end
+    expect(open() or open(), building.kind .. " opens")  -- a worker may have walked under the first tap
     wait(window == "UIWindowMix" and 0.5 or 1)
     return Workers.staff()
 end

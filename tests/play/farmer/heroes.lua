@@ -41,7 +41,7 @@ local function help_neighbours()
     for _, house in ipairs(Farm.all("House", "Communal")) do
         Farm.go_to(house)
         local call = not collect(house) and Farm.over(house, "UIOrbNewTask")
-        if call then
+        if call and call.touchable then
             touch(call)
             local isSent, cost = send()
             if isSent then Diary.note("jobs") else wishes[#wishes + 1] = cost end

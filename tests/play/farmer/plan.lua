@@ -5,14 +5,14 @@ Plan = {
     room = 60,      -- of the whole storage
     TooFull = 0.85, -- the share of it above which he sells
     underway = {},  -- building's id: list of goods
-    wishes = {},    -- who asks ("orders", "trucks"): list of {good, count}, the most pressing first
+    wishes = {},    -- one of the `Askers`: list of {good, count}, the most pressing first
     recipes = {},   -- good: list of {good, count}
     goods = {},     -- all that he can make, as he came to know them
     makers = {},    -- good: the kind of building
 }
 
 local LargestReserve = 12
-local Askers = {"trucks", "orders", "heroes", "training"}
+local Askers = {"trucks", "orders", "heroes", "training"}  -- the first is served first
 
 function Plan.has(good) return Plan.stock[good] or 0 end
 

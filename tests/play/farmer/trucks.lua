@@ -11,7 +11,7 @@ local function unload()
     end
 end
 
-local function load()
+local function fill_boxes()
     for _, lane in ipairs(things("Lane *")) do
         local box = things(lane.name .. "/_boxesParent/Ready")[1]
         if box then
@@ -46,6 +46,6 @@ function Trucks.serve()
         unload()
         wait(3)
     end
-    load()
+    fill_boxes()
     buy()
 end
