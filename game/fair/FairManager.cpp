@@ -1,11 +1,285 @@
+// The fair's week, and its ladders of rewards.
+
 #include "game/fair/FairManager.h"
 
+#include <algorithm>
+#include <ctime>
+
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Fair.h"
+#include "game/core/EventAggregator.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/fair/FairGround.h"
+#include "game/fair/minigame/MiniGameData.h"
 #include "game/interface/UIManager.h"
+#include "game/player/PlayerState.h"
+#include "game/scripting/LuaRegistrator.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
+namespace {
 
-void FairManager::Initialize(PlayerState& /*state*/) {
+using std::chrono::days;
+using std::chrono::sys_days;
+
+constexpr int DaysAWeek = 7;
+
+const cfg::FairSettings& SettingsOfTheFair() {
+    return DB::instance->GameData.FairSettings();
+}
+
+/// Monday is 0.
+int WeekdayOf(sys_days date) {
+    return static_cast<int>(std::chrono::weekday(date).iso_encoding()) - 1;
+}
+
+int DayOfMonth(sys_days date) {
+    return static_cast<int>(static_cast<unsigned>(std::chrono::year_month_day(date).day()));
+}
+
+/// Counts on into the next week.
+const cfg::FairDays& FairDay(int weekday) {
+    const auto week = DB::instance->GameData.GetFairDays();
+    const auto found = std::ranges::find(week, weekday % DaysAWeek, &cfg::FairDays::Num);
+    if (found == week.end())
+        throw ContentError("No FairDays has the Num {}", weekday % DaysAWeek);
+    return *found;
+}
+
+/// Whether a reset day has ended since the last launch, however long ago that was.
+bool IsResetDue(const FairState& state, sys_days today) {
+    for (sys_days date = today - days(1); date >= today - days(DaysAWeek); date -= days(1)) {
+        if (FairDay(WeekdayOf(date)).Reset)
+            return true;
+        if (DayOfMonth(date) == state.LastLaunchDay && WeekdayOf(date) == state.LastLaunchDayOfWeek)
+            break;
+    }
+    return false;
+}
+
+sys_days NextResetDay(sys_days today) {
+    sys_days date = today + days(1);
+    while (date < today + days(DaysAWeek) && !FairDay(WeekdayOf(date)).Reset)
+        date += days(1);
+    return date;
+}
+
+bool OffersGame(const cfg::FairDays& day, std::string_view miniGame) {
+    return day.Minigame == miniGame || day.Minigame == FairManager::AllGames;
+}
+
+const LuaRegistrator fairFunctions([](Script& script) {
+    script.Register("clearFairBoughtGames", [] { FairManager::instance->ClearBoughtGames(); });
+});
+
+}  // namespace
+
+void FairManager::Initialize(PlayerState& state) {
+    _state = &state.FairState;
     UIManager::instance->AddActivity(Activity::MiniGame, this, [this] { return IsPlaying(); });
+    EventAggregator::instance->OnHalfSecondTick.Add(this, [this] {
+        if (GetServerDateTimer() >= _dayEnd)
+            RefreshServerTime();
+    });
+    RefreshServerTime();
+}
+
+void FairManager::HandleSceneObjectsLoad() {
+    _ground = Make<FairGround>();
+}
+
+bool FairManager::IsFairUnlocked() const {
+    return SettingsOfTheFair().ActivateFair && _ground && _ground->IsRepaired();
+}
+
+SceneObjectBase* FairManager::FairLocked() {
+    return FairGround::Locked();
+}
+
+SceneObjectBase* FairManager::FairUnlocked() {
+    return FairGround::Unlocked();
+}
+
+int FairManager::GamePrice() {
+    return SettingsOfTheFair().StartGameTicketPrice;
+}
+
+int FairManager::MaxTickets() {
+    return SettingsOfTheFair().MaxTickets;
+}
+
+int FairManager::Tickets() {
+    return InventoryManager::instance->Count(InventoryManager::FairTicket());
+}
+
+const cfg::Item& FairManager::TokenItem(int kind) {
+    constexpr std::array items{InventoryManager::FairToken0, InventoryManager::FairToken1,
+                               InventoryManager::FairToken2};
+    return items.at(kind)();
+}
+
+int FairManager::TokenKind(const cfg::Item& token) {
+    return token.Id.back() - '0';
+}
+
+int FairManager::Tokens(int kind) {
+    return InventoryManager::instance->Count(TokenItem(kind));
+}
+
+int FairManager::GetGoldBonus(int score) {
+    return static_cast<int>(SettingsOfTheFair().ScoreToCoinMultiplier * static_cast<float>(score));
+}
+
+DateTime FairManager::GetServerDateTimer() {
+    const std::time_t now = TimeUtils::CurrentUnixTimeSeconds();
+    std::tm local{};
+    localtime_r(&now, &local);
+    return TimeUtils::ServerDateTime() + std::chrono::seconds(local.tm_gmtoff);
+}
+
+void FairManager::RefreshServerTime() {
+    const DateTime now = GetServerDateTimer();
+    const sys_days today = std::chrono::floor<days>(now);
+    _currentDay = &FairDay(WeekdayOf(today));
+    _dayEnd = today + days(1);
+    _resetTimer.SetTarget(int64_t{std::chrono::floor<std::chrono::milliseconds>(NextResetDay(today) - now).count()});
+    ClearOldBoughtGames();
+
+    const int owed = _state->RefreshTime(DayOfMonth(today), WeekdayOf(today), IsResetDue(*_state, today), Tickets());
+    if (owed > 0)
+        InventoryManager::instance->Put(InventoryManager::FairTicket(), owed, false);
+}
+
+const std::string& FairManager::GetNextDayMinigame() const {
+    return FairDay(_currentDay->Num + 1).Minigame;
+}
+
+std::vector<const cfg::FairDays*> FairManager::GetDays() const {
+    std::vector<const cfg::FairDays*> week;
+    for (int ahead = 0; ahead < DaysAWeek; ++ahead)
+        week.push_back(&FairDay(_currentDay->Num + ahead));
+    return week;
+}
+
+std::vector<const cfg::FairDays*> FairManager::GetDays(std::string_view miniGame) {
+    std::vector<const cfg::FairDays*> offering;
+    for (int weekday = 0; weekday < DaysAWeek; ++weekday) {
+        if (OffersGame(FairDay(weekday), miniGame))
+            offering.push_back(&FairDay(weekday));
+    }
+    return offering;
+}
+
+ReadOnlyList<cfg::FairGames> FairManager::GamesList() {
+    return DB::instance->GameData.GetFairGames();
+}
+
+const cfg::FairGames* FairManager::FindGame(std::string_view name) {
+    const auto games = GamesList();
+    const auto found = std::ranges::find(games, name, &cfg::FairGames::Name);
+    return found != games.end() ? &*found : nullptr;
+}
+
+std::vector<const cfg::FairGames*> FairManager::GetSchedule() const {
+    std::vector<const cfg::FairGames*> games;
+    for (const cfg::FairDays* day : GetDays()) {
+        if (const cfg::FairGames* game = FindGame(day->Minigame); game && !std::ranges::count(games, game))
+            games.push_back(game);
+    }
+    return games;
+}
+
+bool FairManager::IsGameActivated(std::string_view name) const {
+    return OffersGame(*_currentDay, name) || GetTimeLeft(name) > 0;
+}
+
+float FairManager::GetTimeLeft(std::string_view miniGame) const {
+    const DateTime now = GetServerDateTimer();
+    for (const BoughtMiniGame& bought : _state->BoughtGames) {
+        if (bought.Id == miniGame && !bought.IsDone(now))
+            return bought.Remaining(now);
+    }
+    return -1;
+}
+
+bool FairManager::IsFree(std::string_view miniGame) const {
+    const std::vector<const cfg::FairGames*> schedule = GetSchedule();
+    return _state->ScheduleTutorReady && schedule.size() > 1 && schedule[1]->Name == miniGame &&
+           !TutorialManager::instance->SequenceIsCompleted("TutorialSequenceMinigameSchedule");
+}
+
+ItemPileState FairManager::GetBuyFutureGameReward() {
+    return ItemPileState::Create(*SettingsOfTheFair().BuyGameReward);
+}
+
+bool FairManager::TrySelectGame(std::string_view name) {
+    const cfg::FairGames* game = FindGame(name);
+    if (!game)
+        return false;
+    if (!IsGameActivated(name)) {
+        if (!IsFree(name) && !InventoryManager::instance->Take(*game->Price))
+            return false;
+        UnlockFutureGame(name);
+        RewardManager::instance->AddReward(RewardObject({GetBuyFutureGameReward()}), CurrencySource::Minigame,
+                                           "Minigame");
+    }
+    _currentGameId = name;
+    return true;
+}
+
+void FairManager::UnlockFutureGame(std::string_view name) {
+    _state->BoughtGames.push_back({std::string(name), GetServerDateTimer()});
+}
+
+void FairManager::ClearOldBoughtGames() {
+    std::erase_if(_state->BoughtGames, [](const BoughtMiniGame& game) { return game.IsDone(GetServerDateTimer()); });
+}
+
+void FairManager::ClearBoughtGames() {
+    _state->BoughtGames.clear();
+}
+
+/// A game that is newer than the save begins at 0.
+GameScore& FairManager::GetGameScore(std::string_view id) const {
+    GameScore* score = _state->GetScore(id);
+    return score ? *score : _state->Score.emplace_back(GameScore{std::string(id)});
+}
+
+const cfg::FairDaySettings* FairManager::GetRewards(std::string_view id, int offset) const {
+    const cfg::FairGames* game = FindGame(id);
+    const int index = game ? GetGameScore(id).ScoreCounter + offset : -1;
+    return index >= 0 && index < std::ssize(game->Rewards) ? &game->Rewards[index] : nullptr;
+}
+
+std::optional<int> FairManager::GiveReward(const ResultData& result) {
+    GameScore& score = GetGameScore(_currentGameId);
+    _prevScore = std::exchange(score.Score, score.Score + result.PlayerScore);
+    for (int kind = 0; kind < FairTokenKinds; ++kind)
+        Pay(TokenItem(kind), result.Resources.Tokens[kind], false);
+    Pay(InventoryManager::SoftCurrency(), GetGoldBonus(result.PlayerScore), true);
+    return CheckReward();
+}
+
+std::optional<int> FairManager::CheckReward() {
+    std::optional<int> reward;
+    while (const cfg::FairDaySettings* step = GetCurrentDayRewards()) {
+        GameScore& score = GetGameScore(_currentGameId);
+        if (score.Score < step->Score)
+            break;
+        score.Score -= step->Score;
+        ++score.ScoreCounter;
+        Pay(*step->TokenType, step->TokenCount, false);
+        reward = TokenKind(*step->TokenType);
+    }
+    return reward;
+}
+
+void FairManager::Pay(const cfg::Item& item, int count, bool updateView) {
+    if (count < 1)
+        return;
+    InventoryManager::instance->Put(item, count, updateView);
+    EventAggregator::instance->HandleGetReward({{item.Id, count}}, CurrencySource::Minigame, _currentGameId);
 }
 
 }  // namespace game

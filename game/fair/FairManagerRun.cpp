@@ -1,0 +1,163 @@
+// The way from the schedule into a game and back: windows, the run, and its trips to the bank.
+
+#include "engine/draw/Veils.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "game/analytics/AnalyticsManager.h"
+#include "game/camera/FarmCamera.h"
+#include "game/configuration/documents/Fair.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/SoundEngine.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/fair/FairManager.h"
+#include "game/fair/minigame/MiniGameController.h"
+#include "game/hud/UIHelper.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/overlays/ConnectionBlocker.h"
+#include "game/player/state/FairState.h"
+
+namespace game {
+namespace {
+
+constexpr float TuneFadeIn = 0.5f;
+
+/// What the save counts of each game.
+struct GameCounters {
+    std::string_view Game;
+    int FairState::*AllLaunches, FairState::*DayLaunches, FairState::*PlayOns;
+};
+
+// clang-format off
+constexpr GameCounters CountersByGame[] = {
+    {FairManager::TractorMiniGameName,   &FairState::AllLaunchesTractor, &FairState::DayLaunchesTractor, &FairState::PlayOnsTractor},
+    {FairManager::Merge2048MiniGameName, &FairState::AllLaunches2048,    &FairState::DayLaunches2048,    &FairState::PlayOns2048},
+    {FairManager::SliceMiniGameName,     &FairState::AllLaunchesSlice,   &FairState::DayLaunchesSlice,   &FairState::PlayOnsSlice},
+};
+// clang-format on
+
+const GameCounters* CountersOf(std::string_view game) {
+    const auto found = std::ranges::find(CountersByGame, game, &GameCounters::Game);
+    return found != std::end(CountersByGame) ? found : nullptr;
+}
+
+/// Out of sight, the farm goes on all the same.
+void SetActiveMainGameCameras(bool isActive) {
+    if (FarmCamera::Instance)
+        FarmCamera::Instance->EngineCamera()->SetOn(isActive);
+    if (Canvas* canvas = UIManager::instance->BaseCanvas) {
+        canvas->SetOn(isActive);
+        if (auto* blur = canvas->GetNode()->GetBelow<Backdrop>())
+            blur->SetOn(isActive);
+    }
+}
+
+int GemsHeld() {
+    return InventoryManager::instance->Count(InventoryManager::HardCurrency());
+}
+
+}  // namespace
+
+void FairManager::OpenSchedule() {
+    NotYet("fair: open the schedule");
+}
+
+bool FairManager::TryGoToGame(std::string_view name) {
+    if (!TrySelectGame(name))
+        return false;
+    OpenGameWindow(false);
+    return true;
+}
+
+void FairManager::OpenGameWindow(bool /*updateProgress*/, std::optional<int> /*reward*/) {
+    NotYet("fair: open the game's window");
+}
+
+void FairManager::Start() {
+    const cfg::Item& ticket = InventoryManager::FairTicket();
+    if (IsPlaying() || !CountersOf(_currentGameId) || !InventoryManager::instance->Take(ticket, GamePrice()))
+        return;
+    RunMinigame();
+    AnalyticsManager::instance->SpendCurrency(ticket.Id, CurrencySource::Minigame, _currentGameId, GamePrice());
+}
+
+void FairManager::RunMinigame() {
+    const GameCounters& counters = *CountersOf(_currentGameId);
+    _currentPlayOns = 0;
+    _hardHandedIn = GemsHeld();
+    const InputData input{.PlayerLevel = LevelManager::instance->CurrentLevel(),
+                          .GameStartsOveral = (_state->*counters.AllLaunches)++,
+                          .GameStartsDay = _state->DayLaunches++,
+                          .Resources = {_hardHandedIn}};
+    ++(_state->*counters.DayLaunches);
+
+    _run = Make<MiniGameController>(_currentGameId);
+    FarmCamera::Lock(_run.Get());
+    _run->OnLoad.Add(this, &FairManager::OnMiniGameLoaded);
+    _run->OnFailed.Add(this, &FairManager::OnMiniGameFailed);
+    _run->OnShopRequest.Add(this, &FairManager::OnShopRequest);
+    _run->StartMiniGame(input, {this, [this](const ResultData& result) { OnMiniGameComplete(result); }});
+
+    EventAggregator::instance->HandleMiniGameStart(_currentGameId, this);
+    NotYet("tutorials: try to start the lesson of the workers' levels, as a fair game begins");
+}
+
+void FairManager::OnMiniGameLoaded() {
+    SetActiveMainGameCameras(false);
+    SoundEngine::PlayMusic("FairTheme", 0, TuneFadeIn);
+}
+
+void FairManager::OnMiniGameFailed() {
+    _run.Reset();
+    InventoryManager::instance->Put(InventoryManager::FairTicket(), GamePrice());
+    UIHelper::Refuse("Fair_cannot_start");
+    // No game was completed, but whoever waits for a free screen must hear of the end.
+    EventAggregator::instance->HandleActivityEnd();
+}
+
+void FairManager::OnPlayOn() {
+    ++_currentPlayOns;
+    if (const GameCounters* counters = CountersOf(_currentGameId))
+        ++(_state->*counters->PlayOns);
+}
+
+void FairManager::OnShopRequest(int hardValue) {
+    PayForPlayOns(hardValue);
+    SetActiveMainGameCameras(true);
+    UIHelper::ShowBank(false, false, false, false, {}, PrevWindow::Fair);
+    StartRoutine(_run.Get(), ResumeAfterTheBank());
+}
+
+/// The bank may fail to open, at once or after its connection check: the game goes on whenever nothing of it is left.
+Routine FairManager::ResumeAfterTheBank() {
+    const Ref checking = FindAnywhere<ConnectionBlocker>(Search::All);
+    co_await Until([&] { return !UIManager::NeedWaitForOverlay() && !(checking && checking->IsUp()); });
+    ResumeMiniGame();
+}
+
+void FairManager::ResumeMiniGame() {
+    SetActiveMainGameCameras(false);
+    _hardHandedIn = GemsHeld();
+    _run->ResumeMiniGame(_hardHandedIn);
+}
+
+void FairManager::OnMiniGameComplete(const ResultData& result) {
+    const std::string played = _currentGameId;
+    _run.Reset();
+    SetActiveMainGameCameras(true);
+    SoundEngine::PlayMusic("MainTheme", 0, TuneFadeIn);
+
+    PayForPlayOns(result.Resources.HardAmount);
+    OpenGameWindow(true, GiveReward(result));
+    EventAggregator::instance->HandleMiniGameComplete(played, this, result.PlayerScore);
+}
+
+/// Only what the game has spent: gems that came meanwhile, by mail or from a late purchase, stay.
+void FairManager::PayForPlayOns(int hardLeft) {
+    const int spent = std::min(std::exchange(_hardHandedIn, hardLeft) - hardLeft, GemsHeld());
+    if (spent > 0)
+        InventoryManager::instance->Take(InventoryManager::HardCurrency(), spent);
+}
+
+}  // namespace game

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+#include "game/fair/minigame/EventProperty.h"
+#include "game/fair/minigame/MiniGameData.h"
+
+namespace game {
+
+class MiniGameScreens;
+
+/// What the player is asked when a run would be over.
+struct PlayOnOffer {
+    std::string Title;    ///< a term: why it is over
+    std::string Picture;  ///< of what the gems buy
+    std::string Gain;     ///< the same in words, as "+5 turns"
+    int Cost = 0;
+};
+
+/// The controller of a fair game, and all that the games do alike: the tally, the start, leaving, playing on with its
+/// trip to the bank, and the score. The game "Ring" is the scene "scenes/RingScene":
+///
+///     <Node>
+///       <RingGame>                                  derives from this; stays at the origin, unturned
+///         <Camera far="120"/> <Sunlight/> …         the farm goes on beneath, from 190 units away: don't see so far
+///         <Use template="UI/Fair/Screens" title="Fair_Ring_title" rules="Fair_Ring_rules">
+///           <Set node="Touch Area"> …               under all buttons
+///           <Set node="Main"> …                     its own counters; score, tokens, gems and exit are there
+///           <Set node="Explanation"> …              the start screen's picture, 900 by 380
+///
+/// Nodes without a parent belong to the farm: give a parent to all that the game makes.
+class MiniGameBase : public Component {
+public:
+    EventProperty<float> Score;
+    /// True until the start screen is left, and while the exit or the score screen shows.
+    EventProperty<bool> IsPaused{true};
+
+    Event<> OnResourcesChanged;
+    Event<> OnShopRequest;
+    Event<> OnCloseRequest;
+
+    const GameResources& Resources() const { return _resources; }
+    int PlayOnCount() const { return _playOnCount; }
+    /// What the run pays if it ends now.
+    virtual int FinalScore() const { return static_cast<int>(Score.Value()); }
+
+    // For the fair
+
+    void Begin(const InputData& input);
+    /// Back from the bank, where the offer still stands.
+    void ResumeMiniGame(int hardAmountNew);
+    /// As the game closes: stores what analytics tells of the run, with `UnlockManager::SaveMiniGameState`.
+    virtual void SaveAnalyticsData() {}
+
+    // For the screens
+
+    void BeginPlay();
+    /// Pays for the open offer. Where the gems don't suffice it asks for the bank, and gives false.
+    bool PlayOnRequest();
+
+protected:
+    /// Prepares the run, behind the start screen. All of the scene is created, but nothing has `Started`.
+    virtual void StartNewGame(const InputData& input) = 0;
+    /// The player has pressed play.
+    virtual void OnTutorEnd() {}
+    /// An offer is paid, and its screen gone. `playOnIndex` is the `PlayOnCount` for which it was made.
+    virtual void PlayOn(int playOnIndex) = 0;
+
+    /// Opens after `delay` seconds, in which the player cannot leave. Who declines comes to the score screen.
+    void OfferPlayOn(PlayOnOffer offer, float delay = 0);
+    /// The run is over: after `delay` seconds, in which the player cannot leave, the score screen counts `FinalScore`.
+    void ShowScore(float delay = 0);
+    /// Adds tokens to the tally. They fly from that pixel to their counter.
+    void WinTokens(TokenPrize prize, Vec2 pixel);
+    /// A few words, as "+10", that rise from a pixel and fade.
+    void ShowBubble(std::string_view text, Vec2 pixel);
+
+private:
+    Ref<MiniGameScreens> _screens;  // the one below its node
+    GameResources _resources;
+    int _playOnCount = 0;
+    int _playOnCost = 0;
+
+    BOOST_DESCRIBE_CLASS(MiniGameBase, (Component), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "game/economy/InventoryManager.h"
+#include "game/fair/FairManager.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+using namespace game;
+
+const Words fairWords([](Script& script, Player& player) {
+    // Whatever the day, and with a ticket on the house.
+    script.Register("start_game", [&player](std::string id) {
+        FairManager& fair = *FairManager::instance;
+        if (!fair.IsGameActivated(id))
+            fair.UnlockFutureGame(id);
+        if (!fair.TrySelectGame(id))
+            throw std::runtime_error("the fair has no game " + id);
+        InventoryManager::instance->Put(InventoryManager::FairTicket(), FairManager::GamePrice());
+        fair.Start();
+        player.Wait(0.2f);
+    });
+    script.Register("is_playing", [] { return FairManager::instance->IsPlaying(); });
+});
+
+}  // namespace
+}  // namespace play
