@@ -66,7 +66,7 @@ void UIManager::HandleFrameTick(float deltaTime) {
 }
 
 void UIManager::UpdateMissclicksForOverlays() {
-    if (GlobalIgnoreMissclicks || IsDevkeysVisible())
+    if (GlobalIgnoreMissclicks || IsDevkeysVisible() || (WindowsRoot && WindowsRoot->IsAdHiderVisible()))
         return;
     const UIOverlayBase* top = GetTop();
     if (!top || top->IsIgnoreMissClick || !top->CanBeClosed)

@@ -17,6 +17,7 @@
 #include "game/settings/SocialEngine.h"
 #include "game/start/loading/GameLoader.h"
 #include "game/start/loading/PreloaderScreen.h"
+#include "game/store/videos/AdService.h"
 
 namespace game {
 
@@ -60,7 +61,7 @@ void GameRunner::StartUp() {
     SocialEngine::Initialize(SocialLinkTypes::facebook);
     PelkoService::Current().ShowPrivacyAgreement(_settings.PublisherApplicationId,
                                                  *PreloaderScreen::Instance->PopupsRoot(), *this);
-    NotYet("store: start the videos' service with its key");
+    AdService::Current().Initialize(*_gameGameLoader, _settings.AdApplicationKey);
 }
 
 void GameRunner::ShutDown() {
@@ -114,7 +115,7 @@ void GameRunner::HandleWindow(bool isHidden) {
 }
 
 void GameRunner::HandlePause(bool isPaused) {
-    NotYet("store: tell the videos' service of a pause");
+    AdService::Current().SetPaused(isPaused);
     Sound::SetPaused(isPaused);
     if (isPaused) {
         SetRunnerTimeLock(_runnerTimeLock + 1);

@@ -27,6 +27,7 @@
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/RequestQueueManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
+#include "game/orders/visitor/DirectorEventManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroTaskManager.h"
 #include "game/people/workers/WorkersManager.h"
@@ -38,9 +39,10 @@
 #include "game/settings/PlayerActivityManager.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/start/MigrationManager.h"
-#include "game/store/AdManager.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
+#include "game/store/rating/RateManager.h"
+#include "game/store/videos/AdManager.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/FindManager.h"
 #include "game/story/NarrativeManager.h"
@@ -96,9 +98,11 @@ std::vector<IManager*> CreateManagers() {
         PlayerActivityManager::Create(),
         ProfilePortraitsManager::Create(),
         SkinManager::Create(),
-        AdManager::Create(),
         MovingCarsManager::Create(),
+        AdManager::Create(),
+        RateManager::Create(),
         FairManager::Create(),
+        DirectorEventManager::Create(),
         SceneManager::Create(),
         ConnectivityManager::Create(),
         SaveWatcher::Create(),

@@ -48,6 +48,7 @@ export const StartObjects = [
     [5005, "SalesTruck",       211, 213],
     [5006, "CityHall",         228, 214],
     [5007, "Fair_locked",      233, 214],
+    [5008, "EventTruck",       208, 213],
     [5016, "House_01_small",   229, 201],
     [5017, "House_02_small",   229, 206],
 

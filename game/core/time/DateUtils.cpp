@@ -14,17 +14,25 @@ TimeMark TimeOfDay(TimeMark time) {
     return time - std::chrono::floor<std::chrono::days>(time);
 }
 
-}  // namespace
-
-std::vector<TimeMark> GetTimeSpans(const std::vector<std::string>& dates) {
+/// How far the device's clock is ahead of UTC now.
+std::chrono::seconds ZoneOffset() {
     const std::time_t now = TimeUtils::CurrentUnixTimeSeconds();
     std::tm local{};
     localtime_r(&now, &local);
+    return std::chrono::seconds(local.tm_gmtoff);
+}
 
+}  // namespace
+
+DateTime LocalNow() {
+    return TimeUtils::ServerDateTime() + ZoneOffset();
+}
+
+std::vector<TimeMark> GetTimeSpans(const std::vector<std::string>& dates) {
     std::vector<TimeMark> marks;
     for (const std::string& date : dates) {
         if (const auto time = cfg::ParseDuration(date))
-            marks.push_back(TimeOfDay(std::chrono::round<TimeMark>(*time) - std::chrono::seconds(local.tm_gmtoff)));
+            marks.push_back(TimeOfDay(std::chrono::round<TimeMark>(*time) - ZoneOffset()));
     }
     return marks;
 }

@@ -25,6 +25,13 @@ int64_t GetNearestTimeStampRetention(std::vector<TimeMark> timeMarks, int64_t ti
 /// Each mark once, from that one on.
 std::vector<int64_t> NextTimeMarks(std::vector<TimeMark> timeMarks, int64_t fromTime);
 
+/// Now as the device's calendar and clock show it: not a moment, but a date and a time of day.
+DateTime LocalNow();
+/// The midnight before.
+inline DateTime DateOf(DateTime time) {
+    return std::chrono::floor<std::chrono::days>(time);
+}
+
 inline DateTime GetDateTimeMark(int day, DateTime time) {
     return time + std::chrono::days(day);
 }

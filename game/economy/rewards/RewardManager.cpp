@@ -14,9 +14,11 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/rewards/RewardPopups.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
@@ -42,6 +44,12 @@ void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceT
         }
     }
     EventAggregator::instance->HandleGetReward(reward.ItemsRewards, sourceType, sourceId);
+}
+
+void RewardManager::GiveInBox(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId) {
+    AddReward(reward, sourceType, sourceId);
+    if (const Ref box = UIManager::instance->ActivatePopup<UILootBoxReward>())
+        box->SetContent(reward);
 }
 
 bool RewardManager::TryGiveItems(const Piles& items, CurrencySource sourceType, const std::string& sourceId) {

@@ -29,6 +29,8 @@ public:
 
     /// Items go into the storage, however full it is; heroes join, and buildings come by mail.
     void AddReward(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId = "");
+    /// The same, unpacked from a gift box.
+    void GiveInBox(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId = "");
     /// All of the items, or none where they don't fit.
     static bool TryGiveItems(const Piles& items, CurrencySource sourceType, const std::string& sourceId = "");
     /// The counter waits for a flight.

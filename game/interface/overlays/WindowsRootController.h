@@ -36,6 +36,7 @@ public:
     void SetBlurActive(bool on);
     /// A cover for as long as an advertisement plays.
     void SetAdHiderVisible(bool on) { _adHider->SetActive(on); }
+    bool IsAdHiderVisible() const { return _adHider->IsActive(); }
     CreditsPanel& Credits() const { return *_credits; }
 
     /// Those before the blurred farm.

@@ -25,7 +25,7 @@
 #include "game/orders/window/UIWindowRequestList.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
-#include "game/store/AdManager.h"
+#include "game/store/videos/AdManager.h"
 
 namespace game {
 namespace {

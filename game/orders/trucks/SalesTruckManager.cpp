@@ -25,8 +25,8 @@
 #include "game/orders/trucks/RequestManager.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
 #include "game/player/PlayerState.h"
-#include "game/store/AdManager.h"
 #include "game/store/BillingManager.h"
+#include "game/store/videos/AdManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

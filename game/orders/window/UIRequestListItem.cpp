@@ -16,7 +16,7 @@
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/window/RequestItems.h"
 #include "game/player/state/OrderStates.h"
-#include "game/store/AdManager.h"
+#include "game/store/videos/AdManager.h"
 
 namespace game {
 

@@ -23,7 +23,7 @@
 #include "game/orders/window/OrderDetails.h"
 #include "game/player/state/OrderStates.h"
 #include "game/production/ProductionManager.h"
-#include "game/store/AdManager.h"
+#include "game/store/videos/AdManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

@@ -135,6 +135,13 @@ struct TruckManagerState {
 };
 BOOST_DESCRIBE_STRUCT(TruckManagerState, (), (isSalesTruckLocked, QueueCounter, timesSent, Trucks))
 
+/// What a video at the visiting truck has earned.
+struct DirectorEventRewardData {
+    bool IsJackpot = false;
+    std::vector<ItemPileState> Items;  ///< one pile for each barrel, from left to right
+};
+BOOST_DESCRIBE_STRUCT(DirectorEventRewardData, (), (IsJackpot, Items))
+
 /// The truck that comes visiting.
 struct DirectorEventManagerState {
     TimerState NextTruckTimer;
@@ -142,8 +149,9 @@ struct DirectorEventManagerState {
     TimerState ResetTimer;
     int RewardCount = 0;
     int TodayTrucks = 0;
+    DirectorEventRewardData Offer;
 };
 BOOST_DESCRIBE_STRUCT(DirectorEventManagerState, (),
-                      (NextTruckTimer, CurrentTruckTimer, ResetTimer, RewardCount, TodayTrucks))
+                      (NextTruckTimer, CurrentTruckTimer, ResetTimer, RewardCount, TodayTrucks, Offer))
 
 }  // namespace game

@@ -1,7 +1,10 @@
 #include "game/configuration/DB.h"
+#include "game/configuration/documents/Store.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 #include "tests/play/driver/Words.h"
 
@@ -30,6 +33,9 @@ const Words economyWords([](Script& script, Player&) {
                                                                {.Type = FlyTypes::GroundDrop});
     });
     script.Register("reach_level", [](int level) {
+        // A farm that leaps past the level at which the game asks for a rating has been asked.
+        if (level >= DB::instance->GameData.RateSettings().PlayerLevel)
+            GameController::Instance->PlayerState->RateState.IsShown = true;
         RunInGame(fmt::format("levelupvip({})", level - LevelManager::instance->CurrentLevel()));
     });
 });

@@ -21,7 +21,11 @@ const Words orderWords([](Script& script, Player& /*player*/) {
             order->RequestItems.push_back({item, 2});
         PinOrder(place, std::move(order));
     });
-    script.Register("pin_video", [](int place) { PinOrder(place, Make<game::AdRequest>()); });
+    script.Register("pin_video", [](int place, std::string prize) {
+        Own<game::AdRequest> order = Make<game::AdRequest>();
+        order->RewardItems = {{prize, 1}};
+        PinOrder(place, std::move(order));
+    });
     script.Register("parcel_flies", [] { return FindAnywhere<game::OrderSendAnim>() != nullptr; });
 });
 

@@ -33,6 +33,19 @@ local function take_gift()
     open_board()
 end
 
+-- He watches the one video that may hang there.
+local function watch_video()
+    for _, card in ipairs(things("Order *")) do
+        if sees(card.name .. "/_adGroup") then
+            touch(card)
+            touch("_acceptButton")
+            wait(7)
+            Diary.note("videos")
+            return open_board()
+        end
+    end
+end
+
 local function deliverable()
     for _, card in ipairs(things("Order *")) do
         if sees(card.name .. "/_completionMark") then return card end
@@ -41,6 +54,7 @@ end
 
 function Orders.deliver()
     open_board()
+    watch_video()
     for card in deliverable do
         touch(card)
         touch("_acceptButton")

@@ -26,7 +26,7 @@
 #include "game/orders/trucks/window/UISalesItemContext.h"
 #include "game/orders/trucks/window/UITruckVideoAdButton.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
-#include "game/store/AdManager.h"
+#include "game/store/videos/AdManager.h"
 
 namespace game {
 namespace {

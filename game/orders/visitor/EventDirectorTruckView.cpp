@@ -1,14 +1,15 @@
-#include "game/orders/EventDirectorTruckView.h"
+#include "game/orders/visitor/EventDirectorTruckView.h"
 
 #include "engine/motion/Animator.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/trucks/TruckOrbs.h"
+#include "game/orders/visitor/DirectorEventManager.h"
+#include "game/orders/visitor/UIWindowEventDirector.h"
 
 namespace game {
 namespace {
@@ -19,7 +20,8 @@ constexpr float DriveInSeconds = 2.5f;
 
 void EventDirectorTruckView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);
-    Orb = UIManager::instance->CreateOrb<UIOrbEventDirector>(GetNode());
+    Node* anchor = GetNode()->Find("OrbAnchor");
+    Orb = UIManager::instance->CreateOrb<UIOrbEventDirector>(anchor ? anchor : GetNode());
     Orb->OnClick.Add(this, &EventDirectorTruckView::EnterUi);
     Orb->SetVisibility(false);
     if (SceneObjectAnimator)
@@ -41,11 +43,13 @@ void EventDirectorTruckView::HandleClick() {
 }
 
 void EventDirectorTruckView::EnterUi() {
-    NotYet("orders: open the window of the truck event");
+    if (DirectorEventManager::instance->IsTruckOnScene() || DirectorEventManager::instance->IsTruckHeld())
+        UIManager::instance->EnqueueWindow<UIWindowEventDirector>(PrevWindow::MainScreen);
 }
 
 void EventDirectorTruckView::ExitUi() {
-    NotYet("orders: close the window of the truck event");
+    if (UIManager::instance->IsTopWindow<UIWindowEventDirector>())
+        UIManager::instance->DeEnqueueWindow<UIWindowEventDirector>();
 }
 
 void EventDirectorTruckView::SetVisible(bool visible) {

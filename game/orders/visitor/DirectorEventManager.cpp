@@ -1,0 +1,186 @@
+#include "game/orders/visitor/DirectorEventManager.h"
+
+#include "engine/core/Random.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/Trucks.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/core/time/DateUtils.h"
+#include "game/core/utils/WeightedRollUtils.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/farm/SceneManager.h"
+#include "game/interface/UIManager.h"
+#include "game/orders/visitor/EventDirectorTruckView.h"
+#include "game/orders/visitor/UIWindowEventDirector.h"
+#include "game/player/PlayerState.h"
+#include "game/scripting/LuaExtension.h"
+#include "game/scripting/LuaRegistrator.h"
+#include "game/store/BillingManager.h"
+#include "game/store/videos/AdManager.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+constexpr float SecondsToArrive = 2;
+
+float SecondsIn(auto duration) {
+    return std::chrono::duration<float>(duration).count();
+}
+
+const LuaRegistrator visitorFunctions([](Script& script) {
+    script.Register("showDirectorEventWindow", [] { UIManager::instance->EnqueueWindow<UIWindowEventDirector>(); });
+    script.Register("resetAds", [] {
+        AdManager::instance->ResetAdLimit(DateUtils::LocalNow());
+        DirectorEventManager::instance->ShowNextTruck();
+    });
+});
+
+}  // namespace
+
+void DirectorEventManager::Initialize(PlayerState& state) {
+    _state = &state.DirectorEventManagerState;
+    EventAggregator::instance->OnSecondTick.Add(this, &DirectorEventManager::CheckTimers);
+    EventAggregator::instance->OnSceneObjectsLoaded.Add(this, &DirectorEventManager::Setup);
+}
+
+void DirectorEventManager::Setup() {
+    const auto views = SceneManager::instance->GetObjectViewsByType<EventDirectorTruckView>();
+    View = views.empty() ? nullptr : views.front();
+    if (View)
+        View->SetVisible(!_state->CurrentTruckTimer.IsDone() || HasOffer());
+}
+
+void DirectorEventManager::CheckTimers() {
+    if (!View)
+        return;
+    if (!Enabled) {
+        Enabled = LuaExtension::IsTrue(DB::DirectorEventSettings().EnableCondition);
+        const TutorialManager& lessons = *TutorialManager::instance;
+        if (Enabled && !lessons.IsActiveAny() && !lessons.SequenceIsCompleted(Lesson))
+            NotYet("tutorials: run the lesson of the visiting truck");
+        return;
+    }
+
+    if (_state->CurrentTruckTimer.IsDone() && !IsTruckHeld())
+        MoveOut();
+    if (_state->ResetTimer.IsDone()) {
+        _state->ResetTimer.SetTarget(GetTimeToNextReset());
+        _state->TodayTrucks = 0;
+    }
+    if (_state->NextTruckTimer.IsDone() && !HasOffer())
+        ShowNextTruck();
+}
+
+float DirectorEventManager::GetTimeToNextReset() {
+    const DateTime now = DateUtils::LocalNow();
+    return SecondsIn(DateUtils::DateOf(now) + std::chrono::days(1) + DB::DirectorEventSettings().ResetTime - now);
+}
+
+const std::vector<cfg::TimeData>& DirectorEventManager::GetArrivalTimes() {
+    const cfg::DirectorEventSettings& settings = DB::DirectorEventSettings();
+    return BillingManager::instance->IsPaying() ? settings.ArrivalTimeForPayingPlayer
+                                                : settings.ArrivalTimeForNonPayingPlayer;
+}
+
+float DirectorEventManager::GetTruckArrivalTime(int truckId) {
+    const std::vector<cfg::TimeData>& times = GetArrivalTimes();
+    return SecondsIn(times.at(std::min<size_t>(truckId, times.size() - 1)).Time);
+}
+
+int DirectorEventManager::RemainTrucksToday() const {
+    return std::max(static_cast<int>(GetArrivalTimes().size()) - TodayTrucks(), 0);
+}
+
+bool DirectorEventManager::IsTruckOnScene() const {
+    return !_state->CurrentTruckTimer.IsDone() && _state->CurrentTruckTimer.ElapsedSeconds() > SecondsToArrive;
+}
+
+bool DirectorEventManager::IsTruckHeld() const {
+    return IsPlayerLocked || HasOffer() || AdManager::instance->EventAdInProgress();
+}
+
+void DirectorEventManager::ShowNextTruck() {
+    const float visit = SecondsIn(DB::DirectorEventSettings().WaitingTime);
+    _state->CurrentTruckTimer.SetTarget(visit);
+    _state->NextTruckTimer.SetTarget(visit + GetTruckArrivalTime(_state->TodayTrucks++));
+    if (!TutorialManager::instance->IsActive(Lesson))
+        MoveIn();
+}
+
+void DirectorEventManager::MoveIn(Callback<> onComplete) {
+    if (View)
+        View->MoveIn(std::move(onComplete));
+    EventAggregator::instance->HandleTruckMoveIn();
+}
+
+void DirectorEventManager::MoveOut() {
+    if (View)
+        View->MoveOut();
+    EventAggregator::instance->HandleTruckMoveOut();
+}
+
+void DirectorEventManager::CompleteEvent() {
+    _state->NextTruckTimer.SetTarget(_state->NextTruckTimer.TargetMillis() - _state->CurrentTruckTimer.TargetMillis());
+    _state->CurrentTruckTimer.ForceComplete();
+    IsPlayerLocked = false;
+}
+
+void DirectorEventManager::ShowAd(Callback<> rewardCallback) {
+    if (!AdManager::instance->EventAdInProgress() && !HasOffer())
+        AdManager::instance->ShowDirectorEventAd({this, [this, rewardCallback] { GiveReward(rewardCallback); }});
+}
+
+void DirectorEventManager::GiveReward(const Callback<>& rewardCallback) {
+    _state->Offer = GenerateReward();
+    ++_state->RewardCount;
+    rewardCallback();
+    EventAggregator::instance->HandleEventDirectorWatch();
+}
+
+DirectorEventRewardData DirectorEventManager::GenerateReward() const {
+    const auto orders = DB::instance->GameData.GetDirectorEventOrders();
+    const auto order = std::ranges::find(orders, _state->RewardCount, &cfg::DirectorEventOrder::OrderNum);
+    const bool isPredefined = order != orders.end();
+    return {.IsJackpot = Random::Shared().Chance(isPredefined ? order->JackpotChance
+                                                              : DB::DirectorEventSettings().DefaultJakpotChance),
+            .Items = isPredefined && order->FixedReward.size() == RewardCount
+                         ? ItemPileState::Create(order->FixedReward)
+                         : GenerateRewardItems()};
+}
+
+std::vector<ItemPileState> DirectorEventManager::GenerateRewardItems() {
+    std::vector<const cfg::DirectorEventReward*> available, left;
+    for (const cfg::DirectorEventReward& reward : DB::instance->GameData.GetDirectorEventRewards()) {
+        if (reward.Weight > 0 && LuaExtension::IsTrue(reward.Condition))
+            available.push_back(&reward);
+    }
+    std::vector<ItemPileState> piles;
+    while (!available.empty() && piles.size() < RewardCount) {
+        // Only where there are too few does one come twice.
+        if (left.empty())
+            left = available;
+        const cfg::DirectorEventReward* drawn =
+            WeightedRollUtils::WeightedRoll(left, &cfg::DirectorEventReward::Weight);
+        std::erase(left, drawn);
+        piles.push_back({drawn->Item->Id, drawn->Count});
+    }
+    return piles;
+}
+
+bool DirectorEventManager::TryTake(std::optional<int> barrel) {
+    if (!HasOffer() || (!barrel && !Offer().IsJackpot))
+        return false;
+
+    const std::vector<ItemPileState> piles = barrel ? std::vector{Offer().Items.at(*barrel)} : Offer().Items;
+    _state->Offer = {};
+    CompleteEvent();
+    for (const ItemPileState& pile : piles) {
+        RewardManager::AddItemToInventory(pile);
+        EventAggregator::instance->HandleGetReward({pile}, CurrencySource::AdReward, "director");
+    }
+    return true;
+}
+
+}  // namespace game

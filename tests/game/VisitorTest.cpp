@@ -1,0 +1,44 @@
+#include "game/core/EventAggregator.h"
+#include "game/interface/UIManager.h"
+#include "game/orders/visitor/DirectorEventManager.h"
+#include "game/store/rating/UIWindowRate.h"
+#include "tests/support/ShownFarm.h"
+
+namespace tests {
+namespace {
+
+TEST(DirectorEvent, OffersThreeDifferentBarrelsAndGivesAllOnlyForAJackpot) {
+    TestFarm farm;
+    DirectorEventManager& visit = *DirectorEventManager::instance;
+    int jackpots = 0;
+    for (int number = 0; number < 200; ++number) {
+        visit.GiveReward({});
+        const DirectorEventRewardData offer = visit.Offer();
+        std::set<std::pair<std::string, int>> piles;
+        for (const ItemPileState& pile : offer.Items)
+            piles.emplace(pile.ItemName, pile.Count);
+        ASSERT_EQ(piles.size(), 3u);
+        EXPECT_FALSE(piles.contains({"Coin", 700})) << "that one is for a later level";
+
+        jackpots += offer.IsJackpot;
+        EXPECT_EQ(visit.TryTake(std::nullopt), offer.IsJackpot);
+        EXPECT_EQ(visit.TryTake(0), !offer.IsJackpot);
+        EXPECT_FALSE(visit.TryTake(1));
+    }
+    EXPECT_NEAR(jackpots, 11, 8);
+}
+
+TEST(RateManager, AsksOnceACounterIsFullAndKeepsCountingAcrossStarts) {
+    PlayerState state = ShownFarm::NewGame();
+    state.RateState.MiniGameCounter = 8;
+    ShownFarm farm(std::move(state));
+    for (const bool isAsked : {false, true}) {
+        EventAggregator::instance->OnMiniGameComplete.Raise("Slice", nullptr, 0);
+        RunSeconds(1);
+        EXPECT_EQ(UIManager::instance->IsTopWindow<UIWindowRate>(), isAsked);
+        EXPECT_EQ(farm.State.RateState.IsShown, isAsked);
+    }
+}
+
+}  // namespace
+}  // namespace tests
