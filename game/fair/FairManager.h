@@ -71,6 +71,8 @@ public:
     const TimerState& ResetTimer() const { return _resetTimer; }
 
     static ReadOnlyList<cfg::FairGames> GamesList();
+    /// The term of a game's name.
+    static std::string TitleOf(std::string_view name) { return "Fair_" + std::string(name) + "_title"; }
     /// None for a name that no game has.
     static const cfg::FairGames* FindGame(std::string_view name);
     /// The week's games in the order in which they come up, from today on.

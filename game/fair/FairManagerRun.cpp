@@ -13,10 +13,13 @@
 #include "game/economy/LevelManager.h"
 #include "game/fair/FairManager.h"
 #include "game/fair/minigame/MiniGameController.h"
+#include "game/fair/windows/UIWindowFair.h"
+#include "game/fair/windows/UIWindowSchedule.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/player/state/FairState.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -60,18 +63,47 @@ int GemsHeld() {
 }  // namespace
 
 void FairManager::OpenSchedule() {
-    NotYet("fair: open the schedule");
+    const Ref window = UIManager::instance->EnqueueWindow<UIWindowSchedule>(PrevWindow::Fair);
+    if (!window)
+        return;
+    window->RefreshContent();
+    window->OnActivated.AddOnce(this, [this] {
+        const TutorialManager& lessons = *TutorialManager::instance;
+        if (_state->ScheduleTutorReady && _currentDay->Minigame != AllGames && !lessons.IsActiveAny() &&
+            lessons.SequenceIsCompleted("TutorialSequenceMinigameStart") &&
+            !lessons.SequenceIsCompleted("TutorialSequenceMinigameSchedule"))
+            NotYet("tutorials: run TutorialSequenceMinigameSchedule");
+    });
 }
 
 bool FairManager::TryGoToGame(std::string_view name) {
-    if (!TrySelectGame(name))
-        return false;
-    OpenGameWindow(false);
-    return true;
+    if (TrySelectGame(name)) {
+        OpenGameWindow(false);
+        return true;
+    }
+    if (const cfg::FairGames* game = FindGame(name)) {
+        const bool isSoft = game->Price->Item == &InventoryManager::SoftCurrency();
+        UIHelper::ShowNotEnoughResourcesUI();
+        if (isSoft || game->Price->Item == &InventoryManager::HardCurrency())
+            UIHelper::ShowBank(isSoft, false, true, true, {}, PrevWindow::Fair);
+    }
+    return false;
 }
 
-void FairManager::OpenGameWindow(bool /*updateProgress*/, std::optional<int> /*reward*/) {
-    NotYet("fair: open the game's window");
+void FairManager::OpenGameWindow(bool updateProgress, std::optional<int> reward) {
+    RefreshServerTime();
+    // Midnight has come during the run.
+    if (!IsGameActivated(_currentGameId)) {
+        _currentGameId = _currentDay->Minigame;
+        updateProgress = false;
+    }
+    CheckReward();
+    const Ref window = UIManager::instance->EnqueueWindow<UIWindowFair>(PrevWindow::Fair);
+    if (!window)
+        return;
+    window->RefreshContent();
+    if (updateProgress)
+        window->StartProgressAnimation(reward);
 }
 
 void FairManager::Start() {

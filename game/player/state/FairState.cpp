@@ -28,7 +28,7 @@ void FairState::InitScore() {
 
 void FairState::ResetScore() {
     for (GameScore& score : Score)
-        score.Score = 0;
+        score.Score = score.ScoreCounter = 0;
 }
 
 int FairState::RefreshTime(int day, int dayOfWeek, bool reset, int ticketsHeld) {

@@ -42,7 +42,7 @@ struct FairState {
     GameScore* GetScore(std::string_view id);
     /// A score of 0 for each game of the fair.
     void InitScore();
-    /// The reward steps stay as they are.
+    /// Every ladder can be climbed again.
     void ResetScore();
     /// Begins a new day unless it has begun already; with `reset`, scores and the day's launches start from 0. Gives
     /// the tickets that the caller owes the player: on the very first day those missing to a full stock.

@@ -52,7 +52,7 @@ TEST(Spending, WhatIsMissingDecidesWhatIsOffered) {
         {{{"Planks", 4}, {"Coin", 50}}, ""},
         {{{"Planks", 5}, {"Coin", 50}}, "UIWindowResourcesBuy"},
         {{{"Planks", 3}, {"Planks", 3}}, "UIWindowResourcesBuy"},
-        {{{"FairTicket", 1}}, "UIWindowResourcesBuy"},
+        {{{"FairTicket", 6}}, "UIWindowResourcesBuy"},
         {{{"Planks", 5}, {"Coin", 50}, {"Boost", 7}}, "UiPopupCurrencyPurchase"},
         {{{"Planks", 5}, {"CityRating", 1}}, ""},
         {{{"NoSuchThing", 1}}, ""},

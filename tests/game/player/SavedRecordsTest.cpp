@@ -128,6 +128,7 @@ TEST(FairState, BeginsEachDayOnceAndGivesTicketsOnlyOnTheFirst) {
     EXPECT_EQ(fair.GetScore("Tractor")->Score, 70);
     EXPECT_EQ(fair.RefreshTime(4, 1, true, 0), 0);
     EXPECT_EQ(fair.GetScore("Tractor")->Score, 0);
+    EXPECT_EQ(fair.GetScore("Tractor")->ScoreCounter, 0);
 
     const DateTime lateEvening = TestFarm::StartDate + 12h - 30s;
     EXPECT_EQ((BoughtMiniGame{"Slice", lateEvening}.Remaining(lateEvening)), 30);

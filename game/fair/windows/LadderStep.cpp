@@ -1,0 +1,41 @@
+#include "game/fair/windows/LadderStep.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/documents/Fair.h"
+#include "game/fair/FairManager.h"
+#include "game/interface/controls/bars/UIProgressBar.h"
+#include "game/player/state/FairState.h"
+
+namespace game {
+
+COMPONENT(LadderStep)
+
+void LadderStep::ShowGame(std::string_view id) {
+    Show(FairManager::instance->GetRewards(id), FairManager::instance->GetGameScore(id).Score);
+}
+
+void LadderStep::Show(const cfg::FairDaySettings* step, int score) {
+    _count.Stop();
+    _step = step;
+    _giftIcon->SetPicture(step ? GetIconPath(*step->TokenType) : "emoji/2705");
+    _progressTokenCount->SetText(step ? std::to_string(step->TokenCount) : "");
+    ShowScore(static_cast<float>(score));
+}
+
+void LadderStep::CountTo(int score, float seconds) {
+    _count.Stop();
+    _count = Tween(this, _score, static_cast<float>(score), seconds, [this](float value) { ShowScore(value); });
+}
+
+void LadderStep::ShowScore(float score) {
+    _score = std::round(score);
+    if (_step)
+        _bar->SetProgress(_score, static_cast<float>(_step->Score));
+    else
+        _bar->SetValueOnMax(static_cast<int>(_score));
+}
+
+}  // namespace game

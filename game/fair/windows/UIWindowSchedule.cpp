@@ -1,0 +1,125 @@
+#include "game/fair/windows/UIWindowSchedule.h"
+
+#include <ranges>
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "engine/ui/text/Text.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Fair.h"
+#include "game/core/EventAggregator.h"
+#include "game/fair/FairManager.h"
+#include "game/fair/windows/LadderStep.h"
+#include "game/interface/ShowCopies.h"
+#include "game/interface/controls/Sprites.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/controls/lists/UIScrollRect.h"
+
+namespace game {
+
+COMPONENT(ScheduleCard)
+COMPONENT(ScheduleCardDisabled)
+COMPONENT(UIWindowSchedule)
+COMPONENT(UIPopupFairReward)
+
+void ScheduleCard::Initialize() {
+    UIBase::Initialize();
+    for (UIButton* button : {_playButton, _buyButton})
+        button->OnClick.Add(this, [this] { OnChosen.Raise(); });
+}
+
+const std::string& ScheduleCard::MiniGameId() const {
+    return _miniGame->Name;
+}
+
+void ScheduleCard::SetContent(const cfg::FairGames* game) {
+    _miniGame = game;
+    GetNode()->SetName("Card " + game->Name);
+    _title->SetTerm(FairManager::TitleOf(game->Name));
+    _preview->SetPicture(fmt::format("Sprites/fair_previews/{}.png", game->Name));
+    _progress->ShowGame(game->Name);
+    ShowDays();
+
+    const bool isPlayable = FairManager::instance->IsGameActivated(game->Name);
+    _playButton->Show(isPlayable);
+    _buyButton->Show(!isPlayable);
+    _offer->SetActive(!isPlayable);
+    _preview->Greyscale = isPlayable ? 0 : 1;
+    _preview->SetAlpha(isPlayable ? 1 : 0.7f);
+    if (!isPlayable)
+        ShowPrice();
+}
+
+void ScheduleCard::ShowDays() {
+    const std::vector<const cfg::FairDays*> days = FairManager::GetDays(MiniGameId());
+    for (size_t slot = 0; slot < _days.size(); ++slot) {
+        _days[slot]->SetActive(slot < days.size());
+        if (slot >= days.size())
+            continue;
+        _days[slot]->GetBelow<Text>()->SetTerm(fmt::format("Fair_Schedule_Days_{}", days[slot]->Num));
+        _days[slot]->Find("Today")->SetActive(days[slot] == &FairManager::instance->CurrentDay());
+    }
+}
+
+Node* ScheduleCard::GetTodayUi() const {
+    for (const Node* day : _days) {
+        if (day->IsActive() && day->Find("Today")->IsActive())
+            return day->Find("Today");
+    }
+    return nullptr;
+}
+
+void ScheduleCard::ShowPrice() {
+    const bool isFree = FairManager::instance->IsFree(MiniGameId());
+    _ticketReward->SetText(fmt::format("+{}", FairManager::GetBuyFutureGameReward().Count));
+    _buyPrice->SetText(std::to_string(_miniGame->Price->Count));
+    _buyPriceIcon->SetPicture(GetIconPath(*_miniGame->Price->Item));
+    SetShown(_buyPrice, !isFree);
+    SetShown(_buyPriceIcon, !isFree);
+    _buyFreeGroup->SetActive(isFree);
+}
+
+void UIWindowSchedule::Opened() {
+    // Tickets may be bought meanwhile, and at midnight the week moves on.
+    EventAggregator::instance->OnHalfSecondTick.Add(WhileOpen(), [this] { ShowCards(); });
+}
+
+void UIWindowSchedule::RefreshContent() {
+    ShowCards();
+    ShowCopies(*_disabledCardPrefab, *_cardsHolder, DB::instance->GameData.FairSettings().DisabledCardsCount);
+    _scroll->SetScrolled(Vec2(0));
+}
+
+void UIWindowSchedule::ShowCards() {
+    _ticketCount->SetText(std::to_string(FairManager::Tickets()));
+    const size_t known = _cards.size();
+    _cards = ShowCopies(*_cardPrefab, *_cardsHolder, FairManager::instance->GetSchedule());
+    for (ScheduleCard* card : _cards | std::views::drop(known)) {
+        card->OnChosen.Add(this, [this, card] {
+            if (FairManager::instance->TryGoToGame(card->MiniGameId()))
+                Close();
+        });
+    }
+}
+
+ScheduleCard* UIWindowSchedule::GetCardByIndex(int index) const {
+    return index >= 0 && index < std::ssize(_cards) ? _cards[index] : nullptr;
+}
+
+UIButton* UIWindowSchedule::GetTodayPlayButton() const {
+    const auto today = std::ranges::find_if(_cards, &ScheduleCard::GetTodayUi);
+    return today != _cards.end() ? (*today)->PlayButton() : nullptr;
+}
+
+void UIWindowSchedule::SetScrollEnabled(bool value) {
+    _scroll->DragEnabled = value;
+}
+
+void UIPopupFairReward::SetContent(const cfg::Item& token, int count) {
+    _tokenIcon->SetPicture(GetIconPath(token));
+    _tokenTitle->SetTerm(token.Name);
+    _tokenCount->SetText(std::to_string(count));
+}
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/interface/overlays/UIPopupBase.h"
+
+namespace cfg {
+struct FairGames;
+struct Item;
+}  // namespace cfg
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class LadderStep;
+class UIButton;
+class UIScrollRect;
+
+/// One game of the week: its days, its next prize, and a button to play it or to buy it for today.
+class ScheduleCard : public UIBase {
+public:
+    /// Either button.
+    Event<> OnChosen;
+
+    void SetContent(const cfg::FairGames* game);
+
+    const std::string& MiniGameId() const;
+    UIButton* PlayButton() const { return _playButton; }
+    UIButton* BuyButton() const { return _buyButton; }
+    Image* Preview() const { return _preview; }
+    /// None on a day without this game.
+    Node* GetTodayUi() const;
+
+private:
+    void Initialize() override;
+    void ShowDays();
+    void ShowPrice();
+
+    Ref<Image> _preview, _buyPriceIcon;
+    Ref<UIButton> _playButton, _buyButton;
+    Ref<Text> _title, _buyPrice, _ticketReward;
+    Ref<Node> _offer, _buyFreeGroup;
+    std::vector<Ref<Node>> _days;
+    Ref<LadderStep> _progress;
+
+    const cfg::FairGames* _miniGame = nullptr;
+
+    BOOST_DESCRIBE_CLASS(ScheduleCard, (UIBase), (), (),
+                         (_preview, _buyPriceIcon, _playButton, _buyButton, _title, _buyPrice, _ticketReward, _offer,
+                          _buyFreeGroup, _days, _progress))
+};
+
+/// Keeps a place for a game to come.
+class ScheduleCardDisabled : public UIBase {
+    BOOST_DESCRIBE_CLASS(ScheduleCardDisabled, (UIBase), (), (), ())
+};
+
+/// The fair's week: a card for each game, today's first.
+class UIWindowSchedule : public UIWindowBase {
+public:
+    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
+    PrevWindow AsSource() const override { return PrevWindow::Fair; }
+
+    void RefreshContent();
+
+    // For lessons. None where there is no such card.
+
+    ScheduleCard* GetCardByIndex(int index) const;
+    UIButton* GetTodayPlayButton() const;
+    void SetScrollEnabled(bool value);
+
+private:
+    void Opened() override;
+    void ShowCards();
+
+    Ref<UIScrollRect> _scroll;
+    Ref<Node> _cardsHolder;
+    Ref<ScheduleCard> _cardPrefab;
+    Ref<ScheduleCardDisabled> _disabledCardPrefab;
+    Ref<Text> _ticketCount;
+
+    std::vector<ScheduleCard*> _cards;
+
+    BOOST_DESCRIBE_CLASS(UIWindowSchedule, (UIWindowBase), (), (),
+                         (_scroll, _cardsHolder, _cardPrefab, _disabledCardPrefab, _ticketCount))
+};
+
+/// Shows one prize of the fair.
+class UIPopupFairReward : public UIPopupBase {
+public:
+    void SetContent(const cfg::Item& token, int count);
+
+private:
+    Ref<Image> _tokenIcon;
+    Ref<Text> _tokenTitle, _tokenCount;
+
+    BOOST_DESCRIBE_CLASS(UIPopupFairReward, (UIPopupBase), (), (), (_tokenIcon, _tokenTitle, _tokenCount))
+};
+
+}  // namespace game
