@@ -29,7 +29,8 @@
 #include "game/settings/window/UIWindowSettings.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
-#include "game/story/QuestManager.h"
+#include "game/story/quests/QuestManager.h"
+#include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -105,9 +106,9 @@ std::optional<Badge> TrucksBadge() {
 
 std::optional<Badge> JournalBadge(bool isMarked) {
     const QuestManager& quests = *QuestManager::instance;
-    if (isMarked || quests.HasUnshownJournalQuest())
+    if (isMarked || quests.NewQuestsCount() > 0)
         return Badge{NotifyType::JournalNew};
-    return Number(NotifyType::JournalAvailable, quests.JournalQuestCount());
+    return Number(NotifyType::JournalAvailable, static_cast<int>(quests.GetJournalQuests().size()));
 }
 
 int TicketsForTheFair() {
@@ -172,7 +173,8 @@ void UIHUD::UpdateBadges() {
         else
             notify->Hide();
     }
-    NotYet("story: let the progress notes at journal and daily quest bump while their badge is red");
+    _journalProgressNotify->StartBumbAnim(QuestManager::instance->NewQuestsCount() > 0);
+    _dailyProgressNotify->StartBumbAnim(QuestManager::instance->HasDailyQuestNews());
     _requestMarkers->UpdateRequestsCount();
     _bigRequestAnimItem->UpdateState(false);
 }

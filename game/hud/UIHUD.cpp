@@ -21,6 +21,7 @@
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/story/ConversationManager.h"
+#include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

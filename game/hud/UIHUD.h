@@ -31,7 +31,9 @@ class ExperienceCountPanel;
 class NewHeroPanel;
 class UIBigRequestAnimItem;
 class UIButton;
+class UIDailyProgressNotify;
 class UIInventoryBar;
+class UIJournalProgressNotify;
 class UINotify;
 class UIOrbTooltip;
 class UIRequestMarkers;
@@ -81,7 +83,10 @@ public:
     void EnableElementsExclusive(std::span<Node* const> group);
     void EnableAllElements();
     /// The next click on the journal opens this quest.
-    void SetQuestTarget(const Object* quest) { _targetQuest = quest; }
+    void SetQuestTarget(Ref<QuestItemBase> quest) { _targetQuest = std::move(quest); }
+    /// The notes that pop out of these two buttons.
+    UIJournalProgressNotify* JournalProgressNotify() const { return _journalProgressNotify; }
+    UIDailyProgressNotify* DailyProgressNotify() const { return _dailyProgressNotify; }
 
     /// A mark on the journal, whatever its badge would say.
     bool ShowNewQuestsNotify = false;
@@ -185,6 +190,8 @@ private:
         _editModeCloseButton, _buttonPortrait;
     Ref<UINotify> ShopNotify, RequestsNotify, BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify,
         _mailNotify, _boostNotify;
+    Ref<UIJournalProgressNotify> _journalProgressNotify;
+    Ref<UIDailyProgressNotify> _dailyProgressNotify;
     Ref<UIRequestMarkers> _requestMarkers;
     Ref<UIBigRequestAnimItem> _bigRequestAnimItem;
     Ref<game::CoinsCountPanel> _coinsCountPanel;
@@ -200,7 +207,7 @@ private:
 
     ComponentObjectPool<BubbleInfo> _bubblePool{[this] { return CreateBubble(); }};
     Ref<UIOrbTooltip> _tooltipOrb;
-    Ref<const Object> _targetQuest;
+    Ref<QuestItemBase> _targetQuest;
     /// What a lesson has switched off.
     std::vector<Node*> _withheld;
     PendingCall _tooltipDelayedCall, _bubblePause, _badgeUpdate, _barRestart;
@@ -209,15 +216,15 @@ private:
     bool _editButtonsSubscribed = true;
 
     BOOST_DESCRIBE_CLASS(UIHUD, (UIBase), (), (),
-                         (_buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest,
-                          _buttonStorage, _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame,
-                          _buttonMail, _editModeButton, _editModeCloseButton, _buttonPortrait, ShopNotify,
-                          RequestsNotify, BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify, _mailNotify,
-                          _boostNotify, _coinsCountPanel, _boostCountPanel, _experienceCountPanel,
-                          _cityRatingCountPanel, _inventoryBar, _editModePanel, _newHeroPanel, _editModeLabel,
-                          _currencyElementsGroup, _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels,
-                          _bottomLeftSide, _bottomRightSide, _multipleEditModePanels, _requestMarkers,
-                          _bigRequestAnimItem))
+                         (_journalProgressNotify, _dailyProgressNotify, _buttonSettings, _buttonShop, _buttonWorkers,
+                          _buttonJournal, _buttonDailyQuest, _buttonStorage, _buttonExp, _buttonFriends,
+                          _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail, _editModeButton,
+                          _editModeCloseButton, _buttonPortrait, ShopNotify, RequestsNotify, BigRequestNotify,
+                          _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify, _coinsCountPanel,
+                          _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel, _inventoryBar, _editModePanel,
+                          _newHeroPanel, _editModeLabel, _currencyElementsGroup, _leftSidePanels, _rightSidePanels,
+                          _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide, _multipleEditModePanels,
+                          _requestMarkers, _bigRequestAnimItem))
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/player/state/OrderStates.h"
 #include "game/player/state/ProductionStates.h"
 #include "game/player/state/ProfileStates.h"
+#include "game/player/state/QuestStates.h"
 #include "game/player/state/SceneStates.h"
 #include "game/player/state/StoreStates.h"
 #include "game/player/state/StoryStates.h"

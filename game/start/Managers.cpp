@@ -46,8 +46,8 @@
 #include "game/story/ConversationManager.h"
 #include "game/story/FindManager.h"
 #include "game/story/NarrativeManager.h"
-#include "game/story/PseudoQuestManager.h"
-#include "game/story/QuestManager.h"
+#include "game/story/quests/PseudoQuestManager.h"
+#include "game/story/quests/QuestManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

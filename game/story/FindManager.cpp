@@ -3,6 +3,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/core/NotYet.h"
 #include "game/farm/shop/ShopManager.h"
+#include "game/player/state/FindState.h"
 
 namespace game {
 
@@ -10,6 +11,10 @@ void FindManager::FindTarget(cfg::FindTarget type, std::string_view id) {
     NotYet("story: point at a target");
     if (type == cfg::FindTarget::InShop)
         ShopManager::OpenShopOnPage(ShopManager::GetPageToOpen(id), id);
+}
+
+void FindManager::FindTarget(const FindState& state) {
+    FindTarget(state.Type, state.Target);
 }
 
 std::string_view FindManager::ShopId() const {

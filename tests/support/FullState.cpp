@@ -3,6 +3,7 @@
 #include <boost/core/type_name.hpp>
 
 #include "game/configuration/documents/Heroes.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/player/save/TypeTags.h"
 
 namespace tests {

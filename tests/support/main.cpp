@@ -10,6 +10,7 @@
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
 #include "game/core/Content.h"
+#include "game/story/quests/QuestManager.h"
 #include "tests/support/SampleOverlays.h"
 #include "tests/support/Support.h"
 
@@ -40,6 +41,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
         Screen::SetSize({1600, 900});
         Screen::SetSafeInsets({});
         Random::Shared().Seed(1);
+        game::QuestManager::GivesQuests = false;
     }
 
     void OnTestEnd(const testing::TestInfo&) override {

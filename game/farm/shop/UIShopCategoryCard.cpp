@@ -5,7 +5,7 @@
 #include "game/configuration/documents/Shop.h"
 #include "game/economy/UnlockManager.h"
 #include "game/hud/UINotify.h"
-#include "game/story/PseudoQuestManager.h"
+#include "game/story/quests/PseudoQuestManager.h"
 
 namespace game {
 

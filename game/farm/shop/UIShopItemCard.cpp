@@ -26,7 +26,7 @@
 #include "game/hud/counters/CityRatingView.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/story/PseudoQuestManager.h"
+#include "game/story/quests/PseudoQuestManager.h"
 
 namespace game {
 

@@ -20,8 +20,8 @@
 #include "game/player/state/HeroStates.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/FarmBubbleDialogManager.h"
-#include "game/story/QuestManager.h"
 #include "game/story/UIOrbFarmDialog.h"
+#include "game/story/quests/QuestManager.h"
 
 namespace game {
 namespace {
@@ -136,7 +136,7 @@ void HeroPresentation::SkipPresentation() {
 bool HeroPresentation::IsScreenFree() const {
     return _playerHasControl && FarmCamera::Instance && UIManager::instance->HUD &&
            !LevelManager::instance->LevelUpIsActive() && !UIManager::instance->HasBlockingActivities() &&
-           !QuestManager::instance->HasQuestReadyToComplete();
+           !QuestManager::instance->IsAnyQuestReadyToComplete();
 }
 
 Routine HeroPresentation::ShowQueue() {

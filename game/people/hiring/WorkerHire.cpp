@@ -157,8 +157,10 @@ bool WorkerHire::TryHireWorker(WorkerPreview& workerToHire, const HireTerms& ter
     if (!house || !CanBecomeWorker(workerToHire) || !TryPayFor(workerToHire))
         return false;
     terms.OnLoad(&WorkersManager::instance->CreateWorkerFromPreview(workerToHire, house->Id()));
-    if (terms.ByPlayer)
+    if (terms.ByPlayer) {
         EventAggregator::instance->HandleWorkerBought(&workerToHire);
+        EventAggregator::instance->HandleHiringCompleted();
+    }
     return true;
 }
 

@@ -7,6 +7,7 @@
 
 #include "engine/core/Strings.h"
 #include "game/configuration/documents/Heroes.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/core/GameVersion.h"
 #include "game/player/save/SavedValue.h"
 #include "game/player/save/TypeTags.h"

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "game/configuration/documents/Heroes.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/configuration/files/Durations.h"
 #include "game/player/save/Encoders.h"
 #include "game/player/save/SaveFormat.h"

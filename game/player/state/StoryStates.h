@@ -6,12 +6,6 @@
 
 namespace game {
 
-struct GameQuestsState {
-    IdSet CompletedSequenceQuests;
-    bool JournalActivated = false;
-};
-BOOST_DESCRIBE_STRUCT(GameQuestsState, (), (CompletedSequenceQuests, JournalActivated))
-
 struct NarrativeQueueState {
     std::string MilestoneId;
 };

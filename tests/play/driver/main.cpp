@@ -6,6 +6,7 @@
 #include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
+#include "game/story/quests/QuestManager.h"
 #include "tests/play/driver/SaveCheck.h"
 #include "tests/play/driver/Scenario.h"
 #include "tests/support/SampleOverlays.h"
@@ -58,6 +59,7 @@ void Play(const Options& options) {
     game::MountContent();
     tests::MountSampleOverlays();
     game::Devkey::AreAllowed = true;
+    game::QuestManager::GivesQuests = false;
 
     {
         Scenario scenario(errors, options.Shots);

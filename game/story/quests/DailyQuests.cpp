@@ -1,0 +1,70 @@
+// The quest manager's calendar: which daily quest comes, and when.
+
+#include <algorithm>
+
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Quests.h"
+#include "game/core/NotYet.h"
+#include "game/economy/LevelManager.h"
+#include "game/story/quests/QuestItems.h"
+#include "game/story/quests/QuestManager.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+
+bool QuestManager::HasDailyQuest() const {
+    return _daily && _daily->State() != QuestState::Finalized;
+}
+
+bool QuestManager::HasDailyQuestNews() const {
+    const auto hasReward = [](const Own<AbstractGoal>& goal) { return goal->HasRewardToCollect(); };
+    return HasDailyQuest() &&
+           (!_daily->Saved().IsShown || _daily->Completed() || std::ranges::any_of(_daily->Goals(), hasReward));
+}
+
+int64_t QuestManager::GetLastRefreshTime() const {
+    const std::chrono::seconds sinceTheFirst(TimeUtils::CurrentUnixTimeSeconds() - _dailyResetTime);
+    return std::chrono::floor<std::chrono::days>(sinceTheFirst).count() * DaySeconds + _dailyResetTime;
+}
+
+void QuestManager::DailyQuestCheck() {
+    if (_daily ? _daily->IsOutDated() : _newLevel)
+        TryStartNewDaily();
+}
+
+bool QuestManager::TryStartNewDaily() {
+    for (const cfg::DailyQuest& quest : DB::instance->GameData.GetDailyQuests()) {
+        const bool suits = LevelManager::instance->FitsInRange(static_cast<int>(quest.Levels->Min),
+                                                               static_cast<int>(quest.Levels->Max));
+        if (!suits || _broken.contains(quest.Id))
+            continue;
+        ActivateDailyQuest(quest);
+        if (!_broken.contains(quest.Id))
+            return true;
+    }
+    _newLevel = false;
+    return false;
+}
+
+void QuestManager::ResetDailyQuest() {
+    if (TryStartNewDaily() || !_daily)
+        return;
+    _daily->DisableQuest();
+    _daily.Reset();
+    _state->DailyQuest.Reset();
+}
+
+/// The lesson goes with the first of all daily quests. Who has had another doesn't need it.
+void QuestManager::TryStartDailyTutorial(bool hadPrevious) const {
+    if (TutorialManager::instance->SequenceIsCompleted("TutorialSequenceDaily"))
+        return;
+    const auto isEarlier = [own = DB::instance->GameData.GetDailyQuest(_daily->Id()).Levels->Min](const auto& quest) {
+        return quest.Levels->Min < own;
+    };
+    if (!hadPrevious && std::ranges::none_of(DB::instance->GameData.GetDailyQuests(), isEarlier))
+        NotYet("tutorials: queue the daily quest's lesson, behind all overlays");
+    else
+        NotYet("tutorials: the daily quest's lesson counts as completed");
+}
+
+}  // namespace game

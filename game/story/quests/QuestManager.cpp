@@ -1,0 +1,277 @@
+#include "game/story/quests/QuestManager.h"
+
+#include <algorithm>
+
+#include <spdlog/spdlog.h>
+
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Quests.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/time/TimeManager.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/player/PlayerState.h"
+#include "game/scripting/LuaExtension.h"
+#include "game/story/quests/PseudoQuestManager.h"
+#include "game/story/quests/QuestItems.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+/// None, with a line in the log, where its goals cannot be built.
+template <class Item, class Saved>
+Own<Item> TryLoad(Saved& saved) {
+    try {
+        return Make<Item>(saved);
+    } catch (const ContentError& error) {
+        spdlog::error("The quest '{}' is left out: {}", saved.Id, error.what());
+        return nullptr;
+    }
+}
+
+}  // namespace
+
+void QuestManager::Initialize(PlayerState& state) {
+    _state = &state.GameQuestsState;
+    const GameData& documents = DB::instance->GameData;
+    if (const auto& time = documents.QuestSettings().DailyQuestResetTime)
+        _dailyResetTime = std::chrono::floor<std::chrono::seconds>(*time).count() % DaySeconds;
+    for (const cfg::Quest& quest : documents.GetQuests()) {
+        if (!quest.Disabled)
+            _quests.push_back(&quest);
+    }
+    LoadQuests();
+}
+
+/// A saved quest that cannot be built is dropped, and so begins anew from its document.
+void QuestManager::LoadQuests() {
+    std::erase_if(_state->ActiveSequenceQuests, [this](const auto& entry) {
+        const auto& [id, saved] = entry;
+        saved->Id = id;
+        Own<SequenceQuestItem> quest = TryLoad<SequenceQuestItem>(*saved);
+        return !quest || !_active.emplace(id, std::move(quest)).second;
+    });
+    if (_state->DailyQuest)
+        _daily = TryLoad<DailyQuestItem>(*_state->DailyQuest);
+}
+
+void QuestManager::PostInitialize() {
+    CheckJournalAvailable();
+    CheckUnlocks(false, true);
+    TimeManager::instance->RepeatCall(this, 2, [this] { CheckUnlocks(true, false); });
+
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnSceneObjectsLoaded.AddOnce(this, &QuestManager::EnableQuestsOnLoad);
+    hub.OnPlayerControlReceived.AddOnce(this, [this] {
+        _hasPlayerControl = true;
+        TryShowNextCompleted();
+        TryShowNewQuests();
+    });
+    hub.OnQuestCompleted.Add(this, &QuestManager::TryShowNextCompleted);
+    hub.OnLevelUp.Add(this, [this] {
+        _newLevel = true;
+        CheckJournalAvailable();
+    });
+}
+
+/// Not earlier: goals would take stock of an empty farm.
+void QuestManager::EnableQuestsOnLoad() {
+    _isFarmLoaded = true;
+    if (HasDailyQuest() && _daily->Saved().RewardReceived)
+        FinalizeQuest(*_daily);
+    if (_daily)
+        _daily->EnableQuest();
+    for (SequenceQuestItem* quest : ActiveQuests())
+        quest->EnableQuest();
+}
+
+std::vector<SequenceQuestItem*> QuestManager::ActiveQuests() const {
+    std::vector<SequenceQuestItem*> quests;
+    for (const auto& [id, quest] : _active)
+        quests.push_back(quest.Get());
+    return quests;
+}
+
+SequenceQuestItem* QuestManager::FindActive(std::string_view questId) const {
+    const auto found = _active.find(questId);
+    return found != _active.end() ? found->second.Get() : nullptr;
+}
+
+bool QuestManager::IsQuestCompleted(std::string_view questId) const {
+    return _state->CompletedSequenceQuests.contains(questId);
+}
+
+bool QuestManager::IsQuestReadyToComplete(std::string_view questId) const {
+    const SequenceQuestItem* quest = FindActive(questId);
+    return quest && quest->Completed();
+}
+
+// Beginning
+
+void QuestManager::CheckUnlocks(bool splitUpdate, bool force) {
+    if (!GivesQuests || (!force && (_unlocking || LevelManager::instance->LevelUpIsActive())))
+        return;
+    _unlocking = true;
+    _unlockRunner = 0;
+    UnlockedQuestsCheck(splitUpdate);
+    DailyQuestCheck();
+}
+
+void QuestManager::UnlockedQuestsCheck(bool splitUpdate) {
+    const size_t perFrame = TutorialManager::instance->IsActiveAny() ? 3 : 2;
+    const size_t end = splitUpdate ? std::min(_unlockRunner + perFrame, _quests.size()) : _quests.size();
+    while (_unlockRunner < end) {
+        if (const cfg::Quest& quest = *_quests[_unlockRunner++]; MayBegin(quest))
+            PopulateQuest(quest);
+    }
+    _unlocking = _unlockRunner < _quests.size();
+    if (_unlocking)
+        TimeManager::instance->NextFrameCall(this, [this] { UnlockedQuestsCheck(true); });
+}
+
+bool QuestManager::MayBegin(const cfg::Quest& quest) const {
+    return !IsQuestCompleted(quest.Id) && !IsCurrentlyInProgress(quest.Id) && !_broken.contains(quest.Id) &&
+           (!quest.Journal || JournalActivated()) && LuaExtension::IsTrue(quest.UnlockCondition);
+}
+
+void QuestManager::PopulateQuest(std::string_view id) {
+    if (const cfg::Quest* quest = DB::instance->GameData.FindQuest(id))
+        PopulateQuest(*quest);
+}
+
+void QuestManager::PopulateQuest(const cfg::Quest& document) {
+    // One that is being presented has paid, or is about to.
+    if (IsQuestCompleted(document.Id) || (_presented && _presented->Id() == document.Id))
+        return;
+    Own<SavedSequenceQuest> saved = SequenceQuestItem::Begin(document);
+    Own<SequenceQuestItem> item = TryLoad<SequenceQuestItem>(*saved);
+    if (!item) {
+        _broken.insert(document.Id);
+        return;
+    }
+    SequenceQuestItem& quest = *item;
+    if (JournalActivated())
+        quest.ConvertToJournal();
+    DropQuest(document.Id);
+    _state->ActiveSequenceQuests[document.Id] = std::move(saved);
+    _active[document.Id] = std::move(item);
+    StartQuest(quest);
+}
+
+void QuestManager::ActivateDailyQuest(const cfg::DailyQuest& document) {
+    Own<SavedDailyQuest> saved = DailyQuestItem::Begin(document, TimeUtils::CurrentUnixTimeSeconds());
+    Own<DailyQuestItem> item = TryLoad<DailyQuestItem>(*saved);
+    if (!item) {
+        _broken.insert(document.Id);
+        return;
+    }
+    const bool hadPrevious = DailyQuest();
+    if (hadPrevious)
+        _daily->DisableQuest();
+    _state->DailyQuest = std::move(saved);
+    _daily = std::move(item);
+    StartQuest(*_daily);
+    TryStartDailyTutorial(hadPrevious);
+}
+
+void QuestManager::StartQuest(QuestItemBase& quest) {
+    if (_isFarmLoaded)
+        quest.EnableQuest();
+    TryShowNextCompleted();  // it may have no goals
+    TryShowNewQuests();
+    EventAggregator::instance->HandleQuestBecomesAvailable(&quest);
+}
+
+// Ending
+
+bool QuestManager::GiveQuestReward(QuestItemBase& quest) {
+    SavedQuest& saved = quest.Saved();
+    if (!quest.Completed() || saved.RewardReceived || saved.reward.empty())
+        return false;
+    quest.DisableQuest();
+    saved.RewardReceived = true;
+    for (const ItemPileState& pile : saved.reward)
+        InventoryManager::instance->Put(pile.ItemName, pile.Count, false);
+    const bool isDaily = dynamic_cast<DailyQuestItem*>(&quest);
+    EventAggregator::instance->HandleGetReward(saved.reward,
+                                               isDaily ? CurrencySource::DailyQuest : CurrencySource::Quest, saved.Id);
+    return true;
+}
+
+void QuestManager::FinalizeQuest(QuestItemBase& quest) {
+    // Its window may never have opened. No flight follows, so the counters are told.
+    if (GiveQuestReward(quest))
+        EventAggregator::instance->HandleCurrencyDropAnimationComplete();
+
+    // Out of the lists before anybody hears of its end, but alive until all have.
+    const bool isOfTheStory = &quest != DailyQuest();
+    const auto saved = _state->ActiveSequenceQuests.extract(isOfTheStory ? quest.Id() : "");
+    const auto item = _active.extract(isOfTheStory ? quest.Id() : "");
+    if (isOfTheStory) {
+        _state->CompletedSequenceQuests.insert(quest.Id());
+        PseudoQuestManager::instance->UpdateTarget("");
+    }
+    quest.Dispose();
+    EventAggregator::instance->HandleQuestFinalized(&quest);
+}
+
+void QuestManager::ForcedCompletion(std::string_view questId) {
+    if (IsQuestReadyToComplete(questId))
+        FinalizeQuest(*FindActive(questId));
+}
+
+void QuestManager::ForceCompleteQuests() {
+    const std::vector<SequenceQuestItem*> quests = ActiveQuests();
+    std::for_each(quests.rbegin(), quests.rend(), [this](SequenceQuestItem* quest) { ForcedCompletion(quest->Id()); });
+}
+
+void QuestManager::DropQuest(const std::string& id) {
+    if (SequenceQuestItem* quest = FindActive(id))
+        quest->DisableQuest();
+    _active.erase(id);
+    _state->ActiveSequenceQuests.erase(id);
+}
+
+void QuestManager::ResetLeaderboardQuests() {
+    for (const cfg::Quest* quest : _quests) {
+        if (std::ranges::count(quest->Goals, cfg::ConditionType::LeaderboardCleanObject, &cfg::QuestGoal::Type)) {
+            DropQuest(quest->Id);
+            _state->CompletedSequenceQuests.erase(quest->Id);
+        }
+    }
+}
+
+// The journal
+
+bool QuestManager::JournalActivated() const {
+    return _state->JournalActivated;
+}
+
+void QuestManager::CheckJournalAvailable() {
+    if (!JournalActivated() && LevelManager::IsUnlocked(DB::instance->GameData.QuestSettings().JournalActivationLevel))
+        ActivateJournal();
+}
+
+void QuestManager::ActivateJournal() {
+    _state->JournalActivated = true;
+    for (SequenceQuestItem* quest : ActiveQuests())
+        quest->ConvertToJournal();
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->UpdateButtonsVisibility();
+}
+
+std::vector<SequenceQuestItem*> QuestManager::GetJournalQuests() const {
+    std::vector<SequenceQuestItem*> quests = ActiveQuests();
+    std::erase_if(quests, [](const SequenceQuestItem* quest) { return quest->Saved().Type != QuestType::Journal; });
+    return quests;
+}
+
+int QuestManager::NewQuestsCount() const {
+    return static_cast<int>(std::ranges::count_if(
+        GetJournalQuests(), [](const SequenceQuestItem* quest) { return !quest->Saved().IsShown; }));
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include <ctime>
+
+#include "game/core/NotYet.h"
+#include "game/core/time/TimeUtils.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/scripting/LuaRegistrator.h"
+#include "game/story/quests/QuestItems.h"
+#include "game/story/quests/QuestManager.h"
+#include "game/story/quests/windows/UIWindowJournalComplete.h"
+
+namespace game {
+namespace {
+
+void EnableJournal() {
+    if (QuestManager::instance->JournalActivated())
+        return;
+    QuestManager::instance->ActivateJournal();
+    NotYet("tutorials: run the journal's lesson");
+}
+
+/// By the device's clock.
+void SetDailyQuestResetTime(int hours, int minutes, int seconds) {
+    const std::time_t now = TimeUtils::CurrentUnixTimeSeconds();
+    std::tm local{};
+    localtime_r(&now, &local);
+    QuestManager::instance->SetDailyQuestResetTime(hours * int64_t{3600} + minutes * int64_t{60} + seconds -
+                                                   local.tm_gmtoff);
+}
+
+void ShowJournalComplete() {
+    const std::vector<SequenceQuestItem*> quests = QuestManager::instance->GetJournalQuests();
+    if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowJournalComplete>())
+        window->SetContent(quests.empty() ? nullptr : quests.front());
+    UIManager::instance->HideDevkeys();
+}
+
+void PresentButton(void (UIHUD::*present)()) {
+    if (UIHUD* hud = UIManager::instance->HUD)
+        (hud->*present)();
+    UIManager::instance->HideDevkeys();
+}
+
+const LuaRegistrator questFunctions([](Script& script) {
+    script.Register("questCompleted", [](std::string id) { return QuestManager::instance->IsQuestCompleted(id); });
+    script.Register("activateQuest", [](std::string id) { QuestManager::instance->PopulateQuest(id); });
+    script.Register("enableJournal", EnableJournal);
+    script.Register("showJournal", [] { PresentButton(&UIHUD::PresentJournal); });
+    script.Register("showDaily", [] { PresentButton(&UIHUD::PresentDaily); });
+    script.Register("showJournalComplete", ShowJournalComplete);
+    script.Register("ResetDailyQuest", [] { QuestManager::instance->ResetDailyQuest(); });
+    script.Register("SetDailyQuestResetTime", SetDailyQuestResetTime);
+    // Older conversations still call it.
+    script.Register("checkJournal", [] {});
+});
+
+}  // namespace
+}  // namespace game

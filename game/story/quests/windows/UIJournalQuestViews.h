@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "game/interface/UIBase.h"
+#include "game/story/quests/windows/UIJournalGoalItem.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace game {
+
+class RewardInfo;
+
+/// A quest's title and goals. Goals that are too many for their room are drawn smaller.
+class UIJournalQuestViewBase : public UIBase {
+public:
+    virtual void SetContent(QuestItemBase& quest, FindGoal onFindClick);
+    void UpdateGoals() const;
+
+    const std::vector<Ref<UIJournalGoalItem>>& Goals() const { return _goals; }
+    /// That of its first goal; none without goals.
+    UIButton* FindButtonPosition() const { return _goals.empty() ? nullptr : _goals.front()->FindButton(); }
+
+protected:
+    Ref<Text> _title, _desc;
+
+private:
+    Ref<Node> _goalsParent;
+    Ref<UIJournalGoalItem> _goalPrefab;
+    /// A larger one, for a quest that has no other.
+    OptionalRef<UIJournalGoalItem> _soloGoal;
+    int _roomForGoals = 3;
+
+    std::vector<Ref<UIJournalGoalItem>> _goals;
+
+    BOOST_DESCRIBE_CLASS(UIJournalQuestViewBase, (UIBase), (), (_title, _desc),
+                         (_goalsParent, _goalPrefab, _soloGoal, _roomForGoals))
+};
+
+/// The card of a story quest, "UI/Quests/Card". A sheet of paper covers it until the player has looked at it.
+class UIJournalSequenceQuestView : public UIJournalQuestViewBase {
+public:
+    void SetContent(QuestItemBase& quest, FindGoal onFindClick) override;
+    void ToggleLockPaper(bool isActive, bool animated);
+    Node* RewardsContainer() const { return _rewardParent; }
+
+private:
+    Ref<Image> _portrait;
+    Ref<Node> _rewardParent, _inProgressBack, _completedBack, _narrativeBack, _previewStamp;
+    std::vector<Ref<RewardInfo>> _rewardViews;
+    Ref<Animator> _previewAnimator;
+    Ref<Text> _caseNumCaption, _previewTitle;
+
+    PendingCall _paperGone;
+
+    BOOST_DESCRIBE_CLASS(UIJournalSequenceQuestView, (UIJournalQuestViewBase), (), (),
+                         (_portrait, _rewardParent, _inProgressBack, _completedBack, _narrativeBack, _previewStamp,
+                          _rewardViews, _previewAnimator, _caseNumCaption, _previewTitle))
+};
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <vector>
+
+#include "game/core/EventPayloads.h"
+#include "game/interface/UIBase.h"
+
+namespace engine {
+class Animator;
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+enum class JournalNotifies { New, GoalDone };
+
+/// Notes that pop out of a button of the display, one at a time and only while the screen is free. Of each kind one
+/// waits at most. It also lets the button's icon ask for attention.
+class UIProgressNotify : public UIBase {
+public:
+    void ShowNotify(JournalNotifies type);
+    void Clear();
+    /// Every two seconds, until it is told otherwise.
+    void StartBumbAnim(bool active);
+
+protected:
+    virtual void ShowNotifyAnim(JournalNotifies type);
+    static void SetContent(std::string_view term, std::string_view picture, Text& text, Image& image);
+
+    Ref<Text> _notifyStepDesc, _notifyDoneDesc;
+    Ref<Image> _notifyStepIcon, _notifyDoneIcon;
+
+private:
+    void TryShowNextNotify();
+    void HideNotes();
+    void ShowBumb();
+
+    Ref<Animator> _notifyStep, _notifyDone;
+
+    std::vector<JournalNotifies> _activeNotifies;
+    PendingCall _next, _bump;
+
+    BOOST_DESCRIBE_CLASS(UIProgressNotify, (UIBase), (),
+                         (_notifyStepDesc, _notifyDoneDesc, _notifyStepIcon, _notifyDoneIcon),
+                         (_notifyStep, _notifyDone))
+};
+
+/// Its `New` tells of a goal that is done, its `GoalDone` of the whole quest.
+class UIDailyProgressNotify : public UIProgressNotify {
+    void Initialize() override;
+    void HandleQuestGoalComplete(bool questCompleted, QuestItemBase* quest, AbstractGoal* goal);
+
+    BOOST_DESCRIBE_CLASS(UIDailyProgressNotify, (UIProgressNotify), (), (), ())
+};
+
+/// Tells of new quests and of goals that are done. For a beginner, a new quest also makes the button shine.
+class UIJournalProgressNotify : public UIProgressNotify {
+public:
+    /// Whether a reminding hand should point at the button. After `SkipPointer` not until the next new quest.
+    bool NeedShowArrow() const;
+    void SkipPointer() { _waitForNextNew = true; }
+
+private:
+    void Initialize() override;
+    void ShowNotifyAnim(JournalNotifies type) override;
+    void HandleNewQuest(QuestItemBase* quest);
+    void HandleQuestGoalComplete(bool questCompleted, QuestItemBase* quest, AbstractGoal* goal);
+    void HandleQuestComplete();
+    void HideShining();
+
+    bool _waitForNextNew = false;
+    bool _shining = false;
+
+    BOOST_DESCRIBE_CLASS(UIJournalProgressNotify, (UIProgressNotify), (), (), ())
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "game/interface/overlays/UIWindowBase.h"
+
+namespace game {
+
+class SequenceQuestItem;
+class UIButton;
+class UIJournalSequenceQuestView;
+
+/// Stamps the card of a completed story quest, beside the one who asked for it. It pays as it closes.
+class UIWindowJournalComplete : public UIWindowBase {
+public:
+    /// None shows no card.
+    void SetContent(SequenceQuestItem* quest);
+    UIButton* ButtonClose() const { return _buttonClose; }
+
+    int Priority() const override { return PriorityHigh; }
+    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void HandleDeactivationStarted() override;
+    void UpdateCharacter(const std::string& name);
+    void GiveReward();
+
+    Ref<UIButton> _buttonClose;
+    Ref<UIJournalSequenceQuestView> _card;
+    Ref<Node> _stamp, _stampStartTarget, _sequenceQuestCharParent;
+
+    Ref<SequenceQuestItem> _quest;
+    std::string _lastCharacterName;
+    RunningTween _sequence;
+
+    BOOST_DESCRIBE_CLASS(UIWindowJournalComplete, (UIWindowBase), (), (),
+                         (_buttonClose, _card, _stamp, _stampStartTarget, _sequenceQuestCharParent))
+};
+
+}  // namespace game
