@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/time/Routine.h"
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
 #include "game/player/state/Records.h"
@@ -111,7 +112,7 @@ private:
     void TryStartDailyTutorial(bool hadPrevious) const;
 
     // QuestPresentation.cpp
-    void WhenScreenIsFree(int skipFrames, Then then);
+    Routine WhenScreenIsFree(int frames, Then then);
     void TryShowNewQuests();
     void TryRegisterShowNewQuest();
     SequenceQuestItem* GetQuestToShowNew(cfg::QuestStartCutsceneType kind) const;

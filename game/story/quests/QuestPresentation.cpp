@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/time/TimeManager.h"
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
@@ -31,16 +30,13 @@ void OpenJournalWindow(const QuestItemBase* quest) {
 
 }  // namespace
 
-/// Never within the call: whatever has completed a goal may be about to open something of its own.
-void QuestManager::WhenScreenIsFree(int skipFrames, Then then) {
-    const Then wait = [=, this] {
-        if (_cutScene || _presented || UIManager::instance->HasBlockingActivities())
-            WhenScreenIsFree(skipFrames, then);
-        else
-            then();
-    };
-    TimeManager::instance->SkipFramesCall(
-        this, 4, [=, this] { UIManager::instance->WaitForActivities(this, wait, skipFrames); }, true);
+/// For so many frames on end: whatever has completed a goal may be about to open something of its own.
+Routine QuestManager::WhenScreenIsFree(int frames, Then then) {
+    for (int free = 0; free < frames;) {
+        co_await NextFrame();
+        free = _cutScene || _presented || UIManager::instance->HasBlockingActivities() ? 0 : free + 1;
+    }
+    then();
 }
 
 void QuestManager::ShowCutScene(const std::string& name, bool canSkip, Then then) {
@@ -91,7 +87,7 @@ void QuestManager::TryRegisterShowNewQuest() {
     _waitForShowNew = GetQuestToShowNew(Kind);
     if (!_waitForShowNew)
         return;
-    WhenScreenIsFree(1, [this] {
+    const Then show = [this] {
         const Ref quest = GetQuestToShowNew(Kind);
         if (!quest)
             return TryRegisterShowNewQuest();
@@ -100,7 +96,8 @@ void QuestManager::TryRegisterShowNewQuest() {
                 OpenJournalWindow(quest);
             TryRegisterShowNewQuest();
         });
-    });
+    };
+    StartRoutine(this, WhenScreenIsFree(4, show));
 }
 
 void QuestManager::OpenJournal(const QuestItemBase* quest) {
@@ -131,12 +128,13 @@ SequenceQuestItem* QuestManager::GetQuestToFinalize() const {
 void QuestManager::TryShowNextCompleted() {
     if (!_hasPlayerControl || !GetQuestToFinalize() || std::exchange(_waitForShowCompletion, true))
         return;
-    WhenScreenIsFree(4, [this] {
+    const Then show = [this] {
         _waitForShowCompletion = false;
         // Chosen only now: the player may have sold what had completed it.
         if (SequenceQuestItem* quest = GetQuestToFinalize())
             ShowCompletion(*quest);
-    });
+    };
+    StartRoutine(this, WhenScreenIsFree(5, show));
 }
 
 void QuestManager::ShowCompletion(SequenceQuestItem& completed) {

@@ -53,13 +53,14 @@ void UIProgressNotify::ShowNotify(JournalNotifies type) {
 }
 
 void UIProgressNotify::TryShowNextNotify() {
-    UIManager::instance->WaitForActivities(
-        this,
-        [this] {
-            if (!_activeNotifies.empty() && !_next.IsPending())
-                ShowNotifyAnim(std::ranges::min(_activeNotifies));
-        },
-        2);
+    if (_activeNotifies.empty() || _next.IsPending())
+        return;
+    if (!UIManager::instance->HasBlockingActivities())
+        return ShowNotifyAnim(std::ranges::min(_activeNotifies));
+    _next = TimeManager::instance->DelayedCall(this, 0.25f, [this] {
+        _next = {};
+        TryShowNextNotify();
+    });
 }
 
 void UIProgressNotify::ShowNotifyAnim(JournalNotifies type) {
