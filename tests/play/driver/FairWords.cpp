@@ -1,5 +1,7 @@
+#include "engine/scene/Scene.h"
 #include "game/economy/InventoryManager.h"
 #include "game/fair/FairManager.h"
+#include "game/fair/merge/MergeViews.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -18,6 +20,14 @@ const Words fairWords([](Script& script, Player& player) {
         InventoryManager::instance->Put(InventoryManager::FairTicket(), FairManager::GamePrice());
         fair.Start();
         player.Wait(0.2f);
+    });
+    script.Register("pastry_at", [](int column, int row) {
+        for (const auto* tile : FindAllAnywhere<MergeElement>()) {
+            if (tile->IsRunning() &&
+                glm::distance(tile->GetNode()->LocalPosition(), Vec3(column - 2.5f, 0, row - 2.5f)) < 0.1f)
+                return tile->Value;
+        }
+        return 0;
     });
     script.Register("is_playing", [] { return FairManager::instance->IsPlaying(); });
 });

@@ -1,0 +1,100 @@
+-- Cake Bake, once with thought and once without.
+
+local Up, Right, Down, Left = {0, 1}, {1, 0}, {0, -1}, {-1, 0}
+
+local function swipe(way)
+    drag({0.5, 0.5}, {0.5 + way[1] * 0.05, 0.5 - way[2] * 0.08}, 0.05)
+    wait(0.15)
+end
+local function turns() return tonumber(text("_turnsText")) end
+local function score() return tonumber(text("_scoreText")) end
+local function begin()
+    start_game("Merge2048")
+    wait(1.5)
+    screenshot("merge-start.png")
+    tap("_playButton")
+    wait(0.5)
+end
+local function collect()
+    wait(7)
+    screenshot("merge-score.png")
+    tap("_continueButton")
+    wait(3)
+    expect(not is_playing(), "the game is over")
+    if sees("_closeButton") then tap("_closeButton") end
+    wait(1)
+end
+
+-- The levels of the pastries that a swipe would merge, squared and summed; nil where it would move nothing.
+local function merit(way)
+    local sum, moves = 0, false
+    for line = 1, 4 do
+        local last, gap = nil, false
+        for place = 1, 4 do
+            local along = way[1] + way[2] > 0 and 5 - place or place
+            local level = way[1] ~= 0 and pastry_at(along, line) or pastry_at(line, along)
+            if level == 0 then
+                gap = true
+            elseif level == last and level < 7 then
+                sum, moves, last = sum + level ^ 2, true, nil
+            else
+                moves, last = moves or gap, level
+            end
+        end
+    end
+    return moves and sum or nil
+end
+
+-- Plays until the turns are used up or nothing moves. `worth` rates a swipe.
+local function play(worth)
+    while turns() > 0 do
+        local best
+        for _, way in ipairs({Left, Down, Right, Up}) do
+            if merit(way) and (not best or worth(way) > worth(best)) then best = way end
+        end
+        if not best then return end
+        local before = turns()
+        for _, way in ipairs({Left, Down}) do
+            if not merit(way) then swipe(way) end
+        end
+        swipe(best)
+        expect_equal(turns(), before - 1, "turns after one swipe that moves something")
+        if before == 12 then screenshot("merge.png") end
+    end
+end
+
+prepare("level-8")
+set_count("Boost", 6)
+local coins = count("Coin")
+begin()
+expect_equal(score(), 1 + 1 + 3 + 8 + 20 + 50, "the worth of the first tray")
+sounds()
+play(merit)
+expect(sounds():find("chime"), "merges are heard")
+
+-- He buys ten more turns; for the next twelve his gems don't suffice.
+wait(1.5)
+screenshot("merge-play-on.png")
+tap("_playOnButton")
+wait(0.5)
+expect(turns() == 10 and text("_hardText") == "1", "five gems have bought ten turns")
+play(merit)
+wait(1.5)
+local good = score()
+tap("_playOnButton")
+wait(2)
+expect(not sees("_playOnButton"), "he is sent to the bank")
+tap("_closeButton")
+wait(1.5)
+expect_equal(text("_costText"), "8", "the price of the offer that still stands")
+tap("_giveUpButton")
+collect()
+expect_equal(count("Coin"), coins + good // 4, "coins for the score")
+expect(count("FairToken0") + count("FairToken1") + count("FairToken2") > 0, "the cake has won tokens")
+
+-- Who avoids every merge fills the tray, and is offered nothing.
+begin()
+play(function(way) return -merit(way) end)
+expect(turns() > 0 and score() < good, "he is stuck early, with less")
+screenshot("merge-stuck.png")
+collect()
