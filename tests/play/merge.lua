@@ -92,9 +92,18 @@ collect()
 expect_equal(count("Coin"), coins + good // 4, "coins for the score")
 expect(count("FairToken0") + count("FairToken1") + count("FairToken2") > 0, "the cake has won tokens")
 
--- Who avoids every merge fills the tray, and is offered nothing.
+-- Who avoids every merge scores less; sooner or later he fills the tray, and is offered nothing more.
+set_count("Boost", 1000)
 begin()
-play(function(way) return -merit(way) end)
-expect(turns() > 0 and score() < good, "he is stuck early, with less")
+local function clumsily(way) return -merit(way) end
+play(clumsily)
+expect(score() < good, "he has less")
+wait(1)
+while sees("_playOnButton") do
+    tap("_playOnButton")
+    wait(0.5)
+    play(clumsily)
+    wait(1)
+end
 screenshot("merge-stuck.png")
 collect()

@@ -31,7 +31,7 @@ void MergeElement::AddMergeEffect() {
 
 void PrizeElement::SetElement(const MergeInfo& level, bool isGift) {
     _icon->SetPicture(level.Picture);
-    _scoreText->SetText(std::to_string(level.Score));
+    _worthText->SetText(std::to_string(level.Score));
     _gift->SetActive(isGift);
     _highlight->SetActive(false);
 }

@@ -51,10 +51,10 @@ public:
 
 private:
     Ref<Image> _icon;
-    Ref<Text> _scoreText;
+    Ref<Text> _worthText;
     Ref<Node> _gift, _highlight, _star;
 
-    BOOST_DESCRIBE_CLASS(PrizeElement, (Component), (), (), (_icon, _scoreText, _gift, _highlight, _star))
+    BOOST_DESCRIBE_CLASS(PrizeElement, (Component), (), (), (_icon, _worthText, _gift, _highlight, _star))
 };
 
 /// Makes one swipe of each touch that moves far enough.
