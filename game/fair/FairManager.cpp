@@ -3,11 +3,11 @@
 #include "game/fair/FairManager.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/DateUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/fair/FairGround.h"
@@ -132,10 +132,7 @@ int FairManager::GetGoldBonus(int score) {
 }
 
 DateTime FairManager::GetServerDateTimer() {
-    const std::time_t now = TimeUtils::CurrentUnixTimeSeconds();
-    std::tm local{};
-    localtime_r(&now, &local);
-    return TimeUtils::ServerDateTime() + std::chrono::seconds(local.tm_gmtoff);
+    return DateUtils::LocalNow();
 }
 
 void FairManager::RefreshServerTime() {

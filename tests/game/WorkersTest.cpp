@@ -255,6 +255,8 @@ TEST(WorkerSkills, TrainingTakesItsPriceOnlyWhereThereIsSomethingToLearn) {
         FarmWorker& worker = AddWorker("Cook", c.Level);
         farm.Give("Coin", c.Coins);
         farm.Give("CityRating", c.Rating);
+        farm.Give("FairToken1", 4);
+        farm.Give("FairToken2", 2);
         EXPECT_EQ(worker.CanLevel(), c.CanLevel);
         EXPECT_EQ(worker.PayToUpgradeSkill().has_value(), c.Pays);
         EXPECT_EQ(farm.Holds("Coin"), c.Pays ? 0 : c.Coins);

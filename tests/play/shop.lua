@@ -32,7 +32,8 @@ expect_equal(text("House_03_medium/_levelNeededText"), "Level 11", "what a locke
 open("House_03_medium/ButtonBuy")
 expect(mode() == "Game" and sees("Houses"), "a locked card sells nothing")
 
--- Too little rating: the hint leads to a building that raises it.
+-- Too little rating: the hint leads to a building that raises it, where no building site would.
+take_away("Construction_Fair")
 open("Production")
 tap("Cheesemaker/_requiredRating")
 wait(0.3)

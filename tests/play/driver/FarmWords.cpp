@@ -37,6 +37,7 @@ const Words farmWords([](Script& script, Player& player) {
         player.Wait(0);
         return id;
     });
+    script.Register("take_away", [](ScriptValue name) { SceneManager::instance->RemoveObject(ObjectNamed(name)); });
     script.Register("crowd", [](int objects) { tests::CrowdTheFarm(objects); });
 
     script.Register("object", [](ScriptValue name) { return ObjectNamed(name).View()->GetNode()->Name(); });
