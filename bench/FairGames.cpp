@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include "bench/Bench.h"
 #include "bench/Start.h"
@@ -11,6 +12,8 @@
 #include "engine/scene/Scene.h"
 #include "game/economy/InventoryManager.h"
 #include "game/fair/FairManager.h"
+#include "game/fair/minigame/MiniGameBase.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
 namespace bench {
@@ -18,12 +21,20 @@ namespace {
 
 using namespace game;
 
-/// The frames of a fair game while `play` works the pointer, once before each.
-void MeasureGame(const std::string& id, std::string_view name, void (*play)(int frame)) {
-    Application application({.Shown = Application::Output::OffScreen});
-    const auto game = StartGame(application);
-    application.GetRenderer().SetQuality(Qualities::Fast);
+/// Steps until a button of that name shows.
+UIButton& AwaitButton(Application& application, std::string_view name) {
+    for (int frame = 0; frame < 6000; ++frame) {
+        application.Step(1.0f / 60);
+        for (UIButton* button : FindAllAnywhere<UIButton>()) {
+            if (button->IsRunning() && button->GetNode()->Name() == name)
+                return *button;
+        }
+    }
+    throw std::runtime_error(fmt::format("{} does not show", name));
+}
 
+/// From the paid ticket to the game's first picture.
+void StartRun(Application& application, const std::string& id) {
     FairManager& fair = *FairManager::instance;
     if (!fair.IsGameActivated(id))
         fair.UnlockFutureGame(id);
@@ -31,18 +42,36 @@ void MeasureGame(const std::string& id, std::string_view name, void (*play)(int 
         throw std::runtime_error("the fair has no game " + id);
     InventoryManager::instance->Put(InventoryManager::FairTicket(), FairManager::GamePrice());
     fair.Start();
-
-    UIButton* playButton = nullptr;
-    for (int frame = 0; !playButton; ++frame) {
-        if (frame > 6000)
-            throw std::runtime_error(id + " does not start");
+    while (fair.IsPlaying() && !FindAnywhere<MiniGameBase>())
         application.Step(1.0f / 60);
-        for (UIButton* button : FindAllAnywhere<UIButton>()) {
-            if (button->IsRunning() && button->GetNode()->Name() == "_playButton")
-                playButton = button;
-        }
-    }
-    playButton->OnClick.Raise();
+    application.Draw();
+}
+
+/// The megabytes that twenty more runs leave behind.
+double PlayTwentyRuns(Application& application, const std::string& id) {
+    const auto replay = [&] {
+        FindAnywhere<MiniGameBase>()->OnCloseRequest.Raise();
+        AwaitButton(application, "_buttonStart");
+        UIManager::instance->DeactivateTopWindow();
+        StartRun(application, id);
+        AwaitButton(application, "_playButton").OnClick.Raise();
+        return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6;
+    };
+    const double before = replay();
+    for (int run = 1; run < 20; ++run)
+        replay();
+    return replay() - before;
+}
+
+/// A fair game's start, its frames while `play` works the pointer, once before each, and its memory.
+void MeasureGame(const std::string& id, std::string_view name, void (*play)(int frame)) {
+    Application application({.Shown = Application::Output::OffScreen});
+    const auto game = StartGame(application);
+    application.GetRenderer().SetQuality(Qualities::Fast);
+    application.Draw();
+
+    Report(fmt::format("{}.start", name), MedianMilliseconds(1, [&] { StartRun(application, id); }), "ms");
+    AwaitButton(application, "_playButton").OnClick.Raise();
 
     int frame = 0;
     const double milliseconds = MedianMilliseconds(241, [&] {
@@ -51,6 +80,7 @@ void MeasureGame(const std::string& id, std::string_view name, void (*play)(int 
         application.Draw();
     });
     Report(fmt::format("{}.frame_fast", name), milliseconds, "ms");
+    Report(fmt::format("{}.twenty_games", name), PlayTwentyRuns(application, id), "MB");
 }
 
 /// Three times a second, each time a quarter turn further.
