@@ -95,6 +95,17 @@ void SwipeRound(int frame) {
         Input::LiftFinger(0, middle);
 }
 
+/// One long drag that goes slowly round.
+void SteerRound(int frame) {
+    const Vec2 middle = Screen::Size() / 2.0f;
+    const float angle = glm::radians(40.0f + static_cast<float>(frame));
+    if (frame == 0)
+        Input::PressFinger(0, middle);
+    else
+        Input::MoveFinger(0, middle + 100.0f * Vec2(std::cos(angle), std::sin(angle)));
+}
+
+const Measurement tractor("tractor", [] { MeasureGame("Tractor", "tractor", SteerRound); });
 const Measurement merge("merge", [] { MeasureGame("Merge2048", "merge", SwipeRound); });
 
 }  // namespace
