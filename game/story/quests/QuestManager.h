@@ -118,6 +118,7 @@ private:
     SequenceQuestItem* GetQuestToShowNew(cfg::QuestStartCutsceneType kind) const;
     void TryShowStartCutScene(SequenceQuestItem& quest, Then then);
     void ShowCutScene(const std::string& name, bool canSkip, Then then);
+    Routine PlayCutScene(std::string name, bool canSkip, Then then);
     SequenceQuestItem* GetQuestToFinalize() const;
     void TryShowNextCompleted();
     void ShowCompletionWindow(SequenceQuestItem& quest, Then then);
@@ -128,7 +129,7 @@ private:
     IdMap<Own<SequenceQuestItem>> _active;
     Own<DailyQuestItem> _daily;
     Ref<SequenceQuestItem> _presented;
-    /// Own the waits for the end of a conversation, and of the window of a completed quest.
+    /// There while a conversation plays, and while the window of a completed quest is awaited.
     Own<Object> _cutScene, _completionWindow;
     /// The ids of those whose goals cannot be built.
     IdSet _broken;

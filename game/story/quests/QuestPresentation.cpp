@@ -42,15 +42,20 @@ Routine QuestManager::WhenScreenIsFree(int frames, Then then) {
 void QuestManager::ShowCutScene(const std::string& name, bool canSkip, Then then) {
     if (name.empty())
         return then();
-    ConversationManager::instance->Play(name, true, canSkip);
-    if (!ConversationManager::instance->IsConversationPending())
-        return then();
     _cutScene = Make<Object>();
-    UIManager::instance->SetBlockEverything(_cutScene.Get(), true);
-    EventAggregator::instance->OnConversationEnd.AddOnce(_cutScene.Get(), [=, this] {
-        _cutScene.Reset();
-        then();
-    });
+    StartRoutine(this, PlayCutScene(name, canSkip, std::move(then)));
+}
+
+Routine QuestManager::PlayCutScene(std::string name, bool canSkip, Then then) {
+    const auto isQuiet = [] { return !ConversationManager::instance->IsConversationActive(); };
+    co_await Until(isQuiet);  // a quest's reward may have moved the story on
+    ConversationManager::instance->Play(name, true, canSkip);
+    if (!isQuiet()) {
+        UIManager::instance->SetBlockEverything(_cutScene.Get(), true);
+        co_await Until(isQuiet);
+    }
+    _cutScene.Reset();
+    then();
 }
 
 void QuestManager::TryShowStartCutScene(SequenceQuestItem& quest, Then then) {

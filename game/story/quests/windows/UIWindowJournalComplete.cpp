@@ -12,6 +12,7 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/interface/BaseSpineAnimation.h"
 #include "game/interface/Fades.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/story/quests/QuestItems.h"
@@ -57,6 +58,10 @@ void UIWindowJournalComplete::UpdateCharacter(const std::string& name) {
 void UIWindowJournalComplete::Opened() {
     constexpr float FallSeconds = 0.45f;
     SoundEngine::PlaySound("reward");
+    for (const Node* figure : _sequenceQuestCharParent->Children()) {
+        if (auto* moods = figure->Get<BaseSpineAnimation>())
+            moods->PlayAnimation("happy", true);
+    }
     Node* card = _card->GetNode();
     card->SetLocalScale(Vec3(1));
     SetOpacity(_stamp, 0);
