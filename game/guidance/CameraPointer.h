@@ -1,16 +1,18 @@
 #pragma once
 
-#include "game/core/NotYet.h"
+#include <string_view>
 
-/// Shows the player, as the game opens, what has called them back.
+#include "game/configuration/Catalogue.h"
+
+/// Shows the player, as the game opens, what has called them back. During a lesson it leaves the camera alone.
 namespace game::CameraPointer {
 
-inline void PointCameraOnStart() {
-    NotYet("guidance: point the camera at the start");
-}
+/// At the first thing of the camera settings' `FocusPriority` that the farm has; without any, the camera stays.
+void PointCameraOnStart();
+/// At what the last tapped notification told of. From the start on, each tap does it.
+void PointCameraFromNotification();
 
-inline void Clear() {
-    NotYet("guidance: forget where the camera was pointed");
-}
+/// "Small", "Medium" or "Big".
+std::string_view SlotTypeOf(const cfg::Size* size);
 
 }  // namespace game::CameraPointer

@@ -9,12 +9,11 @@
 #include "game/core/NotYet.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/utils/TagLogger.h"
-#include "game/guidance/CameraPointer.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
-#include "game/settings/NotificationManager.h"
 #include "game/settings/SocialEngine.h"
+#include "game/settings/notifications/NotificationManager.h"
 #include "game/start/loading/GameLoader.h"
 #include "game/start/loading/PreloaderScreen.h"
 #include "game/store/videos/AdService.h"
@@ -67,7 +66,6 @@ void GameRunner::StartUp() {
 void GameRunner::ShutDown() {
     _gameGameLoader.Reset();
     _session.reset();
-    CameraPointer::Clear();
     DB::Unload();
 }
 

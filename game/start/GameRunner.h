@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/app/Application.h"
+#include "game/settings/notifications/NotificationFile.h"
 #include "game/settings/publisher/PelkoService.h"
 #include "game/start/GameRunnerSettings.h"
 #include "game/start/LocalServer.h"
@@ -44,6 +45,7 @@ private:
 
     Application& _application;
     LocalServer _server;
+    NotificationFile _notifications;
     GameRunnerSettings _settings;
     std::optional<Session> _session;
     Own<GameLoader> _gameGameLoader;

@@ -33,12 +33,13 @@
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/save/SaveWatcher.h"
 #include "game/production/ProductionManager.h"
+#include "game/reports/notifications/NotificationRegistration.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/settings/GameSettingsManager.h"
-#include "game/settings/NotificationManager.h"
 #include "game/settings/PlayerActivityManager.h"
+#include "game/settings/notifications/NotificationManager.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
-#include "game/start/MigrationManager.h"
+#include "game/start/migrations/MigrationManager.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/store/rating/RateManager.h"
@@ -65,6 +66,7 @@ std::vector<IManager*> CreateManagers() {
         GameSettingsManager::Create(),
         QualityManager::Create(),
         NotificationManager::Create(),
+        NotificationRegistration::Create(),
         TimeManager::Create(),
         LuaExtension::Create(),
         AnalyticsManager::Create(),

@@ -23,6 +23,7 @@ constexpr std::string_view Usage = R"(Hollowbeck, a farm game.
   --size=1600x900   the window's size
   --quality=NAME    best, good, fast or plain; otherwise the game chooses
   --server=ADDRESS  the game server, like http://localhost:7420; otherwise the game runs its own
+  --notification=N  starts as if that one of the data folder's notifications.jsonl had been tapped
   --devkeys         F1 shows the developer keys
   --check           looks for faults in the content, and plays nothing
   --balance         shows what a player can make at each level, and plays nothing
@@ -82,6 +83,8 @@ int Run(std::span<char*> arguments) {
             options.Drawn = QualitiesByName.at(value);
         } else if (argument.starts_with("--server=") && Device::IsWebAddress(value)) {
             NetworkSettings::UseServer(std::string(value));
+        } else if (argument.starts_with("--notification=")) {
+            NotificationFile::Tapped = ParseAs<int>(value);
         } else if (argument == "--balance") {
             return ShowBalance();
         } else if (argument == "--devkeys") {

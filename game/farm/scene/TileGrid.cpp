@@ -23,6 +23,21 @@ Area AroundZones(const SceneData& scene) {
 
 }  // namespace
 
+std::optional<Point> FindOnRings(Point start, int range, int spacing, const std::function<bool(Point)>& fits) {
+    if (fits(start))
+        return start;
+    for (int ring = 1; ring <= range; ++ring) {
+        Point place = start - Point{ring * spacing, ring * spacing};
+        for (const Point step : {Point{0, spacing}, Point{spacing, 0}, Point{0, -spacing}, Point{-spacing, 0}}) {
+            for (int walked = 0; walked < 2 * ring; ++walked, place = place + step) {
+                if (fits(place))
+                    return place;
+            }
+        }
+    }
+    return std::nullopt;
+}
+
 TileGrid::TileGrid(const SceneData& scene, const std::vector<SceneObjectBase*>& objects)
     : _scene(scene), _objects(objects), _bounds(AroundZones(scene)) {}
 
@@ -49,18 +64,7 @@ bool TileGrid::TailOnGreedIsFree(Point tile) const {
 }
 
 std::optional<Point> TileGrid::FindEmptyPlace(Point start, const SceneObjectBase& object, int range) {
-    if (CanPlace(start, object))
-        return start;
-    for (int ring = 1; ring <= range; ++ring) {
-        Point place = start - Point{ring, ring};
-        for (const Point step : {Point{0, 1}, Point{1, 0}, Point{0, -1}, Point{-1, 0}}) {
-            for (int walked = 0; walked < 2 * ring; ++walked, place = place + step) {
-                if (CanPlace(place, object))
-                    return place;
-            }
-        }
-    }
-    return std::nullopt;
+    return FindOnRings(start, range, 1, [&](Point place) { return CanPlace(place, object); });
 }
 
 void TileGrid::CalculateLockedTiles(const SceneObjectBase& excluded) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -11,6 +12,9 @@ struct SceneData;
 
 /// Why an object may not stand somewhere. Of several reasons, the player is told the last in this list.
 enum class Placement { Free, Taken, WrongGround, LockedLand };
+
+/// `start` itself, or the first place that fits on square rings around it, each walked clockwise from its lower left.
+std::optional<Point> FindOnRings(Point start, int range, int spacing, const std::function<bool(Point)>& fits);
 
 /// Says where on the farm an object may stand: `SceneManager::instance->Grid()`. An object is never in its own way.
 class TileGrid {
@@ -27,7 +31,7 @@ public:
     /// On open land, with nothing on it, whatever its zone.
     bool TailOnGreedIsFree(Point tile) const;
 
-    /// `start` itself, or the first free place on square rings around it, each walked clockwise from its lower left.
+    /// The nearest free one, as `FindOnRings` finds it.
     std::optional<Point> FindEmptyPlace(Point start, const SceneObjectBase& object, int range);
 
     /// An object has come, gone or moved.

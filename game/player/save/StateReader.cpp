@@ -152,15 +152,9 @@ struct StateReader {
     }
 };
 
-/// Empty for a text that is no version.
-std::vector<int> NumbersOfVersion(std::string_view version) {
-    std::vector<int> numbers;
-    for (const std::string_view part : Split(version, ".")) {
-        const std::optional<int> number = WholeNumberOf(part);
-        if (!number)
-            return {};
-        numbers.push_back(*number);
-    }
+/// Zeros at its end make no version a newer one.
+std::vector<int> SignificantNumbers(std::string_view version) {
+    std::vector<int> numbers = NumbersOfVersion(version);
     while (!numbers.empty() && numbers.back() == 0)
         numbers.pop_back();
     return numbers;
@@ -176,7 +170,7 @@ void RefuseNewerSave(const SavedValue& root) {
     StateReader::ReadMember(*meta, "Version", layout);
     StateReader::ReadMember(*meta, "BuildVersion", build);
     if (layout > static_cast<int>(MetaInfoState::CurrentVersion) ||
-        NumbersOfVersion(build) > NumbersOfVersion(GameVersion))
+        SignificantNumbers(build) > SignificantNumbers(GameVersion))
         throw TooNew("It is from version '" + build + "' of the game, with layout " + std::to_string(layout) + ".");
 }
 

@@ -44,6 +44,8 @@ const Words saveWords([](Script& script, Player& player) {
         GameController::Instance->PlayerState->Meta.BuildVersion = version;
         player.Reopen([] {});
     });
+    script.Register("misplace_farm",
+                    [] { GameController::Instance->PlayerState->ScenesState.CurrentScene = "Nowhere"; });
     script.Register("report", [](std::string line) {
         fmt::print("{}\n", line);
         std::fflush(stdout);

@@ -1,0 +1,83 @@
+#include "game/configuration/documents/Mail.h"
+#include "game/reports/notifications/NotificationRegistration.h"
+#include "game/settings/notifications/NotificationManager.h"
+#include "tests/game/production/WorkingFarm.h"
+
+namespace tests {
+namespace {
+
+struct RecordedNotifications : LocalNotificationService {
+    void Initialize(const std::vector<NotificationChannel>&) override {}
+    void Schedule(LocalNotification notification) override { Sent.push_back(std::move(notification)); }
+    void RemoveAll() override { Sent.clear(); }
+    std::optional<LocalNotification> TakeLaunchNotification() override { return std::nullopt; }
+
+    NotificationPayload Payload(size_t index) const { return NotificationPayload::Unpack(Sent.at(index).Data).value(); }
+
+    std::vector<LocalNotification> Sent;
+};
+
+TEST(Notifications, ComeAtTheFirstMarkAfterTheirEvent) {
+    WorkingFarm farm;
+    RecordedNotifications service;
+    for (const auto& [minutes, mark] : {std::pair(1, 5), {45, 60}, {60, 60}, {481, 0}}) {
+        service.RemoveAll();
+        NotificationRegistration::instance->RegisterNotification(cfg::NotificationEvent::CanCollect, minutes);
+        EXPECT_EQ(service.Sent.empty() ? 0 : service.Payload(0).TimeMark / 60'000, mark) << minutes;
+    }
+}
+
+TEST(Notifications, ShareNoMarkAndRepeatNoTextEarly) {
+    WorkingFarm farm;
+    RecordedNotifications service;
+    NotificationRegistration& planner = *NotificationRegistration::instance;
+    for (int leaving = 0; leaving < 2; ++leaving) {
+        planner.CreateNotification(cfg::NotificationEvent::CanCollect, 20);
+        planner.CreateNotification(cfg::NotificationEvent::VazezaziArrived, 50);
+        planner.RegisterNotification(cfg::NotificationEvent::ProdNoQueue, 30);
+    }
+    ASSERT_EQ(service.Sent.size(), 2u);
+    EXPECT_EQ(service.Payload(0).Target, NotificationTarget(SpecialTarget::Vazezazi));
+    EXPECT_NE(service.Sent[0].Body, service.Sent[1].Body);
+}
+
+TEST(Notifications, FollowThePlayersChoice) {
+    WorkingFarm farm;
+    farm.Staff(farm.Field());
+    ASSERT_EQ(farm.Field().TryStartNew(RecipeFor("Wheat"), 0), ProductionResult::Done);
+    RecordedNotifications service;
+    NotificationManager& manager = *NotificationManager::instance;
+
+    manager.RegisterMessages();
+    EXPECT_EQ(service.Payload(0).Type, cfg::NotificationEvent::FieldNoSpace);
+    EXPECT_EQ(service.Payload(0).Target, NotificationTarget(SlotNotificationTarget{farm.Field().Id(), "Field"}));
+    manager.SetDynamicNotificationsEnabled(false);
+    manager.RegisterMessages();
+    EXPECT_EQ(service.Payload(0).Type, cfg::NotificationEvent::MultipleDays);
+    manager.SetNotificationsEnabled(false, "settings");
+    manager.RegisterMessages();
+    EXPECT_TRUE(service.Sent.empty());
+
+    for (const char* foreign : {"", "[]", R"({"type":"3"})"})
+        manager.OnLocalNotificationClick("1", foreign);
+    EXPECT_FALSE(manager.GetClickedNotification());
+}
+
+TEST(Notifications, KnowWhenAnOrderCanBeFilled) {
+    WorkingFarm farm;
+    farm.Give("Egg", 2);
+    const ProductionSnapshot production{{{"Egg", 1}}, {{"Egg", {30, 60, 90}}}};
+    const std::pair<std::vector<ItemPileState>, std::optional<float>> cases[] = {{{{"Egg", 5}}, 60},
+                                                                                 {{{"Egg", 4}, {"Egg", 2}}, 90},
+                                                                                 {{{"Egg", 3}}, {}},
+                                                                                 {{{"Egg", 7}}, {}},
+                                                                                 {{{"Egg", 5}, {"Corn", 1}}, {}}};
+    for (const auto& [asked, seconds] : cases) {
+        RequestState request;
+        request.RequestItems = asked;
+        EXPECT_EQ(production.GetRequestTime(request), seconds);
+    }
+}
+
+}  // namespace
+}  // namespace tests
