@@ -15,15 +15,6 @@ local function begin()
     tap("_playButton")
     wait(0.5)
 end
-local function collect()
-    wait(7)
-    screenshot("merge-score.png")
-    tap("_continueButton")
-    wait(3)
-    expect(not is_playing(), "the game is over")
-    if sees("_closeButton") then tap("_closeButton") end
-    wait(1)
-end
 
 -- The levels of the pastries that a swipe would merge, squared and summed; nil where it would move nothing.
 local function merit(way)
@@ -88,7 +79,7 @@ tap("_closeButton")
 wait(1.5)
 expect_equal(text("_costText"), "8", "the price of the offer that still stands")
 tap("_giveUpButton")
-collect()
+collect_score("merge-score.png")
 expect_equal(count("Coin"), coins + good // 4, "coins for the score")
 expect(count("FairToken0") + count("FairToken1") + count("FairToken2") > 0, "the cake has won tokens")
 
@@ -106,4 +97,4 @@ while sees("_playOnButton") do
     wait(1)
 end
 screenshot("merge-stuck.png")
-collect()
+collect_score("merge-score.png")

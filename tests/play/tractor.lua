@@ -68,17 +68,6 @@ local function start(picture)
     tap("_playButton")
 end
 
-local function collect()
-    wait_for("_continueButton", 8)
-    wait(1.5)
-    screenshot("tractor-score.png")
-    tap("_continueButton")
-    wait(2)
-    expect(not is_playing(), "the game is over")
-    if sees("_closeButton") then tap("_closeButton") end
-    wait(1)
-end
-
 prepare("level-8")
 set_count("Boost", 7)
 
@@ -113,7 +102,7 @@ wait(0.5)
 local score, coins = tonumber(text("_playOnScoreText")), count("Coin")
 expect(score >= 100, "a good ride scores well")
 tap("_giveUpButton")
-collect()
+collect_score("tractor-score.png")
 expect_equal(count("Boost"), 2, "the gems after playing on")
 expect(count("Coin") > coins, "the points have paid coins")
 
@@ -143,5 +132,5 @@ wait_for("_giveUpButton", 6)
 wait(0.5)
 expect_equal(text("_costText"), "10", "the second price")
 tap("_giveUpButton")
-collect()
+collect_score("tractor-score.png")
 expect_equal(count("Boost"), 15, "the gems after the second ride")

@@ -52,6 +52,17 @@ swipe_table = word(function()
     drag({left + 0.04, y}, {right - 0.04, y}, 0.3)
 end)
 
+-- From a fair game's score screen back to the farm.
+collect_score = word(function(picture)
+    wait(7)
+    screenshot(picture)
+    tap("_continueButton")
+    wait(3)
+    expect(not is_playing(), "the game is over")
+    if sees("_closeButton") then tap("_closeButton") end
+    wait(1)
+end)
+
 function middle(name)
     local left, top, right, bottom = area(name)
     return {(left + right) / 2, (top + bottom) / 2}
