@@ -65,6 +65,10 @@ struct Call {
 /// Refuses unless the request is signed with the token of the sender's session.
 void Authenticate(const Call& call);
 
+/// A gift for one user's mailbox. However often it is sent under this id, it comes once.
+void SendIncome(const Call& call, const std::string& user, const std::string& id, const std::string& type,
+                const Json& items);
+
 // The endpoints. Each returns its reply's payload, if there is one.
 
 // Accounts.cpp
@@ -90,10 +94,12 @@ Json ListExclusives(Call& call);
 Json BuyOffer(Call& call);
 Json GetSettings(Call& call);
 
-// Community.cpp
+// Incomes.cpp
 Json ListPresets(Call& call);
 Json ListIncomes(Call& call);
 Json AcceptIncomes(Call& call);
+
+// Community.cpp
 Json ListLeaderboards(Call& call);
 Json GetTopScores(Call& call);
 Json GetOwnScore(Call& call);

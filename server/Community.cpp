@@ -1,4 +1,4 @@
-// Announcements, gifts and leaderboards.
+// Leaderboards.
 
 #include <algorithm>
 
@@ -64,45 +64,6 @@ void AddPoints(const Call& call, const Json& change) {
 }
 
 }  // namespace
-
-Json ListPresets(Call& call) {
-    Json presets = Json::array();
-    for (const Json& entry : call.Content.Presets) {
-        if (const Round round = Round::Of(entry, call.RegistrationTime(), call.Now); round.IsRunning()) {
-            presets.push_back({{"id", entry.at("id")},
-                               {"sinceStartedMillis", round.SinceStarted},
-                               {"durationMillis", round.Duration},
-                               {"attributes", AttributesOf(entry)}});
-        }
-    }
-    return {{"presets", std::move(presets)}};
-}
-
-Json ListIncomes(Call& call) {
-    Json incomes = Json::array();
-    for (const Json& entry : call.Content.Incomes) {
-        const Round round = Round::Of(entry, call.RegistrationTime(), call.Now);
-        const std::string id = entry.at("id");
-        if (round.IsRunning() &&
-            !call.Db.Find("SELECT 1 FROM accepted_incomes WHERE user = ? AND income = ?", call.User, id)) {
-            incomes.push_back({{"id", id},
-                               {"msg", entry.value("msg", "")},
-                               {"Type", entry.value("Type", "")},
-                               {"items", entry.at("items")},
-                               {"sinceCreatedMillis", round.SinceStarted}});
-        }
-    }
-    return {{"incomes", std::move(incomes)}};
-}
-
-Json AcceptIncomes(Call& call) {
-    const auto accepted = call.Payload().at("incomeIds").get<std::set<std::string>>();
-    for (const Json& entry : call.Content.Incomes) {
-        if (const std::string id = entry.at("id"); accepted.contains(id))
-            call.Db.Run("REPLACE INTO accepted_incomes VALUES (?, ?)", call.User, id);
-    }
-    return {};
-}
 
 Json ListLeaderboards(Call& call) {
     Json boards = Json::array();

@@ -18,6 +18,7 @@ constexpr const char* Tables = R"(
     CREATE TABLE IF NOT EXISTS links (social_digest TEXT PRIMARY KEY, owner TEXT NOT NULL);
     CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, user TEXT, product TEXT, price INTEGER);
     CREATE TABLE IF NOT EXISTS bought_offers (user TEXT, offer INTEGER, count INTEGER, PRIMARY KEY (user, offer));
+    CREATE TABLE IF NOT EXISTS incomes (user TEXT, id TEXT, type TEXT, items TEXT, sent INTEGER, PRIMARY KEY (user, id));
     CREATE TABLE IF NOT EXISTS accepted_incomes (user TEXT, income TEXT, PRIMARY KEY (user, income));
     CREATE TABLE IF NOT EXISTS scores (board TEXT, user TEXT, name TEXT, score INTEGER, PRIMARY KEY (board, user));
     CREATE TABLE IF NOT EXISTS logs (id INTEGER PRIMARY KEY, time INTEGER, user TEXT, device TEXT, line TEXT, save TEXT);

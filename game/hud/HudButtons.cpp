@@ -1,6 +1,7 @@
 // The buttons of the heads-up display: what each does, when it shows, and what its badge says.
 
 #include "game/community/MailManager.h"
+#include "game/community/friends/UIWindowFriends.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Shop.h"
@@ -56,11 +57,6 @@ void OpenFair() {
 
 // When they show
 
-/// For a button whose window doesn't exist.
-bool Never() {
-    return false;
-}
-
 bool IsFreeToPlay() {
     const TutorialManager& tutorials = *TutorialManager::instance;
     return tutorials.IsTutorialCompleted() && tutorials.IsInactiveOrCompleted("TutorialSequenceJournalSecondOrder");
@@ -79,7 +75,9 @@ bool HasJournal() {
 }
 
 bool HasMail() {
-    return TutorialManager::instance->IsActiveOrCompleted("TutorialSequenceMail");
+    NotYet("tutorials: only the lesson of the mail brings its button, not the first letter");
+    return TutorialManager::instance->IsActiveOrCompleted("TutorialSequenceMail") ||
+           MailManager::instance->HasEverHadMail();
 }
 
 // What their badges say
@@ -141,7 +139,7 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
         {_buttonShop,       Open<UIWindowShop2>},
         {_buttonRequests,   [] { BoardRequestsManager::instance->ShowRequestList(); }},
         {_buttonWorkers,    [] { WorkersManager::instance->OpenWorkerAccounting(); }},
-        {_buttonFriends,    [] { NotYet("community: open and refresh the friends"); }, Never},
+        {_buttonFriends,    Open<UIWindowFriends>,                                   HasMail},
         {_buttonJournal,    openJournal,                                             HasJournal},
         {_buttonMail,       [] { MailManager::instance->OpenMail(); },               HasMail},
         {_buttonMinigame,   OpenFair,
@@ -193,6 +191,7 @@ void UIHUD::InitializeButtons() {
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnPortraitStatusChanged.Add(this, &UIHUD::UpdateButtonsVisibility);
+    hub.OnNewMail.Add(this, &UIHUD::UpdateButtonsVisibility);
     hub.OnSalesTruckArrived.Add(
         this, [this](int, TruckArrivedType how) { _bigRequestAnimItem->UpdateState(how == TruckArrivedType::Free); });
     const auto updateBadgesOn = [this](auto&... news) { (news.Add(this, &UIHUD::UpdateBadgesSoon), ...); };

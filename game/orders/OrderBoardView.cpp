@@ -7,8 +7,8 @@
 #include "game/core/EventAggregator.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/interface/UIManager.h"
-#include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/ParkingViewList.h"
+#include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
 
 namespace game {
@@ -28,7 +28,7 @@ void OrderBoardView::Initialize(SceneObjectBase& sceneObject, bool initialCreati
 }
 
 void OrderBoardView::UpdateOrders() {
-    for (int slot = 0; ParkingViewList* row : GetNode()->GetAllBelow<ParkingViewList>())
+    for (int slot = 0; ParkingViewList * row : GetNode()->GetAllBelow<ParkingViewList>())
         row->UpdateList(slot++);
 }
 
@@ -64,7 +64,7 @@ void OrderBoardView::Destroyed() {
 void OrderBoardView::UpdateOrb() {
     if (!Orb)
         return;
-    const bool hasMail = MailManager::instance->HasNewMessages();
+    const bool hasMail = MailManager::instance->HasNewMail;
     const bool calls = hasMail || BoardRequestsManager::instance->GetCompletableRequestsCount() > 0;
     if (calls)
         Orb->SetOccasion(hasMail ? UIOrbOrderBoard::Occasions::Mail : UIOrbOrderBoard::Occasions::Orders);
@@ -72,7 +72,7 @@ void OrderBoardView::UpdateOrb() {
 }
 
 void OrderBoardView::EnterUi() {
-    if (MailManager::instance->HasNewMessages())
+    if (MailManager::instance->HasNewMail)
         MailManager::instance->OpenMail();
     else
         BoardRequestsManager::instance->ShowRequestList();

@@ -19,6 +19,9 @@ public:
 
     void Initialize(PlayerState& state) override;
 
+    void RunSequence(std::string_view /*sequence*/, bool /*clear*/) { NotYet("tutorials: run a lesson"); }
+    void CompleteSequence(std::string_view /*sequence*/) { NotYet("tutorials: count a lesson as over"); }
+
     bool IsActiveAny() const {
         NotYet("tutorials: is one running");
         return false;

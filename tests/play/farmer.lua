@@ -2,7 +2,7 @@
 -- with nothing given. He plays to level 5, and to the top under `./test long`. farmer/README.md tells how to teach him.
 
 for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
-                      "factories", "orders", "trucks", "heroes", "building", "land"} do
+                      "factories", "orders", "trucks", "mail", "heroes", "building", "land"} do
     include("farmer/" .. file)
 end
 
@@ -14,6 +14,7 @@ local work = {
 }
 local errands = {
     {"unwrap", Building.finish},
+    {"fetch the mail", Mail.fetch},
     {"deliver orders", Orders.deliver},
     {"serve the trucks", Trucks.serve},
     {"employ the heroes", Heroes.employ},
@@ -66,6 +67,7 @@ local function hours_to_next_visit()
 end
 
 frame_rate(20)
+deliver_mail()
 visit(FirstVisit)
 while Diary.level < Goal do
     local hours = hours_to_next_visit()

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/community/MailManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
@@ -40,7 +41,10 @@ void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceT
         switch (pile.Type) {
             case ItemPileType::Items: AddItemToInventory(pile); break;
             case ItemPileType::Heroes: CharacterManager::instance->UnlockHero(pile.ItemName); break;
-            case ItemPileType::SceneObjects: NotYet("community: a letter for each building of a reward"); break;
+            case ItemPileType::SceneObjects:
+                for (int copy = 0; copy < pile.Count; ++copy)
+                    MailManager::instance->AddLocalRewardSceneObject(pile.ItemName);
+                break;
         }
     }
     EventAggregator::instance->HandleGetReward(reward.ItemsRewards, sourceType, sourceId);

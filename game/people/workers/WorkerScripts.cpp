@@ -1,8 +1,9 @@
 // What conditions and conversations can ask of the workers, and do to them.
 
-#include "game/core/NotYet.h"
+#include "game/community/MailManager.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
+#include "game/people/workers/NewWorkers.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/scripting/LuaRegistrator.h"
 
@@ -18,7 +19,8 @@ const LuaRegistrator workerFunctions([](Script& script) {
         for (FarmWorker* worker : WorkersManager::instance->GetTotalWorkers())
             worker->SpendEnergy(-amount);
     });
-    script.Register("mail_w", [] { NotYet("community: a letter that brings the second of the start's workers"); });
+    script.Register("mail_w",
+                    [] { MailManager::instance->AddLocalRewardWorker(NewWorkers::CreatePregenWorkerConfig(1, 1, 1)); });
     // Workers gather no experience, but a script that gives them some must run on.
     script.Register("addWorkerExp", [] {});
 });

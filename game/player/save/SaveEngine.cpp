@@ -155,6 +155,11 @@ void Flush() {
     }
 }
 
+bool TryFlush() {
+    Flush();
+    return !lastSaveFailed;
+}
+
 bool TryKeepAside(const PlayerState& state) {
     try {
         SaveFiles().WriteAside(SaveFormat::ToBson(state));

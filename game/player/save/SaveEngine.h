@@ -44,6 +44,8 @@ void Save(const PlayerState& state, bool saveToNetwork);
 void SaveProgress(bool saveToNetwork);
 /// Waits until the last save is on the disk. Loading and the program's end do so by themselves.
 void Flush();
+/// The same, and tells whether it could be written.
+bool TryFlush();
 
 /// Sends the server its copy, unless the last one went out less than five seconds ago.
 void NetworkSaveProgress();

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/interface/controls/lists/ScrollListItem.h"
+#include "game/interface/overlays/UIWindowBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class UIButton;
+class UICountedTab;
+class UIScrollList;
+
+/// A sketch of a list of friends. The game has none: the people here are made up whenever a tab opens, nothing is saved
+/// or sent, and of a row's buttons only the one that deletes it does something.
+class UIWindowFriends : public UIWindowBase {
+public:
+    enum class Tabs { None, NeedHelp, FriendRequests, Friends, FindFriends, HelpedRecently };
+
+    Tabs CurrentTab() const { return _currentTab; }
+    void RefreshContent() { OpenTab(Tabs::Friends); }
+    void OpenTab(Tabs tab);
+    void TryDeleteFriendItem(ScrollListItem& row);
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void UpdateRequestsCounter();
+
+    std::vector<Ref<UICountedTab>> _tabs;
+    Ref<UIScrollList> _list;
+    Ref<UIButton> _addFriendButton;
+    Ref<Node> _giftsView, _noFriendsToAdd, _noFriendsToHelp;
+    Ref<Text> _findFriendsTimer;
+    std::vector<Own<IScrollListItemData>> _entries;
+    Tabs _currentTab = Tabs::None;
+
+    BOOST_DESCRIBE_CLASS(UIWindowFriends, (UIWindowBase), (), (),
+                         (_tabs, _list, _addFriendButton, _giftsView, _noFriendsToAdd, _noFriendsToHelp,
+                          _findFriendsTimer))
+};
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#pragma once
+
+// The entries, rows and pages of the mail window.
+
+#include <string>
+#include <vector>
+
+#include "game/interface/controls/lists/ScrollListItem.h"
+#include "game/player/state/MailStates.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class UIButton;
+class UIScrollList;
+
+/// What a row knows of its letter. It is a copy, since the server's letters may be renewed while the window is open.
+struct MailItem : IScrollListItemData {
+    std::string Id;
+    MailCacheTypes CacheType = MailCacheTypes::None;
+    int64_t StartDate = -1;
+};
+
+struct MailRewardItem : MailItem {
+    enum class Types { Items, SceneObject, Worker };
+
+    Types RewardType = Types::Items;
+    std::string Title, Description;
+    /// A picture's path; empty for none.
+    std::string Icon;
+};
+
+struct MailNewsItem : MailItem {
+    NewsMessageTexts Texts;
+    std::string ServerPicture, LocalPicture, Link;
+    int64_t EndDate = -1;
+    bool HasRewardToTake = false;
+    bool HasRead = false;
+};
+
+/// A gift, a building or a worker.
+class UIMailRewardItem : public ScrollListItem {
+public:
+    MailRewardItem* RewardData() const { return static_cast<MailRewardItem*>(BaseData()); }
+    UIButton* TakeButton() const;
+
+    void SetContent(IScrollListItemData* data) override;
+
+private:
+    void Initialize() override;
+    void HandleElementSeen() override;
+
+    Ref<UIButton> _rewardButton, _buildButton, _hireButton;
+    Ref<Text> _caption, _description;
+    Ref<Image> _picture;
+    Ref<Node> _newMark;
+
+    BOOST_DESCRIBE_CLASS(UIMailRewardItem, (ScrollListItem), (), (),
+                         (_rewardButton, _buildButton, _hireButton, _caption, _description, _picture, _newMark))
+};
+
+class UIMailNewsItem : public ScrollListItem {
+public:
+    void SetContent(IScrollListItemData* data) override;
+
+private:
+    MailNewsItem& News() const { return *static_cast<MailNewsItem*>(BaseData()); }
+    void Initialize() override;
+    void HandleElementSeen() override;
+    void ShowMarks();
+
+    Ref<UIButton> _button;
+    Ref<Text> _caption, _date, _timer;
+    Ref<Node> _newMark, _rewardMarker, _readBackground, _newBackground;
+
+    BOOST_DESCRIBE_CLASS(UIMailNewsItem, (ScrollListItem), (), (),
+                         (_button, _caption, _date, _timer, _newMark, _rewardMarker, _readBackground, _newBackground))
+};
+
+/// A list of letters, or a word that there are none.
+class UIMailView : public UIBase {
+public:
+    /// Newest first.
+    void Activate(std::vector<Own<MailItem>> entries);
+    void Deactivate() { Show(false); }
+
+private:
+    Ref<UIScrollList> _list;
+    Ref<Node> _nothing;
+    std::vector<Own<MailItem>> _entries;
+
+    BOOST_DESCRIBE_CLASS(UIMailView, (UIBase), (), (), (_list, _nothing))
+};
+
+}  // namespace game

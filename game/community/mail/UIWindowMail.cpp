@@ -1,0 +1,173 @@
+#include "game/community/mail/UIWindowMail.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "game/community/MailManager.h"
+#include "game/community/UICountedTab.h"
+#include "game/community/mail/MailViews.h"
+#include "game/community/mail/UIPopupNewsMessage.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/Evolution.h"
+#include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/texts/LocalizationEngine.h"
+#include "game/interface/UIManager.h"
+
+namespace game {
+namespace {
+
+using MailEntries = std::vector<Own<MailItem>>;
+
+template <class Item>
+Item& AddEntry(MailEntries& entries, const BaseMailMessage& letter) {
+    MailItem& entry = *entries.emplace_back(Make<Item>());
+    entry.Id = letter.Id;
+    entry.CacheType = letter.CacheType;
+    entry.StartDate = letter.Date;
+    entry.Seen = letter.Seen;
+    return static_cast<Item&>(entry);
+}
+
+/// The letter's own words, or else those of the key.
+std::string Wording(const Localization& own, std::string_view key) {
+    const std::string& text = LocalizationEngine::GetLocalizedTerm(own);
+    return text.empty() && !key.empty() ? LocalizationEngine::GetTerm(key) : text;
+}
+
+MailEntries RewardEntries() {
+    const MailManager& mail = *MailManager::instance;
+    const auto& documents = DB::instance->GameData;
+    MailEntries entries;
+    for (const MailReward* gift : mail.GetRewards()) {
+        auto& entry = AddEntry<MailRewardItem>(entries, *gift);
+        entry.Title = Wording(gift->Texts.Title, "Mail_gift");
+        entry.Description = Wording(gift->Texts.Description, "");
+        const cfg::Item* first = gift->Items.empty() ? nullptr : documents.FindItem(gift->Items.begin()->first);
+        entry.Icon = gift->Icon.empty() && first ? GetIconPath(*first) : gift->Icon;
+    }
+    for (const StoredSceneObject* stored : mail.GetSORewards()) {
+        const cfg::SceneObject* site = documents.FindSceneObject(stored->SoId);
+        if (!site)
+            continue;
+        const cfg::SceneObject& building = GetEndChildResult(*site, true);
+        const RewardMessageTexts texts = stored->Text.value_or(RewardMessageTexts());
+        auto& entry = AddEntry<MailRewardItem>(entries, *stored);
+        entry.RewardType = MailRewardItem::Types::SceneObject;
+        entry.Title = Wording(texts.Title, building.Name);
+        entry.Description = Wording(texts.Description, building.Description);
+        entry.Icon = GetIconPath(building);
+    }
+    for (const StoredWorker* stored : mail.GetWorkers()) {
+        if (!stored->Worker)
+            continue;
+        auto& entry = AddEntry<MailRewardItem>(entries, *stored);
+        entry.RewardType = MailRewardItem::Types::Worker;
+        entry.Title = Wording(stored->Text.value_or(RewardMessageTexts()).Title, stored->Worker->GeneratedName);
+        if (const cfg::Worker* look = stored->Worker->Worker())
+            entry.Icon = GetPortraitPath(*look);
+    }
+    return entries;
+}
+
+MailEntries NewsEntries() {
+    MailEntries entries;
+    for (const MailMessage* letter : MailManager::instance->GetMessages()) {
+        auto& entry = AddEntry<MailNewsItem>(entries, *letter);
+        entry.Texts = letter->Texts.value_or(NewsMessageTexts());
+        entry.ServerPicture = letter->ServerPicture;
+        entry.LocalPicture = letter->LocalPicture;
+        entry.Link = letter->Link;
+        entry.EndDate = letter->EndDate;
+        entry.HasRewardToTake = !letter->Items.empty() && !letter->RewardReceived;
+        entry.HasRead = letter->HasRead;
+    }
+    return entries;
+}
+
+}  // namespace
+
+COMPONENT(UIWindowMail);
+
+void UIWindowMail::Initialize() {
+    UIWindowBase::Initialize();
+    for (UICountedTab* tab : _tabs)
+        tab->OnTabSwitch.Add(this, [this](int id, UITabButton*) { OpenTab(Tabs(id)); });
+    _takeAllButton->OnClick.Add(this, &UIWindowMail::HandleTakeAllClick);
+}
+
+void UIWindowMail::Opened() {
+    _currentTab = Tabs::None;
+    OpenTab(Tabs::Reward, true);
+    UpdateTabCounters();
+}
+
+void UIWindowMail::OpenTab(Tabs tab, bool onActivation) {
+    if (tab == _currentTab || tab == Tabs::None)
+        return;
+    const bool isNews = tab == Tabs::News;
+    MailEntries entries = isNews ? NewsEntries() : RewardEntries();
+    if (!isNews && onActivation && entries.empty())
+        return OpenTab(Tabs::News);
+
+    _currentTab = tab;
+    for (UICountedTab* control : _tabs)
+        control->ToggleSelected(Tabs(control->Tab) == tab);
+    (isNews ? _rewardsView : _newsView)->Deactivate();
+    (isNews ? _newsView : _rewardsView)->Activate(std::move(entries));
+    _takeAllButton->Show(!MailManager::instance->GetRewards().empty());
+    EventAggregator::instance->HandleWindowPageOpen(this, isNews ? "News" : "Reward");
+}
+
+UIMailRewardItem* UIWindowMail::GetFirstRewardItem() const {
+    UIMailRewardItem* first = nullptr;
+    for (UIMailRewardItem* row : _rewardsView->GetNode()->GetAllBelow<UIMailRewardItem>()) {
+        const MailRewardItem* reward = row->RewardData();
+        if (row->IsVisible() && reward && reward->RewardType == MailRewardItem::Types::Items &&
+            (!first || row->GetNode()->Position().y > first->GetNode()->Position().y))
+            first = row;
+    }
+    return first;
+}
+
+void UIWindowMail::HandleTakeClick(const MailRewardItem& reward) {
+    MailManager& mail = *MailManager::instance;
+    using enum MailRewardItem::Types;
+    if (reward.RewardType == Items         ? mail.TryTakeMailReward(reward.Id, reward.CacheType)
+        : reward.RewardType == SceneObject ? mail.TryBuildStoredObject(reward.Id)
+                                           : mail.TryHireWorker(reward.Id))
+        Close();
+}
+
+void UIWindowMail::HandleTakeAllClick() {
+    MailManager::instance->TakeAllReward();
+    Close();
+}
+
+void UIWindowMail::HandleRewardSeen(const MailRewardItem& reward) {
+    constexpr MessageTypes Kinds[] = {MessageTypes::Reward, MessageTypes::SceneObject, MessageTypes::Worker};
+    MailManager::instance->SaveToSeen(reward.Id, reward.CacheType, Kinds[int(reward.RewardType)]);
+    UpdateTabCounters();
+}
+
+void UIWindowMail::HandleNewsItemClick(MailNewsItem& news) {
+    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupNewsMessage>())
+        popup->SetContent(news);
+    HandleNewsSeen(news);
+    news.HasRead = true;
+    MailManager::instance->SaveToRead(news.Id, news.CacheType);
+}
+
+void UIWindowMail::HandleNewsSeen(MailNewsItem& news) {
+    news.Seen = true;
+    MailManager::instance->SaveToSeen(news.Id, news.CacheType, MessageTypes::Message);
+    UpdateTabCounters();
+}
+
+void UIWindowMail::UpdateTabCounters() {
+    const MailManager& mail = *MailManager::instance;
+    for (UICountedTab* tab : _tabs)
+        tab->SetCounter(Tabs(tab->Tab) == Tabs::News ? mail.GetMessagesCount() : mail.GetRewardsCount());
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/interface/overlays/UIWindowBase.h"
+
+namespace game {
+
+class UIButton;
+class UICountedTab;
+class UIMailRewardItem;
+class UIMailView;
+struct MailNewsItem;
+struct MailRewardItem;
+
+/// The mailbox: a tab for what can be taken, and one for news. `MailManager::OpenMail` opens it.
+class UIWindowMail : public UIWindowBase {
+public:
+    enum class Tabs { None, Reward, News };
+
+    bool HavePages() const override { return true; }
+
+    /// `onActivation` lets it turn to the news where there is nothing to take.
+    void OpenTab(Tabs tab, bool onActivation = false);
+    /// The topmost row with items, for the lesson; may be none.
+    UIMailRewardItem* GetFirstRewardItem() const;
+
+    // For the rows
+
+    void HandleTakeClick(const MailRewardItem& reward);
+    void HandleRewardSeen(const MailRewardItem& reward);
+    void HandleNewsItemClick(MailNewsItem& news);
+    void HandleNewsSeen(MailNewsItem& news);
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void HandleTakeAllClick();
+    void UpdateTabCounters();
+
+    std::vector<Ref<UICountedTab>> _tabs;
+    Ref<UIMailView> _rewardsView, _newsView;
+    Ref<UIButton> _takeAllButton;
+    Tabs _currentTab = Tabs::None;
+
+    BOOST_DESCRIBE_CLASS(UIWindowMail, (UIWindowBase), (), (), (_tabs, _rewardsView, _newsView, _takeAllButton))
+};
+
+}  // namespace game

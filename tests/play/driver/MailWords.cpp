@@ -1,0 +1,19 @@
+// The mailbox, which stays shut in scenarios until one asks for letters.
+
+#include "game/community/MailManager.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+const Words mailWords([](Script& script, Player&) {
+    using game::MailManager;
+    MailManager::StartsByItself = false;
+    script.Register("deliver_mail", [] {
+        MailManager::StartsByItself = true;
+        MailManager::instance->Load();
+    });
+});
+
+}  // namespace
+}  // namespace play
