@@ -11,7 +11,7 @@ local function close()
 end
 local function unbox()
     wait(4)
-    tap("UILootBoxReward/_buttonOk")
+    tap("UILootBoxReward/_buttonGet")
     wait(2)
 end
 

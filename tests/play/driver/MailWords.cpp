@@ -8,7 +8,6 @@ namespace {
 
 const Words mailWords([](Script& script, Player&) {
     using game::MailManager;
-    MailManager::StartsByItself = false;
     script.Register("deliver_mail", [] {
         MailManager::StartsByItself = true;
         MailManager::instance->Load();

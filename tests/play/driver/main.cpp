@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "engine/device/TemporaryDataFolder.h"
+#include "game/community/MailManager.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
 #include "game/story/quests/QuestManager.h"
@@ -60,6 +61,7 @@ void Play(const Options& options) {
     tests::MountSampleOverlays();
     game::Devkey::AreAllowed = true;
     game::QuestManager::GivesQuests = false;
+    game::MailManager::StartsByItself = false;
 
     {
         Scenario scenario(errors, options.Shots);
