@@ -6,10 +6,10 @@
 
 #include "engine/core/Parse.h"
 #include "engine/core/Strings.h"
+#include "game/community/MailManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Mail.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/core/time/DateUtils.h"
 #include "game/player/state/MailStates.h"
@@ -85,7 +85,8 @@ void NotificationRegistration::RegisterNotifications(std::vector<std::string> ti
     _timeMarks = std::move(timeMarks);
     const NotificationEstimators estimators;
     if (enableDynamic) {
-        NotYet("community: RegisterMail for each message that is still on its way");
+        for (const BaseMailMessage* message : MailManager::instance->GetDelayMessages())
+            RegisterMail(*message);
         RegisterAll(CommonType::Dynamic, estimators);
     }
     RegisterRetention();

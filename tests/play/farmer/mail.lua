@@ -8,7 +8,7 @@ function Mail.fetch()
     await("UIWindowMail/_closeButton")
     if touchable("_takeAllButton") then
         touch("_takeAllButton")
-        Diary.note("gifts")
+        Diary.note("parcels")
         wait(3)
     end
 end
