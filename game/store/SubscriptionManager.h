@@ -1,17 +1,53 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Math.h"
 #include "game/core/BaseManager.h"
-#include "game/core/NotYet.h"
+#include "game/player/state/StoreStates.h"
+
+namespace cfg {
+struct Subscriptions;
+}
 
 namespace game {
 
-/// Keeps the subscriptions and their daily rewards.
+/// Keeps the subscriptions. One that is bought has a reward to collect in each of its intervals, the first at once; a
+/// reward that is left lying is lost. Intervals count from when the game notices them, so a long absence costs one.
 class SubscriptionManager : public BaseManager<SubscriptionManager> {
 public:
-    bool HasRewardToCollect() const {
-        NotYet("store: can a subscription's reward be collected");
-        return false;
-    }
+    void Initialize(PlayerState& state) override;
+
+    static bool IsSubscription(std::string_view storeId);
+    /// None until the store has first opened.
+    const SubscriptionState* GetItemState(std::string_view id) const { return _state->GetById(id); }
+    /// The first that is running, or none.
+    const SubscriptionState* GetItemState() const { return _state->GetFirst(); }
+    int GetAmountSubscriptionInStatus(SubscriptionStatus status) const;
+    bool AnyInStatus(SubscriptionStatus status) const { return GetAmountSubscriptionInStatus(status) > 0; }
+    bool HasRewardToCollect() const { return AnyInStatus(SubscriptionStatus::CanCollectReward); }
+
+    /// Does nothing while it is running.
+    void BuySubscription(const cfg::Subscriptions& item, std::vector<ItemPileState> reward);
+    /// The reward flies from that place of the canvas.
+    void CollectReward(const cfg::Subscriptions& item, Vec3 flySource);
+
+    static int GetRewardsCount(const SubscriptionState& state);
+    static int GetOneRewardAmount(const SubscriptionState& state);
+    static int GetTotalReward(const SubscriptionState& state) { return GetOneRewardAmount(state) * GetRewardsCount(state); }
+    /// The number of the present interval, from 1.
+    static int GetAmountCollectedRewards(const SubscriptionState& state) { return state.CompleteRewardsAmount + 1; }
+
+    /// The player hasn't been to the bank since it first had subscriptions.
+    bool HasNewDeals() const { return _state->NewDeals.value_or(false); }
+    void NewDealViewed() { _state->NewDeals = false; }
+
+private:
+    void CreateStates();
+    void UpdateStates();
+
+    SubscriptionsState* _state = nullptr;
 };
 
 }  // namespace game

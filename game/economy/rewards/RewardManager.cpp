@@ -23,6 +23,8 @@
 #include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
+#include "game/store/BillingManager.h"
+#include "game/store/SubscriptionManager.h"
 #include "game/story/ConversationManager.h"
 
 namespace game {
@@ -30,8 +32,20 @@ namespace game {
 void RewardManager::Initialize(PlayerState& state) {
     _state = &state.RewardState;
     EventAggregator::instance->OnFinishEvolve.Add(this, &RewardManager::AddRewardByFinishBuilding);
-    EventAggregator::instance->OnBillingProcessCompleted.Add(this,
-                                                             [] { NotYet("store: show what a purchase brought"); });
+    EventAggregator::instance->OnBillingProcessCompleted.Add(this, &RewardManager::ShowRewardWindowOnBillingCompleted);
+}
+
+void RewardManager::ShowRewardWindowOnBillingCompleted() {
+    const OfferPendingPurchase& purchase = BillingManager::instance->LastDelivered();
+    const auto comesByMail = [](const ItemPileState& pile) { return pile.Type == ItemPileType::SceneObjects; };
+    if (SubscriptionManager::IsSubscription(purchase.ProductId) || std::ranges::all_of(purchase.Goods, comesByMail))
+        return;
+    const bool isOffer = purchase.OfferId != BillingManager::NoneOfferId || !purchase.TriggerOfferId.empty();
+    const bool isUnpacked = std::exchange(ShowRewardWindow, false) || isOffer;
+    if (!isUnpacked || !UIManager::instance->Initialized())
+        return ShowAnimatedResources(RewardObject(purchase.Goods), {});
+    if (const Ref box = UIManager::instance->ActivatePopup<UILootBoxReward>())
+        box->SetContent(RewardObject(purchase.Goods));
 }
 
 void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId) {

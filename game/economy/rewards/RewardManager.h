@@ -25,6 +25,9 @@ class RewardManager : public BaseManager<RewardManager> {
 public:
     using Piles = std::vector<ItemPileState>;
 
+    /// The next purchase in the bank is unpacked in a popup, as an offer always is.
+    bool ShowRewardWindow = false;
+
     void Initialize(PlayerState& state) override;
 
     /// Items go into the storage, however full it is; heroes join, and buildings come by mail.
@@ -74,6 +77,7 @@ public:
 
 private:
     void AddRewardByFinishBuilding(SceneObjectBase* object);
+    void ShowRewardWindowOnBillingCompleted();
 
     RewardManagerState* _state = nullptr;
 };

@@ -34,12 +34,32 @@ struct OfferState {
 };
 BOOST_DESCRIBE_STRUCT(OfferState, (), (OfferId, Type))
 
-/// Begun in the store, and not yet confirmed.
+struct OfferSkill {
+    std::string Id;
+    int Level = 0;
+};
+BOOST_DESCRIBE_STRUCT(OfferSkill, (), (Id, Level))
+
+/// A worker who comes with an offer.
+struct WorkerOfferStats {
+    std::string Name;
+    std::string VisualId;
+    std::vector<OfferSkill> Skills;
+    std::string PerkId;
+};
+BOOST_DESCRIBE_STRUCT(WorkerOfferStats, (), (Name, VisualId, Skills, PerkId))
+
+/// Begun in the store, and not yet delivered. It keeps what was promised, since the offer may be over by then.
 struct OfferPendingPurchase {
     std::string ProductId;
     int OfferId = 0;
+    std::string TriggerOfferId;
+    std::vector<ItemPileState> Goods;
+    std::optional<WorkerOfferStats> Worker;
+    bool IsRepeatable = false;
+    std::string ReceiptId;  ///< empty until it is paid for
 };
-BOOST_DESCRIBE_STRUCT(OfferPendingPurchase, (), (ProductId, OfferId))
+BOOST_DESCRIBE_STRUCT(OfferPendingPurchase, (), (ProductId, OfferId, TriggerOfferId, Goods, Worker, IsRepeatable, ReceiptId))
 
 struct PiggyBankData {
     int MinToBuy = 0;
@@ -80,10 +100,12 @@ struct BillingState {
     bool PlayerIsPaying = false;
     DateTime LastPurchase = MinDateTime;
     int PaidTotal = 0;
+    /// Digests of the receipts whose goods this farm has got.
+    std::vector<std::string> SettledReceipts;
 };
 BOOST_DESCRIBE_STRUCT(BillingState, (),
                       (OffersStates, OffersPendingPurchase, PiggyBankState, TriggerOfferState, PlayerIsPaying,
-                       LastPurchase, PaidTotal))
+                       LastPurchase, PaidTotal, SettledReceipts))
 
 BOOST_DEFINE_ENUM_CLASS(SubscriptionStatus, CanBuy, CanCollectReward, WaitForNextReward);
 

@@ -1,0 +1,270 @@
+// The store's opening and the way of a purchase. What is on sale is in billing/Assortment.cpp.
+
+#include "game/store/BillingManager.h"
+
+#include <algorithm>
+
+#include <boost/describe/enum_to_string.hpp>
+#include <spdlog/spdlog.h>
+
+#include "engine/core/Digest.h"
+#include "game/analytics/AnalyticsManager.h"
+#include "game/configuration/documents/Store.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/NotYet.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/popups/Notices.h"
+#include "game/network/ConnectivityManager.h"
+#include "game/network/NetworkEngine.h"
+#include "game/network/Wire.h"
+#include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
+#include "game/player/save/SaveEngine.h"
+#include "game/store/SubscriptionManager.h"
+#include "game/store/billing/TestStore.h"
+
+namespace game {
+namespace {
+
+struct SignedReceipt {
+    std::string Data, Signature;
+};
+
+std::optional<SignedReceipt> ReadReceipt(const StorePurchase& purchase) {
+    const auto text = [](const Wire::Json& json, const char* name) {
+        return Wire::Read<std::string>(Wire::Member(json, name));
+    };
+    try {
+        const Wire::Json payload = Wire::Parse(text(Wire::Parse(purchase.Receipt), "Payload"));
+        return SignedReceipt{text(payload, "json"), text(payload, "signature")};
+    } catch (const Wire::Malformed& error) {
+        spdlog::warn("The receipt for {} cannot be read, and stays open: {}", purchase.ProductId, error.what());
+        return std::nullopt;
+    }
+}
+
+bool TrySaveToDisk() {
+    GameController::Instance->SaveGame(false);
+    return GameController::Instance->IsDetached || SaveEngine::TryFlush();
+}
+
+}  // namespace
+
+void BillingManager::Initialize(PlayerState& state) {
+    _state = &state.BillingState;
+    _piggyBank = Make<game::PiggyBank>(*_state, _offers);
+    _store = Make<TestStore>(static_cast<StoreListener&>(*this));
+
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnPlayerControlReceived.Add(this, &BillingManager::ReportOpenPurchases);
+    // A subscription that was paid for while it still ran has waited for this.
+    hub.OnSubscriptionStatusChanged.Add(this, [this](SubscriptionStatus, SubscriptionStatus status) {
+        if (status == SubscriptionStatus::CanBuy)
+            ReportOpenPurchases();
+    });
+    NetworkEngine::LoggedIn().Add(this, &BillingManager::LoggedToServerHandler);
+    LoggedToServerHandler(NetworkEngine::IsLoggedIn());
+}
+
+void BillingManager::LoggedToServerHandler(bool isLoggedIn) {
+    if (!isLoggedIn)
+        return;
+    if (_isInitialized)
+        return ReportOpenPurchases();
+    LoadOffersData([this] { GetPaymentsData(); });
+    NetworkEngine::GetPlayerProfile(this, [this](const auto& profile) { _state->PaidTotal = profile.paidTotal; }, {});
+}
+
+void BillingManager::GetPaymentsData() {
+    const auto openStore = [this](const std::vector<PaymentOption>& options) {
+        _paymentsData = options;
+        std::vector<std::string> productIds;
+        for (const PaymentOption& option : options)
+            productIds.push_back(option.productId);
+        if (!_isInitialized)
+            _store->Initialize(productIds);
+    };
+    NetworkEngine::GetPaymentsListRequest(this, openStore, {});
+}
+
+void BillingManager::OnInitialized() {
+    _isInitialized = true;
+    Initialized.Raise();
+}
+
+void BillingManager::ReportOpenPurchases() {
+    if (_isInitialized)
+        _store->ReportOpenPurchases();
+}
+
+bool BillingManager::CheckInternet() {
+    if (NetworkEngine::IsConnectedToInternet())
+        return true;
+    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
+        popup->SetContent("Menu_popup_connection_error_title", UIPopupBankError::BankErrorType::NetworkError);
+    return false;
+}
+
+// Before the payment
+
+void BillingManager::BuyProduct(const std::string& productId, PurchaseSource source, int exclusiveId, int offerId,
+                                const std::string& trigger, const cfg::TriggerOffer* triggerOffer) {
+    if (!_isInitialized || (source == PurchaseSource::Offer && !GetOfferData(exclusiveId, offerId)))
+        return;
+    OfferPendingPurchase order = MakeOrder(productId, source == PurchaseSource::Offer ? offerId : NoneOfferId);
+    if (triggerOffer) {
+        order.TriggerOfferId = triggerOffer->Id;
+        if (triggerOffer->CustomPurchase && triggerOffer->CustomPurchase->Reward) {
+            for (const ItemPileState& pile : RewardManager::GetComplexRewardList(*triggerOffer->CustomPurchase->Reward))
+                ItemPileUtils::AddRewardToPileList(order.Goods, pile);
+        }
+    }
+    ConnectivityManager::instance->CheckConnection(
+        this, NetworkEngine::PingRequest, [=, this] { StartPurchase(order, source, trigger); }, {},
+        ConnectionCheckType::OpenDisposable, {.BlockGame = true, .ShowRetry = true});
+}
+
+OfferPendingPurchase BillingManager::MakeOrder(const std::string& productId, int offerId) const {
+    const OfferData* offer = FindOffer(offerId);
+    return {.ProductId = productId,
+            .OfferId = offerId,
+            .Goods = GetProductDrop(productId, offerId),
+            .Worker = offer ? offer->WorkerReward : std::nullopt,
+            .IsRepeatable = offer && offer->Repeatable};
+}
+
+bool BillingManager::CanDeliver(const OfferPendingPurchase& order) const {
+    if (const cfg::Subscriptions* subscription = GetSubscriptionData(order.ProductId).first) {
+        const SubscriptionState* state = SubscriptionManager::instance->GetItemState(subscription->Id);
+        if (state && !state->CanBuy())
+            return false;
+    }
+    return order.Worker || std::ranges::any_of(order.Goods, [](const ItemPileState& pile) { return pile.Count > 0; });
+}
+
+void BillingManager::StartPurchase(OfferPendingPurchase order, PurchaseSource source, const std::string& trigger) {
+    const StoreProduct* product = _store->FindProduct(order.ProductId);
+    if (!product || !CanDeliver(order))
+        return;
+    // What is left of an attempt that was never paid for must not decide what this one brings.
+    DropPending(order.ProductId, "");
+    _state->OffersPendingPurchase.push_back(order);
+
+    _cachedSource = source;
+    _cachedTrigger = trigger;
+    EventAggregator::instance->HandleStartPurchase(source, order.ProductId, std::to_string(order.OfferId), trigger);
+    if (TrySaveToDisk())
+        _store->InitiatePurchase(*product);
+    else
+        OnPurchaseFailed(order.ProductId, PurchaseFailureReason::PurchasingUnavailable);
+}
+
+void BillingManager::OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason) {
+    ReportFailure(productId, DropPending(productId, ""), boost::describe::enum_to_string(reason, ""));
+}
+
+// After it
+
+void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
+    // A farm that is still loading is not saved. The store is asked again once the player has it.
+    if (!GameController::Instance->PlayerControl && !GameController::Instance->IsDetached)
+        return;
+    const std::optional<SignedReceipt> receipt = ReadReceipt(purchase);
+    if (!receipt)
+        return;
+    const std::string id = Digest::Sha256(receipt->Data);
+    if (std::ranges::count(_state->SettledReceipts, id))
+        return HandleVerified(purchase, id);
+
+    if (OfferPendingPurchase* unpaid = FindPending(purchase.ProductId, ""); unpaid && !FindPending(purchase.ProductId, id))
+        unpaid->ReceiptId = id;
+    NetworkEngine::VerifyPaymentRequest(
+        this, "Bank", purchase.ProductId, receipt->Data, receipt->Signature,
+        [=, this](const std::string&) { HandleVerified(purchase, id); },
+        [=, this](ResultCode code) {
+            if (code == ResultCode::PaymentAlreadyVerified)
+                HandleVerified(purchase, id);
+            else if (code != ResultCode::None)
+                HandleNotVerified(purchase, id, code);
+        });
+}
+
+void BillingManager::HandleVerified(const StorePurchase& purchase, const std::string& receiptId) {
+    if (!std::ranges::count(_state->SettledReceipts, receiptId)) {
+        const OfferPendingPurchase* pending = FindPending(purchase.ProductId, receiptId);
+        const OfferPendingPurchase order = pending ? *pending : MakeOrder(purchase.ProductId, NoneOfferId);
+        if (!CanDeliver(order))
+            return spdlog::warn("{} is paid for and cannot be delivered now: it stays open", purchase.ProductId);
+        DropPending(purchase.ProductId, receiptId);
+        _state->SettledReceipts.push_back(receiptId);
+        Deliver(order);
+    }
+    if (TrySaveToDisk())
+        _store->ConfirmPendingPurchase(purchase);
+}
+
+void BillingManager::Deliver(const OfferPendingPurchase& order) {
+    _lastDelivered = order;
+    _state->LastPurchase = TimeUtils::ServerDateTime();
+    _state->PlayerIsPaying = true;
+    ++_state->PaidTotal;
+
+    const std::string offerId = std::to_string(order.OfferId);
+    if (const cfg::Subscriptions* subscription = GetSubscriptionData(order.ProductId).first)
+        SubscriptionManager::instance->BuySubscription(*subscription, order.Goods);
+    else
+        RewardManager::instance->AddReward(RewardObject(order.Goods), CurrencySource::Offer, offerId);
+    if (order.Worker)
+        NotYet("community: a letter with the worker of an offer");
+    _piggyBank->HandleOfferBuy(order.OfferId, order.Goods);
+
+    OfferState* usedUp = order.IsRepeatable ? nullptr : FindOfferState(order.OfferId);
+    if (usedUp) {
+        usedUp->Type = OfferStateType::Bought;
+        NetworkEngine::BuyOfferRequest(order.OfferId);
+    }
+
+    // The game is saved on this news, so nothing above may come after it.
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.HandleBillingProcessCompleted(order.ProductId, order.OfferId);
+    if (usedUp)
+        hub.HandleOfferCompleted(order.OfferId);
+    AnalyticsManager::instance->AddPaymentEvent(order.ProductId, 1, GetPrice(order.ProductId));
+    hub.HandleCompletePurchase(_cachedSource, order.ProductId, offerId, FindOffer(order.OfferId), _cachedTrigger);
+}
+
+void BillingManager::HandleNotVerified(const StorePurchase& purchase, const std::string& receiptId, ResultCode code) {
+    const OfferPendingPurchase* pending = FindPending(purchase.ProductId, receiptId);
+    const int offerId = pending ? pending->OfferId : NoneOfferId;
+    if (code == ResultCode::InvalidPayment) {
+        DropPending(purchase.ProductId, receiptId);
+        _store->ConfirmPendingPurchase(purchase);
+    }
+    ReportFailure(purchase.ProductId, offerId, boost::describe::enum_to_string(code, "Unknown"));
+}
+
+OfferPendingPurchase* BillingManager::FindPending(std::string_view productId, std::string_view receiptId) const {
+    for (OfferPendingPurchase& pending : _state->OffersPendingPurchase) {
+        if (pending.ProductId == productId && pending.ReceiptId == receiptId)
+            return &pending;
+    }
+    return nullptr;
+}
+
+int BillingManager::DropPending(std::string_view productId, std::string_view receiptId) {
+    const OfferPendingPurchase* pending = FindPending(productId, receiptId);
+    if (!pending)
+        return NoneOfferId;
+    const int offerId = pending->OfferId;
+    auto& all = _state->OffersPendingPurchase;
+    all.erase(all.begin() + (pending - all.data()));
+    return offerId;
+}
+
+void BillingManager::ReportFailure(const std::string& productId, int offerId, std::string_view reason) const {
+    EventAggregator::instance->HandleFailPurchase(_cachedSource, productId, std::to_string(offerId),
+                                                  fmt::format("GameServer_{}", reason), _cachedTrigger);
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <filesystem>
+
+#include "game/store/billing/Store.h"
+
+namespace game {
+
+/// A store that takes no money, and behaves like one that does: it asks, signs its receipts, and keeps open purchases
+/// in a file of the data folder. Its prices and its key are those of "server/store.json".
+class TestStore : public IStore {
+public:
+    /// What a test makes it do.
+    struct Habits {
+        bool IsUnreachable = false;
+        bool Declines = false;
+        bool SkipsDialog = false;
+        /// It takes the payment and tells nobody.
+        bool Stalls = false;
+        bool LosesConfirmations = false;
+    };
+    static Habits Habit;
+
+    explicit TestStore(StoreListener& listener) : _listener(listener) {}
+
+    void Initialize(const std::vector<std::string>& productIds) override;
+    const StoreProduct* FindProduct(std::string_view productId) const override;
+    void InitiatePurchase(const StoreProduct& product) override;
+    void ReportOpenPurchases() override;
+    void ConfirmPendingPurchase(const StorePurchase& purchase) override;
+
+    /// These two throw where the file cannot be read or written.
+    static std::vector<StorePurchase> OpenPurchases();
+    static void KeepOpen(const std::vector<StorePurchase>& purchases);
+    /// Of a new order.
+    static std::string MakeReceipt(std::string_view productId, std::string_view key);
+
+private:
+    void Charge(const std::string& productId);
+
+    StoreListener& _listener;
+    std::vector<StoreProduct> _products;
+    std::string _key;
+};
+
+}  // namespace game
