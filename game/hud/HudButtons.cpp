@@ -10,6 +10,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/UnlockManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/UIWindowNextLevelReward.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/fair/FairManager.h"
@@ -29,6 +30,7 @@
 #include "game/settings/portraits/UIWindowPortraitChange.h"
 #include "game/settings/window/UIWindowSettings.h"
 #include "game/store/SubscriptionManager.h"
+#include "game/store/bank/SubscriptionElement.h"
 #include "game/story/ConversationManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
@@ -122,8 +124,9 @@ int NewShopItems() {
 }
 
 bool HasNewsInTheBank() {
-    NotYet("store: show the counters' plus, and mark the gems for an unseen subscription or a free gift");
-    return SubscriptionManager::instance->HasRewardToCollect();
+    return SubscriptionManager::instance->HasRewardToCollect() ||
+           !UnlockManager::instance->IsUnlocked(SubscriptionElement::FirstShownUnlockKey) ||
+           !RewardManager::instance->GetAvailableOptions(false).empty();
 }
 
 }  // namespace

@@ -5,12 +5,17 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/popups/Notices.h"
+#include "game/network/ConnectivityManager.h"
+#include "game/network/NetworkEngine.h"
+#include "game/store/BillingManager.h"
+#include "game/store/SubscriptionManager.h"
+#include "game/store/bank/UIWindowBank.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game::UIHelper {
 namespace {
@@ -118,12 +123,31 @@ void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view ti
         Display()->ShowTooltip(target, data, title, rating, upgrade, std::move(onUpgradeClick));
 }
 
-bool ShowBank(bool /*isSoftCurrency*/, bool /*openManually*/, bool /*showReward*/, bool /*closeOnPurchase*/,
-              Callback<> /*onPurchaseDone*/, PrevWindow /*prevWindow*/) {
-    NotYet("store: open the bank, once billing and connection are checked");
-    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
-        popup->SetContent("menu_billing_error", UIPopupBankError::BankErrorType::BillingInitializationError);
-    return false;
+bool ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase, Callback<> onPurchaseDone,
+              PrevWindow prevWindow) {
+    const auto open = [=] {
+        const Ref bank = UIManager::instance->ActivatePopup<UIWindowBank>();
+        if (!bank)
+            return onPurchaseDone();
+        bank->OpenFrom = prevWindow;
+        bank->OnDone = onPurchaseDone;
+        bank->SetContent(isSoftCurrency, openManually, showReward, closeOnPurchase);
+        SubscriptionManager::instance->NewDealViewed();
+    };
+    // The lesson needs only the gift, which needs neither store nor server.
+    if (!TutorialManager::instance->IsInactiveOrCompleted("TutorialSequenceBankGift")) {
+        open();
+        return true;
+    }
+    if (!BillingManager::instance->IsInitialized()) {
+        if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
+            popup->SetContent("menu_billing_error", UIPopupBankError::BankErrorType::BillingInitializationError);
+        return false;
+    }
+    ConnectivityManager::instance->CheckConnection(UIManager::instance, NetworkEngine::PingRequest, open,
+                                                   [=] { onPurchaseDone(); }, ConnectionCheckType::OpenDisposable,
+                                                   {.BlockGame = true, .ShowRetry = true});
+    return true;
 }
 
 Vec3 GetGlobalPosition(const RectFrame& target) {

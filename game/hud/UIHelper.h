@@ -60,7 +60,8 @@ void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target);
 void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
                  Callback<> onUpgradeClick);
 
-/// False where there is no bank to open. `onPurchaseDone` comes when it closes, whether or not anything was bought.
+/// False where there is no bank to open. `onPurchaseDone` comes when it closes, whether or not anything was bought,
+/// and also when the player gives up on a server that cannot be reached.
 bool ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase, Callback<> onPurchaseDone,
               PrevWindow prevWindow);
 

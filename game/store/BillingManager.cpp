@@ -12,6 +12,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
+#include "game/core/time/DateUtils.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/popups/Notices.h"
@@ -177,7 +178,8 @@ void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
     if (std::ranges::count(_state->SettledReceipts, id))
         return HandleVerified(purchase, id);
 
-    if (OfferPendingPurchase* unpaid = FindPending(purchase.ProductId, ""); unpaid && !FindPending(purchase.ProductId, id))
+    if (OfferPendingPurchase* unpaid = FindPending(purchase.ProductId, "");
+        unpaid && !FindPending(purchase.ProductId, id))
         unpaid->ReceiptId = id;
     NetworkEngine::VerifyPaymentRequest(
         this, "Bank", purchase.ProductId, receipt->Data, receipt->Signature,
@@ -206,7 +208,7 @@ void BillingManager::HandleVerified(const StorePurchase& purchase, const std::st
 
 void BillingManager::Deliver(const OfferPendingPurchase& order) {
     _lastDelivered = order;
-    _state->LastPurchase = TimeUtils::ServerDateTime();
+    _state->LastPurchase = DateUtils::LocalNow();
     _state->PlayerIsPaying = true;
     ++_state->PaidTotal;
 

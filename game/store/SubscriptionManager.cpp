@@ -66,7 +66,8 @@ int SubscriptionManager::GetOneRewardAmount(const SubscriptionState& state) {
 
 void SubscriptionManager::BuySubscription(const cfg::Subscriptions& item, std::vector<ItemPileState> reward) {
     if (_state->CanBuy(item.Id))
-        AnnounceStatus(_state->Buy(item.Id, SecondsIn(item.ActivePeriod), SecondsIn(item.ResetTime), std::move(reward)));
+        AnnounceStatus(
+            _state->Buy(item.Id, SecondsIn(item.ActivePeriod), SecondsIn(item.ResetTime), std::move(reward)));
 }
 
 void SubscriptionManager::CollectReward(const cfg::Subscriptions& item, Vec3 flySource) {

@@ -35,7 +35,9 @@ public:
 
     static int GetRewardsCount(const SubscriptionState& state);
     static int GetOneRewardAmount(const SubscriptionState& state);
-    static int GetTotalReward(const SubscriptionState& state) { return GetOneRewardAmount(state) * GetRewardsCount(state); }
+    static int GetTotalReward(const SubscriptionState& state) {
+        return GetOneRewardAmount(state) * GetRewardsCount(state);
+    }
     /// The number of the present interval, from 1.
     static int GetAmountCollectedRewards(const SubscriptionState& state) { return state.CompleteRewardsAmount + 1; }
 

@@ -59,7 +59,8 @@ struct OfferPendingPurchase {
     bool IsRepeatable = false;
     std::string ReceiptId;  ///< empty until it is paid for
 };
-BOOST_DESCRIBE_STRUCT(OfferPendingPurchase, (), (ProductId, OfferId, TriggerOfferId, Goods, Worker, IsRepeatable, ReceiptId))
+BOOST_DESCRIBE_STRUCT(OfferPendingPurchase, (),
+                      (ProductId, OfferId, TriggerOfferId, Goods, Worker, IsRepeatable, ReceiptId))
 
 struct PiggyBankData {
     int MinToBuy = 0;

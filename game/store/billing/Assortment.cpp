@@ -189,7 +189,8 @@ void BillingManager::RebuildOffers(const std::vector<ExclusiveInfo>& exclusives)
     _offers.clear();
     const auto disabled = DB::instance->GameData.GetDisabledOffers();
     for (const ExclusiveInfo& exclusive : exclusives) {
-        if (exclusive.sinceStartedMillis < 0 || std::ranges::count(disabled, exclusive.id, &cfg::DisabledOffers::OfferId))
+        if (exclusive.sinceStartedMillis < 0 ||
+            std::ranges::count(disabled, exclusive.id, &cfg::DisabledOffers::OfferId))
             continue;
         for (const OfferExtendedInfo& info : exclusive.offers) {
             try {

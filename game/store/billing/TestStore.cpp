@@ -10,7 +10,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
 #include "game/interface/UIManager.h"
-#include "game/network/ServerRecords.h"
 #include "game/network/Wire.h"
 #include "game/store/billing/UIPopupTestStore.h"
 
@@ -25,13 +24,24 @@ std::filesystem::path OpenPurchasesFile() {
 
 TestStore::Habits TestStore::Habit;
 
+TestStore::Shelf TestStore::ReadShelf() {
+    const std::optional<ContentFile> file = Files::Find(ShelfPath);
+    if (!file)
+        return {};
+    try {
+        const auto shelf = Wire::Json::parse(file->Read(), nullptr, true, /*ignore_comments=*/true);
+        return {shelf.at("key"), Wire::ReadValues<PaymentOption>(shelf.at("products"))};
+    } catch (const std::exception& error) {
+        throw ContentError("{}: {}", ShelfPath, error.what());
+    }
+}
+
 void TestStore::Initialize(const std::vector<std::string>& productIds) {
-    const std::optional<ContentFile> file = Files::Find("server/store.json");
-    if (!file || Habit.IsUnreachable)
+    if (Habit.IsUnreachable)
         return;
-    const auto shelf = Wire::Json::parse(file->Read(), nullptr, true, /*ignore_comments=*/true);
-    _key = shelf.at("key");
-    for (const PaymentOption& option : Wire::ReadValues<PaymentOption>(shelf.at("products"))) {
+    const Shelf shelf = ReadShelf();
+    _key = shelf.Key;
+    for (const PaymentOption& option : shelf.Products) {
         const double price = option.price / 100.0;
         if (std::ranges::count(productIds, option.productId))
             _products.push_back({option.productId, fmt::format("{:.2f} {}", price, option.currency), price});

@@ -1,13 +1,12 @@
 #pragma once
 
-#include <filesystem>
-
+#include "game/network/ServerRecords.h"
 #include "game/store/billing/Store.h"
 
 namespace game {
 
 /// A store that takes no money, and behaves like one that does: it asks, signs its receipts, and keeps open purchases
-/// in a file of the data folder. Its prices and its key are those of "server/store.json".
+/// in a file of the data folder. Its prices and its key are the local server's.
 class TestStore : public IStore {
 public:
     /// What a test makes it do.
@@ -20,6 +19,14 @@ public:
         bool LosesConfirmations = false;
     };
     static Habits Habit;
+
+    static constexpr const char* ShelfPath = "server/store.json";
+    struct Shelf {
+        std::string Key;
+        std::vector<PaymentOption> Products;
+    };
+    /// Empty without the file.
+    static Shelf ReadShelf();
 
     explicit TestStore(StoreListener& listener) : _listener(listener) {}
 

@@ -2,7 +2,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/Drops.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/store/UIBankTeaser.h"
+#include "game/store/bank/UIBankTeaser.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/PatchedContent.h"
 

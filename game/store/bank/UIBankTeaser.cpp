@@ -1,4 +1,4 @@
-#include "game/store/UIBankTeaser.h"
+#include "game/store/bank/UIBankTeaser.h"
 
 #include <algorithm>
 
@@ -55,9 +55,8 @@ void UIBankTeaser::Pop(bool isShown) {
 }
 
 void UIBankTeaser::HandleClick() {
-    NotYet("store: has a subscription a deal that the player hasn't seen");
     const bool isForGems =
-        SubscriptionManager::instance->HasRewardToCollect() ||
+        SubscriptionManager::instance->HasRewardToCollect() || SubscriptionManager::instance->HasNewDeals() ||
         std::ranges::any_of(RewardManager::instance->GetAvailableOptions(false), &cfg::FreeBankOptions::InHardGroup);
     UIHelper::ShowBank(!isForGems, true, true, true, {}, PrevWindow::MainScreen);
 }

@@ -1,0 +1,142 @@
+#include "game/store/bank/UIWindowBank.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Store.h"
+#include "game/core/EventAggregator.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/UnlockManager.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/interface/Views.h"
+#include "game/store/BillingManager.h"
+#include "game/store/SubscriptionManager.h"
+#include "game/store/bank/BankCards.h"
+#include "game/store/bank/BankLayout.h"
+#include "game/store/bank/SubscriptionElement.h"
+
+namespace game {
+namespace {
+
+/// It has a price, and holds some of the currency.
+bool IsWorthShowing(const std::string& storeId, const cfg::Item& currency) {
+    const BillingManager& billing = *BillingManager::instance;
+    return !billing.GetPriceString(storeId).empty() &&
+           std::ranges::count(billing.GetProductDrop(storeId), currency.Id, &ItemPileState::ItemName) > 0;
+}
+
+}  // namespace
+
+COMPONENT(UIWindowBank)
+
+void UIWindowBank::Initialize() {
+    UIPopupBase::Initialize();
+    OnDeactivationStarted.Add(this, &UIWindowBank::HandleClosing);
+}
+
+void UIWindowBank::Opened() {
+    _hasSold = false;
+    UnlockManager::instance->AddToUnlocked(SubscriptionElement::FirstShownUnlockKey);
+    EventAggregator::instance->OnBillingProcessCompleted.Add(
+        WhileOpen(), [this](const std::string& productId, int) { HandlePurchase(productId); });
+}
+
+void UIWindowBank::HandlePurchase(const std::string& productId) {
+    _hasSold = true;
+    // A subscription's first reward is collected here.
+    if (_closesOnPurchase && !SubscriptionManager::IsSubscription(productId))
+        Close();
+}
+
+void UIWindowBank::HandleClosing() {
+    EventAggregator::instance->HandleBankDeactivation(_isOpenedManually, _hasSold, _side, OpenFrom, _isExpanded);
+}
+
+void UIWindowBank::Closed() {
+    _content->DestroyChildren();
+    std::exchange(OnDone, {})();
+}
+
+void UIWindowBank::SetContent(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase) {
+    _side = isSoftCurrency ? BillingType::SoftCurrency : BillingType::HardCurrency;
+    _isOpenedManually = openManually;
+    _closesOnPurchase = closeOnPurchase;
+    _isExpanded = false;
+    RewardManager::instance->ShowRewardWindow = showReward;
+    _backdrop->SetActive(!openManually);
+    Build();
+    EventAggregator::instance->HandleWindowPageOpen(this, isSoftCurrency ? "BankCoins" : "BankBucks");
+}
+
+BankFreeOptionElement* UIWindowBank::GetFirstFree() const {
+    return _firstFree;
+}
+
+void UIWindowBank::Build() {
+    _content->DestroyChildren();
+    _scroll->StopMovement();
+    _scroll->SetNormalizedPosition(Vec2(0));
+    _scroll->DragEnabled = _isExpanded;
+
+    BuildSide(_side);
+    if (_isExpanded)
+        return BuildSide(_side == BillingType::SoftCurrency ? BillingType::HardCurrency : BillingType::SoftCurrency);
+    Views::Create<UIButton>("Bank/PageButton", NextSmallSlot())->OnClick.Add(this, [this] {
+        _isExpanded = true;
+        Build();
+    });
+}
+
+void UIWindowBank::BuildSide(BillingType type) {
+    const bool isHard = type == BillingType::HardCurrency;
+    const cfg::Item& currency = isHard ? InventoryManager::HardCurrency() : InventoryManager::SoftCurrency();
+    std::vector products = BillingManager::instance->GetProductsData(type);
+    std::erase_if(products, [&](const cfg::Billing* product) {
+        return !(_isExpanded || product->IsHot) || !IsWorthShowing(GetStoreId(*product), currency);
+    });
+    std::vector gifts = RewardManager::instance->GetAvailableOptions(true);
+    std::erase_if(gifts, [&](const cfg::FreeBankOptions* gift) { return gift->InHardGroup != isHard; });
+
+    const int taken = (isHard ? AddSubscriptions() * SubscriptionSize : 0) + static_cast<int>(gifts.size());
+    const BankLayout layout = BankLayout::Fit(products, _isExpanded ? INT_MAX : HotSmallLimit - taken);
+    for (const cfg::Billing* product : layout.Big) {
+        Views::Create<BankWindowInAppElement>(product->Pack ? "Bank/Pack" : "Bank/BluePack", _content)
+            ->SetContent(*product, currency);
+    }
+    _emptySlot = nullptr;
+    for (const cfg::FreeBankOptions* gift : gifts) {
+        const Ref card = Views::Create<BankFreeOptionElement>("Bank/Gift", NextSmallSlot());
+        card->SetContent(*gift);
+        RewardManager::instance->OptionSeen(gift->Id);
+        if (!_firstFree)
+            _firstFree = card;
+    }
+    for (const cfg::Billing* product : layout.Small)
+        Views::Create<BankWindowInAppElement>("Bank/Product", NextSmallSlot())->SetContent(*product, currency);
+}
+
+int UIWindowBank::AddSubscriptions() {
+    int count = 0;
+    for (const cfg::Subscriptions& item : DB::instance->GameData.GetSubscriptions()) {
+        // One that is running stays, also when it is no longer sold.
+        const SubscriptionState* state = SubscriptionManager::instance->GetItemState(item.Id);
+        if (!state || (state->CanBuy() && !IsWorthShowing(GetStoreId(item), InventoryManager::HardCurrency())))
+            continue;
+        Views::Create<SubscriptionElement>("Bank/Subscription", _content)->SetContent(item);
+        ++count;
+    }
+    return count;
+}
+
+Node* UIWindowBank::NextSmallSlot() {
+    if (_emptySlot)
+        return std::exchange(_emptySlot, nullptr);
+    const Ref column = Views::Create<BankWindowInApp>("Bank/Column", _content);
+    _emptySlot = column->Slots.back();
+    return column->Slots.front();
+}
+
+}  // namespace game

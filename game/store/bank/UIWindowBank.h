@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "game/core/EventPayloads.h"
+#include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/interface/overlays/UIPopupBase.h"
+
+namespace game {
+
+class BankFreeOptionElement;
+class BankWindowInApp;
+
+/// Sells coins and gems, and gives the day's gifts. It opens with one currency's best cards, which fit the window; the
+/// last card leads to a list of everything. `UIHelper::ShowBank` opens it.
+class UIWindowBank : public UIPopupBase {
+public:
+    PrevWindow OpenFrom = PrevWindow::MainScreen;
+    /// Called once, when it has closed.
+    Callback<> OnDone;
+
+    void SetContent(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase);
+    /// None where there is no gift.
+    BankFreeOptionElement* GetFirstFree() const;
+
+    bool HavePages() const override { return true; }
+    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
+    PrevWindow AsSource() const override { return PrevWindow::Bank; }
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void Closed() override;
+    void HandleClosing();
+    void HandlePurchase(const std::string& productId);
+
+    void Build();
+    void BuildSide(BillingType type);
+    /// Gives their number.
+    int AddSubscriptions();
+    Node* NextSmallSlot();
+
+    /// In small cards.
+    int HotSmallLimit = 7, SubscriptionSize = 2;
+    Ref<UIScrollRect> _scroll;
+    Ref<Node> _content, _backdrop;
+
+    BillingType _side = BillingType::HardCurrency;
+    bool _isOpenedManually = false, _closesOnPurchase = false;
+    bool _hasSold = false, _isExpanded = false;
+    Ref<Node> _emptySlot;
+    Ref<BankFreeOptionElement> _firstFree;
+
+    BOOST_DESCRIBE_CLASS(UIWindowBank, (UIPopupBase), (), (),
+                         (HotSmallLimit, SubscriptionSize, _scroll, _content, _backdrop))
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+// The test store and the piggy bank.
+
+#include "game/interface/UIManager.h"
+#include "game/store/BillingManager.h"
+#include "game/store/bank/UIWindowPiggyBank.h"
+#include "game/store/billing/TestStore.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+using namespace game;
+
+const Words storeWords([](Script& script, Player&) {
+    script.Register("store", [](std::string mood) {
+        if (mood != "on" && mood != "off" && mood != "declining" && mood != "stalling")
+            throw std::runtime_error(fmt::format("The store cannot be '{}'", mood));
+        TestStore::Habit = {
+            .IsUnreachable = mood == "off", .Declines = mood == "declining", .Stalls = mood == "stalling"};
+    });
+    script.Register("open_purchases", [] { return static_cast<int>(TestStore::OpenPurchases().size()); });
+    script.Register("feed_piggy", [](int gems) { BillingManager::instance->PiggyBank().UpdateAccumulated(gems); });
+    script.Register("open_piggy", [] {
+        const OfferData* offer = BillingManager::instance->PiggyBank().CurrentPiggyOffer();
+        if (!offer)
+            throw std::runtime_error("No piggy bank is on offer");
+        UIManager::instance->EnqueueWindow<UIWindowPiggyBank>()->SetContent(*offer);
+    });
+});
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,116 @@
+-- The bank: gifts, a purchase cancelled, made and held up; a subscription through its week; the piggy bank.
+
+local function step(thing)
+    tap(thing)
+    wait(0.8)
+end
+
+local function buy(button)
+    step(button)
+    step("UIPopupTestStore/_payButton")
+end
+
+local function unpack_box()
+    wait(3)
+    step("UILootBoxReward/_buttonGet")
+    wait(2)
+end
+
+local function expect_gems(gems, what) expect_equal(count("Boost"), gems, what) end
+local function close_bank() step("UIWindowBank/_closeButton") end
+
+prepare("level-8")
+set_count("Boost", 0)
+wait(2)
+screenshot("display.png")
+
+step("_boostCountPanel")
+screenshot("gems.png")
+step("FreeGems/FreeButton")
+expect_gems(2, "the day's gift")
+expect(not sees("FreeGems/FreeButton") and sees("FreeGems/_timerText"), "comes once a day")
+
+expect_equal(text("Gems1/_buyButton"), "0.99 USD", "the price on the card")
+step("Gems1/_buyButton")
+expect_equal(text("UIPopupTestStore/_price"), "0.99 USD", "the price in the store")
+screenshot("test-store.png")
+step("UIPopupTestStore/_cancelButton")
+store("declining")
+buy("Gems1/_buyButton")
+expect_gems(2, "cancelled and declined")
+
+store("on")
+buy("Gems1/_buyButton")
+expect_gems(42, "bought")
+expect(not sees("UIWindowBank"), "the bank closes")
+unpack_box()
+expect_equal(text("_boostCountPanel/_countText"), "42", "the counter")
+
+-- The store keeps silent until the next start.
+step("_coinsCountPanel")
+screenshot("coins.png")
+expect(not sees("Gems4"), "only the coins' cards")
+step("PageButton")
+drag({0.85, 0.3}, {0.1, 0.3})
+drag({0.85, 0.3}, {0.1, 0.3})
+wait(1)
+screenshot("everything.png")
+store("stalling")
+buy("Gems4/_buyButton")
+expect_gems(42, "paid, but not reported")
+store("on")
+reopen()
+wait(4)
+expect_gems(892, "after the next start")
+expect_equal(text("_boostCountPanel/_countText"), "892", "the counter")
+expect_equal(open_purchases(), 0, "open purchases")
+
+-- A week of gems, of which the third day is missed.
+set_count("Boost", 0)
+step("_boostCountPanel")
+step("GemWeek/_tooltipButton")
+screenshot("subscription-tooltip.png")
+buy("SubscriptionTooltip/_buyButton")
+step("SubscriptionTooltip/_closeButton")
+screenshot("subscription-due.png")
+for day = 1, 7 do
+    expect_equal(text("GemWeek/_collected"), ("Day %d of 7"):format(day), "the subscription")
+    if day ~= 3 then step("GemWeek/_getRewardButton") end
+    if day == 1 then screenshot("subscription-waiting.png") end
+    advance(24.01)
+    wait(1)
+end
+expect_gems(150, "six days' gems")
+expect(sees("GemWeek/_buyButton") and sees("FreeGems/FreeButton"), "on sale again, and a new gift")
+close_bank()
+
+-- The piggy bank of the second week.
+reopen()
+wait(2)
+set_count("Boost", 0)
+open_piggy()
+wait(1)
+expect(not sees("_buy"), "an empty one is not sold")
+step("HelpButton")
+screenshot("piggy-hint.png")
+step("UIPopupPiggyHint/_closeButton")
+feed_piggy(60)
+wait(0.2)
+expect_equal(text("_buy"), "Open for 0.99 USD", "from the minimum on")
+screenshot("piggy.png")
+feed_piggy(500)
+wait(0.2)
+expect_equal(text("_buy"), "Open for 1.99 USD", "when it is full")
+screenshot("piggy-full.png")
+buy("_buy")
+unpack_box()
+expect_gems(150, "all that it held")
+open_piggy()
+wait(1)
+expect_equal(text("_accumulated"), "0", "afterwards")
+
+store("off")
+reopen()
+wait(2)
+step("_boostCountPanel")
+expect(sees("UIPopupBankError"), "without a store the bank is closed")
