@@ -56,7 +56,7 @@ void UIWindowBank::HandleClosing() {
 }
 
 void UIWindowBank::Closed() {
-    _content->DestroyChildren();
+    _cards->DestroyChildren();
     std::exchange(OnDone, {})();
 }
 
@@ -76,7 +76,7 @@ BankFreeOptionElement* UIWindowBank::GetFirstFree() const {
 }
 
 void UIWindowBank::Build() {
-    _content->DestroyChildren();
+    _cards->DestroyChildren();
     _scroll->StopMovement();
     _scroll->SetNormalizedPosition(Vec2(0));
     _scroll->DragEnabled = _isExpanded;
@@ -103,7 +103,7 @@ void UIWindowBank::BuildSide(BillingType type) {
     const int taken = (isHard ? AddSubscriptions() * SubscriptionSize : 0) + static_cast<int>(gifts.size());
     const BankLayout layout = BankLayout::Fit(products, _isExpanded ? INT_MAX : HotSmallLimit - taken);
     for (const cfg::Billing* product : layout.Big) {
-        Views::Create<BankWindowInAppElement>(product->Pack ? "Bank/Pack" : "Bank/BluePack", _content)
+        Views::Create<BankWindowInAppElement>(product->Pack ? "Bank/Pack" : "Bank/BluePack", _cards)
             ->SetContent(*product, currency);
     }
     _emptySlot = nullptr;
@@ -125,7 +125,7 @@ int UIWindowBank::AddSubscriptions() {
         const SubscriptionState* state = SubscriptionManager::instance->GetItemState(item.Id);
         if (!state || (state->CanBuy() && !IsWorthShowing(GetStoreId(item), InventoryManager::HardCurrency())))
             continue;
-        Views::Create<SubscriptionElement>("Bank/Subscription", _content)->SetContent(item);
+        Views::Create<SubscriptionElement>("Bank/Subscription", _cards)->SetContent(item);
         ++count;
     }
     return count;
@@ -134,7 +134,7 @@ int UIWindowBank::AddSubscriptions() {
 Node* UIWindowBank::NextSmallSlot() {
     if (_emptySlot)
         return std::exchange(_emptySlot, nullptr);
-    const Ref column = Views::Create<BankWindowInApp>("Bank/Column", _content);
+    const Ref column = Views::Create<BankWindowInApp>("Bank/Column", _cards);
     _emptySlot = column->Slots.back();
     return column->Slots.front();
 }

@@ -42,7 +42,7 @@ private:
     /// In small cards.
     int HotSmallLimit = 7, SubscriptionSize = 2;
     Ref<UIScrollRect> _scroll;
-    Ref<Node> _content, _backdrop;
+    Ref<Node> _cards, _backdrop;
 
     BillingType _side = BillingType::HardCurrency;
     bool _isOpenedManually = false, _closesOnPurchase = false;
@@ -51,7 +51,7 @@ private:
     Ref<BankFreeOptionElement> _firstFree;
 
     BOOST_DESCRIBE_CLASS(UIWindowBank, (UIPopupBase), (), (),
-                         (HotSmallLimit, SubscriptionSize, _scroll, _content, _backdrop))
+                         (HotSmallLimit, SubscriptionSize, _scroll, _cards, _backdrop))
 };
 
 }  // namespace game
