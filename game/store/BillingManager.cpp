@@ -9,9 +9,9 @@
 
 #include "engine/core/Digest.h"
 #include "game/analytics/AnalyticsManager.h"
+#include "game/community/MailManager.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/interface/UIManager.h"
@@ -29,7 +29,7 @@ namespace game {
 namespace {
 
 struct SignedReceipt {
-    std::string Data, Signature;
+    std::string Data, Signature, ProductId;
 };
 
 std::optional<SignedReceipt> ReadReceipt(const StorePurchase& purchase) {
@@ -38,7 +38,8 @@ std::optional<SignedReceipt> ReadReceipt(const StorePurchase& purchase) {
     };
     try {
         const Wire::Json payload = Wire::Parse(text(Wire::Parse(purchase.Receipt), "Payload"));
-        return SignedReceipt{text(payload, "json"), text(payload, "signature")};
+        const std::string data = text(payload, "json");
+        return SignedReceipt{data, text(payload, "signature"), text(Wire::Parse(data), "productId")};
     } catch (const Wire::Malformed& error) {
         spdlog::warn("The receipt for {} cannot be read, and stays open: {}", purchase.ProductId, error.what());
         return std::nullopt;
@@ -175,6 +176,9 @@ void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
     if (!receipt)
         return;
     const std::string id = Digest::Sha256(receipt->Data);
+    // The server vouches only for what is signed.
+    if (receipt->ProductId != purchase.ProductId)
+        return HandleNotVerified(purchase, id, ResultCode::InvalidPayment);
     if (std::ranges::count(_state->SettledReceipts, id))
         return HandleVerified(purchase, id);
 
@@ -218,7 +222,7 @@ void BillingManager::Deliver(const OfferPendingPurchase& order) {
     else
         RewardManager::instance->AddReward(RewardObject(order.Goods), CurrencySource::Offer, offerId);
     if (order.Worker)
-        NotYet("community: a letter with the worker of an offer");
+        MailManager::instance->AddLocalRewardWorker(GetWorkerFromStats(*order.Worker));
     _piggyBank->HandleOfferBuy(order.OfferId, order.Goods);
 
     OfferState* usedUp = order.IsRepeatable ? nullptr : FindOfferState(order.OfferId);
