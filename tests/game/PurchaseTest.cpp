@@ -8,7 +8,6 @@
 #include "game/store/SubscriptionManager.h"
 #include "game/store/bank/BankLayout.h"
 #include "game/store/billing/TestStore.h"
-#include "tests/support/FullDisk.h"
 #include "tests/support/TestFarm.h"
 #include "tests/support/TestServer.h"
 
@@ -17,7 +16,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr const char* OffersOnSale = R"([{"id": 1, "duration": 3600, "offers": [
+// From ten minutes before the date to which each start sets the clock back.
+constexpr const char* OffersOnSale = R"([{"id": 1, "start": 1906717800, "duration": 3600, "offers": [
     {"id": 5, "attributes": {"items": "{broken"}},
     {"id": 6, "attributes": {"purchaseID": "offer_199", "items": {"Worker": {"VisualId": "Nobody"}}}},
     {"id": 7, "attributes": {"purchaseID": "gems_handful", "items": {"reward": {"Items": {"Boost": 70}, "0": {"Boost": 7}}}}},
@@ -27,7 +27,10 @@ constexpr const char* OffersOnSale = R"([{"id": 1, "duration": 3600, "offers": [
 /// A device with a store and a server, on which the game can die and start again.
 class Customer {
 public:
-    Customer() { Start({}); }
+    Customer() {
+        Start({});
+        GameController::Instance->SaveGame(false);
+    }
     ~Customer() {
         GameController::Instance->IsDetached = true;
         TestStore::Habit = {};
@@ -68,7 +71,7 @@ struct PurchaseMishap {
     const char* Name;
     TestStore::Habits Store;
     server::Trouble Server;
-    bool FillsTheDisk = false;
+    bool BlocksTheSave = false;
 };
 
 TEST(Purchases, ArriveExactlyOnceWhereverTheGameDies) {
@@ -97,12 +100,15 @@ TEST(Purchases, ArriveExactlyOnceWhereverTheGameDies) {
             TestStore::Habit.SkipsDialog = true;
             customer.Server.SetTrouble(mishap.Server);
             Customer::Buy(kind.ProductId, kind.Source, kind.OfferId);
-            if (mishap.FillsTheDisk) {
+            if (mishap.BlocksTheSave) {
                 const CaughtLog log;
-                const FullDisk full;
+                const std::filesystem::path obstacle = customer.Server.Folder / "save.new";
+                std::filesystem::create_directory(obstacle);
                 TestStore::Habit = {};
                 TestServer::LogIn();
                 EXPECT_EQ(TestStore::OpenPurchases().size(), 1u);
+                EXPECT_EQ(std::ssize(customer.Farm->State.BillingState.SettledReceipts), paid + 1);
+                std::filesystem::remove(obstacle);
             }
 
             customer.DieAndStartAgain();
