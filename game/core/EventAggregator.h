@@ -238,7 +238,7 @@ public:
 
     // Orders, trucks, quests and story
 
-    HUB_EVENT(OnArcCompleted, HandleArcCompleted);
+    HUB_EVENT(OnArcCompleted, HandleArcCompleted, const cfg::NarrativeArc* arc);
     HUB_EVENT(OnAvailableRequestSlotChange, HandleAvailableRequestSlotChange);
     HUB_EVENT(OnBoxStateChange, HandleBoxStateChange, int index, bool value);
     HUB_EVENT(OnConversationClose, HandleConversationClosed);

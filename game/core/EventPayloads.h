@@ -10,6 +10,7 @@ struct BuildingSkin;
 struct CleanEventObjectType;
 struct Item;
 struct ItemPile;
+struct NarrativeArc;
 struct Recipe;
 struct SceneObject;
 struct ShopItem;

@@ -19,7 +19,8 @@
 #include "game/network/NetworkEngine.h"
 #include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
+#include "game/story/narrative/NarrativeManager.h"
 
 namespace game {
 namespace {
@@ -58,6 +59,7 @@ void LevelManager::Initialize(PlayerState& state) {
     hub.OnDeEnqueueWindow.Add(this, &LevelManager::LevelupWindowDeactivation);
     hub.OnWindowQueueCleared.Add(this, &LevelManager::HandleWindowQueueCleared);
     hub.OnConversationClose.Add(this, &LevelManager::ShowLevelUpWindow);
+    NarrativeManager::instance->OnCutsceneDone.Add(this, &LevelManager::ShowLevelUpWindow);
     hub.OnPlayerControlReceived.Add(this, &LevelManager::ShowLevelUpWindow);
     UIManager::instance->AddActivity(Activity::LevelUp, this, [this] { return LevelingInProgress(); });
 }

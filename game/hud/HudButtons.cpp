@@ -31,7 +31,7 @@
 #include "game/settings/window/UIWindowSettings.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/store/bank/SubscriptionElement.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/tutorial/TutorialManager.h"

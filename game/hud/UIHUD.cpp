@@ -20,9 +20,10 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/story/narrative/UINarrativeBar.h"
 
 namespace game {
 namespace {
@@ -55,7 +56,7 @@ void UIHUD::Initialize() {
     hub.OnUiInitialized.Add(this, [this] { SetVisibility(false); });
     hub.OnSceneLoaded.Add(this, &UIHUD::InitExperiencePanel);
     hub.OnActivateOverlay.Add(this, &UIHUD::GiveWayTo);
-    hub.OnSomeOverlayDeactivated.Add(this, &UIHUD::HandleOverlayDeactivated);
+    hub.OnSomeOverlayDeactivated.Add(this, &UIHUD::ComeBack);
     hub.OnGameModeChanged.Add(this, &UIHUD::UpdateEditUi);
     hub.OnObjectStartMoving.Add(this, &UIHUD::UpdateEditPanel);
     hub.OnObjectFinishMoving.Add(this, &UIHUD::UpdateEditPanel);
@@ -75,7 +76,7 @@ void UIHUD::Appear() {
     SetVisibility(true);
     UpdateButtonsVisibility();
     UpdateBadges();
-    if (!ConversationManager::instance->IsConversationPending())
+    if (!ConversationManager::instance->IsConversationActive())
         ShowHUDElementsAnimated();
 }
 
@@ -90,10 +91,10 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
     }
 }
 
-void UIHUD::HandleOverlayDeactivated() {
+void UIHUD::ComeBack() {
     if (UIOverlayBase* top = UIManager::instance->GetTop())
         GiveWayTo(top);
-    else if (!ConversationManager::instance->IsConversationActive() &&
+    else if (!ConversationManager::instance->IsConversationActive() && !_narrativeBar->IsActive() &&
              !UIManager::instance->IsBusyWith(Activity::HeroPresentation))
         UpdateEditUi(SceneManager::instance->CurrentGameMode());  // the shop closes into the placing of a building
 }

@@ -34,6 +34,7 @@ class UIButton;
 class UIDailyProgressNotify;
 class UIInventoryBar;
 class UIJournalProgressNotify;
+class UINarrativeBar;
 class UINotify;
 class UIOrbTooltip;
 class UIRequestMarkers;
@@ -52,6 +53,7 @@ public:
     game::CityRatingCountPanel* CityRatingCountPanel() const { return _cityRatingCountPanel; }
     game::EditModePanel* EditModePanel() const { return _editModePanel; }
     UIInventoryBar* InventoryBar() const { return _inventoryBar; }
+    UINarrativeBar* NarrativeBar() const { return _narrativeBar; }
     /// Where goods land. Currencies land on their counter's icon.
     Node* DropPoint() const;
     UIButton* ButtonShop() const { return _buttonShop; }
@@ -103,6 +105,8 @@ public:
 
     /// As far as the overlay asks. It does so by itself when one opens.
     void GiveWayTo(UIOverlayBase* overlay);
+    /// As far as what is open, playing or being edited lets it. It does so by itself when an overlay closes.
+    void ComeBack();
     void ShowHUDElementsAnimated();
     void HideHUDElementsAnimated(bool instantCounters);
     void HideHUDElementsAnimatedWithoutTopRight();
@@ -172,7 +176,6 @@ private:
 
     void Initialize() override;
     void Appear();
-    void HandleOverlayDeactivated();
     void UpdateEditUi(GameMode mode);
     void UpdateEditPanel();
 
@@ -201,6 +204,7 @@ private:
     Ref<UIInventoryBar> _inventoryBar;
     Ref<game::EditModePanel> _editModePanel;
     Ref<NewHeroPanel> _newHeroPanel;
+    Ref<UINarrativeBar> _narrativeBar;
     Ref<Node> _editModeLabel, _currencyElementsGroup;
     PanelGroup _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide,
         _multipleEditModePanels;
@@ -222,7 +226,7 @@ private:
                           _editModeCloseButton, _buttonPortrait, ShopNotify, RequestsNotify, BigRequestNotify,
                           _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify, _coinsCountPanel,
                           _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel, _inventoryBar, _editModePanel,
-                          _newHeroPanel, _editModeLabel, _currencyElementsGroup, _leftSidePanels, _rightSidePanels,
+                          _newHeroPanel, _narrativeBar, _editModeLabel, _currencyElementsGroup, _leftSidePanels, _rightSidePanels,
                           _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide, _multipleEditModePanels,
                           _requestMarkers, _bigRequestAnimItem))
 };

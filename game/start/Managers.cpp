@@ -44,12 +44,13 @@
 #include "game/store/SubscriptionManager.h"
 #include "game/store/rating/RateManager.h"
 #include "game/store/videos/AdManager.h"
-#include "game/story/ConversationManager.h"
 #include "game/story/FindManager.h"
-#include "game/story/NarrativeManager.h"
+#include "game/story/narrative/NarrativeManager.h"
 #include "game/story/quests/PseudoQuestManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/story/conversation/ConversationManager.h"
+#include "game/story/bubbles/FarmBubbleDialogManager.h"
 
 namespace game {
 
@@ -91,6 +92,7 @@ std::vector<IManager*> CreateManagers() {
         UIManager::Create(),
         HeroTaskManager::Create(),
         CharacterManager::Create(),
+        FarmBubbleDialogManager::Create(),
         SalesTruckManager::Create(),
         QuestManager::Create(),
         BoardRequestsManager::Create(),

@@ -25,7 +25,7 @@
 #include "game/scripting/LuaExtension.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 

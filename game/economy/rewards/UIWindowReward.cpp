@@ -12,7 +12,7 @@
 #include "game/farm/shop/UIWindowShop2.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/ShowCopies.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 

@@ -17,7 +17,7 @@
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 
@@ -195,7 +195,7 @@ void EvolvableView::BeginFinishDialogue() {
     ConversationManager& story = *ConversationManager::instance;
     if (const std::string& dialogue = Model().Data().SocialConstructionData->CompleteAcceptDialogue; !dialogue.empty())
         story.Play(dialogue);
-    if (story.IsConversationActive() || story.IsConversationPending())
+    if (story.IsConversationActive())
         EventAggregator::instance->OnConversationClose.AddOnce(this, &EvolvableView::StartFinishAnimation);
     else
         StartFinishAnimation();

@@ -19,7 +19,7 @@
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroTaskController.h"
 #include "game/player/state/SceneStates.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 namespace {
@@ -113,7 +113,7 @@ void CommunalView::ShowDialogue() {
         story.Play(conversation);
     }
     _conversationEnd.Remove();
-    if (story.IsConversationActive() || story.IsConversationPending())
+    if (story.IsConversationActive())
         _conversationEnd = EventAggregator::instance->OnConversationEnd.AddOnce(this, &CommunalView::StartSkinChoose);
     else
         StartSkinChoose();

@@ -18,6 +18,7 @@
 #include "game/hud/counters/UIInventoryBar.h"
 #include "game/interface/UIManager.h"
 #include "game/player/ItemPileState.h"
+#include "game/story/narrative/UINarrativeBar.h"
 
 namespace game {
 namespace {
@@ -128,9 +129,20 @@ void FlyAnimationsManager::RunAddLeaderboardAnimation(Vec3 start, bool fromCanva
 }
 
 void FlyAnimationsManager::RunAddNarrativeProgressAnimation(Vec3 start, bool fromCanvas, FlightOptions options) {
-    NotYet("story: open the story's bar, fly the progress to its icon, and bump that on arrival");
-    RunAddCurrencyAnimation(*DB::CurrencySettings().NarrativeCurrency, nullptr,
-                            FlightFrom(start, fromCanvas, std::move(options), TrailType::Narrative));
+    Flight flight = FlightFrom(start, fromCanvas, std::move(options), TrailType::Narrative);
+    flight.DoBump = false;
+    Callback<> onArrival;
+    if (UINarrativeBar* bar = OfHud(&UIHUD::NarrativeBar)) {
+        bar->OpenBar(true);
+        flight.Picture = bar->Icon()->Picture();
+        flight.To = bar->Icon()->GetNode();
+        flight.Options.Size = RectFrame::Of(bar->Icon()).Height();
+        onArrival = {bar, [bar] {
+                         bar->BumpIcon();
+                         bar->HandleNarrativeProgressReceived();
+                     }};
+    }
+    RunAddCurrencyAnimation(*DB::CurrencySettings().NarrativeCurrency, nullptr, std::move(flight), onArrival);
 }
 
 void FlyAnimationsManager::RunAddCurrencyAnimation(const cfg::Item& item, CountPanel* panel, Flight flight,

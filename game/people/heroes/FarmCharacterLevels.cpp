@@ -4,7 +4,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/effects/EffectsManager.h"
@@ -15,6 +14,7 @@
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/player/state/HeroStates.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/story/bubbles/FarmBubbleDialogManager.h"
 
 namespace game {
 namespace {
@@ -128,7 +128,7 @@ void FarmCharacter::OnPointerClick(const PointerEvent& /*event*/) {
     if (LevelUpOrb && LevelUpOrb->IsVisible())
         OpenHeroLevelUpWindow();
     else
-        NotYet("story: a tapped hero makes a remark");
+        FarmBubbleDialogManager::instance->ShowBubbleDialog(*GetNode(), *ChibiData);
 }
 
 }  // namespace game

@@ -18,9 +18,8 @@
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/walking/NavMeshWalker.h"
 #include "game/player/state/HeroStates.h"
-#include "game/story/ConversationManager.h"
-#include "game/story/FarmBubbleDialogManager.h"
-#include "game/story/UIOrbFarmDialog.h"
+#include "game/story/conversation/ConversationManager.h"
+#include "game/story/bubbles/FarmBubbleDialogManager.h"
 #include "game/story/quests/QuestManager.h"
 
 namespace game {
@@ -34,7 +33,6 @@ constexpr float NameOutlastsMenu = 1.5f;
 class Spotlight : public Object {
 public:
     Ref<UIContextMenuHeroes> Menu;
-    Ref<UIOrbFarmDialog> Bubble;
 
     explicit Spotlight(bool zoomsBack) : _zoomsBack(zoomsBack) {
         const cfg::HeroesSettings& settings = DB::HeroesSettings();
@@ -50,8 +48,7 @@ public:
         if (!_camera || !_hud || !UIManager::instance)
             return;  // the game is closing
         CloseMenu();
-        if (Bubble)
-            Bubble->HideBubble();
+        FarmBubbleDialogManager::instance->HideCurrentBubble();
         _camera->ZoomSpeed = _cachedZoomSpeed;
         _camera->MainSpeed = _cachedLookSpeed;
         if (_zoomsBack)
@@ -163,11 +160,13 @@ Routine HeroPresentation::ShowHeroAsNew(FarmCharacter& character) {
         ConversationManager& story = *ConversationManager::instance;
         if (const std::string& conversation = HeroOf(character).Conversation; !conversation.empty()) {
             story.Play(conversation);
-            co_await Until([&story] { return !story.IsConversationActive() && !story.IsConversationPending(); });
+            co_await Until([&story] { return !story.IsConversationActive(); });
         }
         SendToHisPlace(character);
         _presented = nullptr;
     }
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->ComeBack();
     EventAggregator::instance->HandleNewHeroPresentationEnd();
 }
 
@@ -199,7 +198,8 @@ Routine HeroPresentation::Introduce(FarmCharacter& character) {
     character.Idle();
     co_await Seconds(secondsOfMenu);
 
-    spotlight.Bubble = FarmBubbleDialogManager::ShowCutsceneBubble(*character.GetNode(), hero.IntroductionPhrase);
+    FarmBubbleDialogManager::instance->ShowCutsceneDialog(*character.GetNode(), hero.IntroductionPhrase, -1);
+    FarmBubbleDialogManager::instance->LockCurrentBubble();
     co_await Until(MouseOrTouchInput::IsDown);
     // The tap that ends the scene is not meant for what lies under the finger.
     co_await Until(MouseOrTouchInput::IsNoTouches);

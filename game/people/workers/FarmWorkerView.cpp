@@ -19,7 +19,7 @@
 #include "game/people/orbs/WorkerOrbs.h"
 #include "game/people/walking/NavMeshWalker.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/story/FarmBubbleDialogManager.h"
+#include "game/story/bubbles/FarmBubbleDialogManager.h"
 
 namespace game {
 namespace {
@@ -266,7 +266,7 @@ void FarmWorkerView::InstanceOnOnWorkerClicked(FarmWorker* clicked) {
     if (clicked != _worker)
         return;
     Greet();
-    FarmBubbleDialogManager::ShowBubbleDialog(*GetNode(), clicked->Data());
+    FarmBubbleDialogManager::instance->ShowBubbleDialog(*GetNode(), clicked->Data());
 }
 
 void FarmWorkerView::Greet() {

@@ -8,19 +8,30 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/people/cards/WorkerTooltips.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/models/FarmFactory.h"
+#include "game/story/bubbles/FarmBubbleDialogManager.h"
 
 namespace game {
 
+COMPONENT(FarmMixWorkerBubble)
 COMPONENT(FarmMixWorker)
+
+void FarmMixWorkerBubble::Show(std::string_view term, float seconds) {
+    constexpr float PopSeconds = 0.25f;
+    _text->SetTerm(term);
+    GetNode()->SetActive(true);
+    GetNode()->SetLocalScale(Vec3(0));
+    StopTweens(this);
+    TweenScale(this, GetNode(), 1.0f, PopSeconds).With(Ease::OutBack);
+    TweenScale(this, GetNode(), 0.0f, PopSeconds).Delay(PopSeconds + seconds).OnComplete([this] { HideBubble(); });
+}
 
 void FarmMixWorker::Initialize() {
     UIBase::Initialize();
-    _assignArea->OnClick.Add(this, [] { NotYet("story: a phrase of the worker who is tapped"); });
+    _assignArea->OnClick.Add(this, &FarmMixWorker::MakeRemark);
     for (UIButton* button : {_assignArea.Get(), _assignButton.Get(), _replaceWorker.Get()})
         button->OnClick.Add(this, &FarmMixWorker::HandleSlotClicked);
     _perkIcon->OnClick.Add(this, [this] { Explain(*_skillTooltip, *_perkIcon); });
@@ -34,6 +45,16 @@ void FarmMixWorker::SetContent(FarmFactory& factory) {
 
 Node* FarmMixWorker::Portrait() const {
     return _assignArea->GetNode();
+}
+
+void FarmMixWorker::Disabled() {
+    UIBase::Disabled();
+    _bubble->HideBubble();
+}
+
+void FarmMixWorker::MakeRemark() {
+    if (const FarmWorker* worker = _factory ? _factory->GetWorker() : nullptr)
+        FarmBubbleDialogManager::instance->ShowBubbleDialog(*_bubble, worker->Data());
 }
 
 void FarmMixWorker::HandleSlotClicked() {

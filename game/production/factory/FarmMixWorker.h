@@ -20,6 +20,18 @@ class UIPerkIcon;
 class UITextPopup;
 class UIWorkerCardSkillIcon;
 
+/// What the worker on the card says when he is tapped.
+class FarmMixWorkerBubble : public Component {
+public:
+    void Show(std::string_view term, float seconds);
+    void HideBubble() { GetNode()->SetActive(false); }
+
+private:
+    Ref<Text> _text;
+
+    BOOST_DESCRIBE_CLASS(FarmMixWorkerBubble, (Component), (), (), (_text))
+};
+
 /// The card of a factory's worker: at work or dozing, and with what they are good at here.
 class FarmMixWorker : public UIBase {
 public:
@@ -34,6 +46,8 @@ public:
 private:
     void Initialize() override;
     void Update(float deltaTime) override;
+    void Disabled() override;
+    void MakeRemark();
     void HandleSlotClicked();
     void ShowAbilities(const FarmWorker& worker);
 
@@ -47,12 +61,13 @@ private:
     Ref<UIBonusRecipeIcon> _recipeIcon;
     Ref<Node> _wrongSkillIcon;
     Ref<UITextPopup> _skillTooltip;
+    Ref<FarmMixWorkerBubble> _bubble;
 
     Ref<FarmFactory> _factory;
 
     BOOST_DESCRIBE_CLASS(FarmMixWorker, (UIBase), (), (),
                          (_hasWorkerGroup, _noWorkerGroup, _assignArea, _assignButton, _replaceWorker, _workerVisual,
-                          _workerAnimator, _name, _skillIcon, _perkIcon, _recipeIcon, _wrongSkillIcon, _skillTooltip))
+                          _workerAnimator, _name, _skillIcon, _perkIcon, _recipeIcon, _wrongSkillIcon, _skillTooltip, _bubble))
 };
 
 }  // namespace game

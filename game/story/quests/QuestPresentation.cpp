@@ -6,7 +6,7 @@
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
-#include "game/story/ConversationManager.h"
+#include "game/story/conversation/ConversationManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIWindowDaily.h"

@@ -16,9 +16,15 @@
 #include "engine/ui/CanvasWalk.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
+#include "game/interface/UIComponentBase.h"
 
 namespace play::Finder {
 namespace {
+
+bool MayBeTapped(const Node& listener) {
+    const auto* control = listener.Get<game::UIComponentBase>();
+    return (control && control->AlwaysAvailable) || MayClick(listener);
+}
 
 /// Something of a node that is on the screen.
 struct Patch {
@@ -206,7 +212,7 @@ std::vector<Sight> Every(std::string_view name) {
         const auto pictured = std::ranges::find_if(
             patches, [&](const Patch& patch) { return !patch.Picture.empty() && patch.Place->IsWithin(thing.Place); });
         sights.push_back({thing.Place->Name(), TextWithin(thing.Place, patches), middle,
-                          Reaches(hit, thing) && ListenerOf(hit) && MayClick(*ListenerOf(hit)),
+                          Reaches(hit, thing) && ListenerOf(hit) && MayBeTapped(*ListenerOf(hit)),
                           pictured != patches.end() ? std::string(pictured->Picture) : ""});
     }
     return sights;
@@ -226,7 +232,7 @@ std::vector<Sight> Things() {
         Node* cover = nullptr;
         if (const auto point = listener ? UncoveredMiddle({listener, patch.Area}, cover) : std::nullopt) {
             listeners[listener] = sights.size();
-            sights.push_back({listener->Name(), patch.Text, *point, MayClick(*listener)});
+            sights.push_back({listener->Name(), patch.Text, *point, MayBeTapped(*listener)});
         } else if (!patch.Text.empty() && !cover) {
             sights.push_back({patch.Place->Name(), patch.Text, patch.Area.Center()});
         }
@@ -243,7 +249,7 @@ Vec2 PointOn(std::string_view name, Purpose purpose) {
         const Node* listener = ListenerOf(Pick(*point).front().Target);
         if (purpose == Purpose::Click && !listener)
             Fail("'{}' does not listen to the pointer", name);
-        if (purpose == Purpose::Click && !MayClick(*listener))
+        if (purpose == Purpose::Click && !MayBeTapped(*listener))
             Fail("'{}' may not be clicked now", name);
         return *point;
     }

@@ -34,7 +34,7 @@
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/ItemPileState.h"
 #include "game/player/TimerState.h"
-#include "game/story/UIOrbFarmDialog.h"
+#include "game/story/bubbles/UIOrbFarmDialog.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {

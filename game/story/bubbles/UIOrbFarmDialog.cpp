@@ -1,4 +1,4 @@
-#include "game/story/UIOrbFarmDialog.h"
+#include "game/story/bubbles/UIOrbFarmDialog.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"

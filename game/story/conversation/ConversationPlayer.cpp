@@ -1,0 +1,127 @@
+#include "game/story/conversation/ConversationPlayer.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/RectFrame.h"
+#include "game/camera/FarmCamera.h"
+#include "game/core/EventAggregator.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/people/CharacterManager.h"
+#include "game/story/conversation/ConversationManager.h"
+#include "game/story/conversation/ConversationPanel.h"
+#include "game/story/conversation/ConversationStage.h"
+
+namespace game {
+
+COMPONENT(ConversationPlayer)
+
+LineHold ConversationContext::WaitForTap() {
+    IsWaitingForInput = true;
+    return {.IsOver = [this] { return !IsWaitingForInput; }, .IsFirm = true};
+}
+
+LineHold ConversationContext::WaitForTapOn(Vec2 middle, Vec2 size, bool isShown) {
+    RectFrame::Of(&_tapArea).SetAnchoredPosition(middle);
+    RectFrame::Of(&_tapArea).SetSize(size);
+    SetOpacity(_tapArea.GetNode(), isShown ? 1 : 0);
+    _tapArea.Show(true);
+    return WaitForTap();
+}
+
+LineHold ConversationContext::WaitForCall(float secondsAtMost, const std::function<void(Callback<>)>& begin) {
+    const auto hasCome = std::make_shared<bool>(false);
+    begin({this, [hasCome] { *hasCome = true; }});
+    return {[hasCome, limit = LineHold::For(secondsAtMost)] { return *hasCome || limit.IsOver(); }};
+}
+
+void ConversationPlayer::Created() {
+    Instance = this;
+    _continueButton->OnClick.Add(this, &ConversationPlayer::HandleContinue);
+    _qteTapAreaButton->OnClick.Add(this, &ConversationPlayer::HandleTapArea);
+    _skipButton->OnClick.Add(this, &ConversationPlayer::Complete);
+    EventAggregator::instance->HandleConversationPlayerLoaded();
+}
+
+void ConversationPlayer::Play(ConversationPlayerData data, bool canSkip) {
+    // Whoever hears of an end may begin another.
+    while (IsConversationActive())
+        Complete();
+    _currentContext = Make<ConversationContext>(*_stage, *_panel, *_qteTapAreaButton);
+    const Ref context = _currentContext.Get();
+
+    _continueButton->Show(true);
+    _skipButton->Show(canSkip);
+    FarmCamera::Lock(context);
+    ShowFrames();
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->HideHUDElementsAnimated(false);
+    CharacterManager::instance->SetHeroesUpdating(false);
+
+    EventAggregator::instance->HandleConversationStart();
+    if (context)
+        StartRoutine(context, Perform(std::move(data), context));
+}
+
+Routine ConversationPlayer::Perform(ConversationPlayerData data, Ref<ConversationContext> context) {
+    for (const ConversationLine& line : data.Lines) {
+        LineHold hold;
+        Guarded(fmt::format("{}:{}", data.Path, line.Number), [&] { hold = line.Execute(*context); });
+        // A line's script may have ended this conversation, and begun another.
+        if (!context)
+            co_return;
+        if (hold.IsOver && (hold.IsFirm || !line.IsLinkedToNextLine))
+            co_await Until(hold.IsOver);
+    }
+    Complete();
+}
+
+void ConversationPlayer::Complete() {
+    if (!IsConversationActive())
+        return;
+    // With it go its lines, its lock on the camera and whatever it made the camera follow.
+    _currentContext.Reset();
+    _stage->Close();
+    _panel->HideTextPanel();
+    HideFrames();
+    for (UIButton* button : {_continueButton.Get(), _qteTapAreaButton.Get(), _skipButton.Get()})
+        button->Show(false);
+    CharacterManager::instance->SetHeroesUpdating(true);
+    CharacterManager::instance->ReturnCharacters();
+
+    // Before anybody hears of it: a listener may hide the display again.
+    if (UIHUD* hud = UIManager::instance->HUD; hud && !ConversationManager::instance->HudStateLock)
+        hud->ComeBack();
+    EventAggregator::instance->HandleConversationEnd();
+    EventAggregator::instance->HandleConversationClosed();
+}
+
+void ConversationPlayer::HandleContinue() {
+    if (!IsConversationActive() || !_currentContext->IsWaitingForInput)
+        return;
+    if (_panel->TypeWriter().IsComplete())
+        HandleTapArea();
+    else
+        _panel->TypeWriter().Skip();
+}
+
+void ConversationPlayer::HandleTapArea() {
+    _qteTapAreaButton->Show(false);
+    _currentContext->IsWaitingForInput = false;
+}
+
+void ConversationPlayer::Update(float /*deltaTime*/) {
+    _panel->SetEndTextMarker(IsConversationActive() && _currentContext->IsWaitingForInput &&
+                             _panel->TypeWriter().IsComplete());
+}
+
+void ConversationPlayer::ShowFrames() {
+    _framesAnimation->Show();
+}
+
+void ConversationPlayer::HideFrames() {
+    _framesAnimation->Hide();
+}
+
+}  // namespace game

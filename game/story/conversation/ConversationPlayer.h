@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
+#include "engine/time/Routine.h"
+#include "game/story/conversation/ConversationParser.h"
+
+namespace game {
+
+class ConversationPanel;
+class ConversationPlayerFramesAnimation;
+class ConversationStage;
+class UIButton;
+
+/// What the lines of one conversation act on. It ends with the conversation, and so does all that it owns.
+class ConversationContext : public Object {
+public:
+    ConversationStage& Stage;
+    ConversationPanel& Panel;
+    bool IsWaitingForInput = false;
+
+    ConversationContext(ConversationStage& stage, ConversationPanel& panel, UIButton& tapArea)
+        : Stage(stage), Panel(panel), _tapArea(tapArea) {}
+
+    LineHold WaitForTap();
+    /// In canvas units from the middle of the screen.
+    LineHold WaitForTapOn(Vec2 middle, Vec2 size, bool isShown);
+    /// `begin` is given the call that ends the wait.
+    LineHold WaitForCall(float secondsAtMost, const std::function<void(Callback<>)>& begin);
+
+private:
+    UIButton& _tapArea;
+};
+
+/// Plays one conversation at a time, line by line, before the farm and all windows. Its buttons work whatever locks
+/// the clicks. Others begin one through the `ConversationManager`.
+class ConversationPlayer : public Component {
+public:
+    static inline Ref<ConversationPlayer> Instance;
+
+    /// One that is playing ends first. One that waits for nothing is over when this returns.
+    void Play(ConversationPlayerData data, bool canSkip);
+    /// Ends it where it is.
+    void Complete();
+    bool IsConversationActive() const { return static_cast<bool>(_currentContext); }
+
+    void ShowFrames();
+    void HideFrames();
+
+private:
+    void Created() override;
+    void Update(float deltaTime) override;
+    Routine Perform(ConversationPlayerData data, Ref<ConversationContext> context);
+    void HandleContinue();
+    void HandleTapArea();
+
+    Ref<ConversationStage> _stage;
+    Ref<ConversationPanel> _panel;
+    Ref<ConversationPlayerFramesAnimation> _framesAnimation;
+    Ref<UIButton> _continueButton, _qteTapAreaButton, _skipButton;
+
+    Own<ConversationContext> _currentContext;
+
+    BOOST_DESCRIBE_CLASS(ConversationPlayer, (Component), (), (),
+                         (_stage, _panel, _framesAnimation, _continueButton, _qteTapAreaButton, _skipButton))
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/interface/overlays/UIWindowBase.h"
+
+namespace game {
+
+class ConversationPanel;
+class ConversationPlayerFramesAnimation;
+class UIButton;
+
+/// The carter asks whether he may send word to a player who is away. After a no, the settings open.
+class UIWindowDialoguePlayer : public UIWindowBase {
+public:
+    HudHiding HidesOfHud() const override { return HudHiding::All; }
+
+private:
+    enum class DialogueStage { Question, QuestionAsked, OkReply, NoReply };
+
+    void Initialize() override;
+    void Opened() override;
+    void FrameUpdate(float deltaTime) override;
+    Motion GetMotion() const override;
+    void Answer(bool isYes);
+    void Continue();
+    void ShowAnswers(bool areShown);
+    bool IsAnswered() const { return _stage == DialogueStage::OkReply || _stage == DialogueStage::NoReply; }
+
+    std::string _speaker, _question, _positiveAnswer, _negativeAnswer;
+    Ref<ConversationPanel> _panel;
+    Ref<ConversationPlayerFramesAnimation> _framesAnimation;
+    Ref<UIButton> _continueButton, _okButton, _noButton;
+    DialogueStage _stage = DialogueStage::Question;
+
+    BOOST_DESCRIBE_CLASS(UIWindowDialoguePlayer, (UIWindowBase), (), (),
+                         (_speaker, _question, _positiveAnswer, _negativeAnswer, _panel, _framesAnimation,
+                          _continueButton, _okButton, _noButton))
+};
+
+}  // namespace game
