@@ -21,9 +21,9 @@
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/story/conversation/ConversationManager.h"
+#include "game/story/narrative/UINarrativeBar.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/story/narrative/UINarrativeBar.h"
 
 namespace game {
 namespace {

@@ -226,9 +226,9 @@ private:
                           _editModeCloseButton, _buttonPortrait, ShopNotify, RequestsNotify, BigRequestNotify,
                           _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify, _coinsCountPanel,
                           _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel, _inventoryBar, _editModePanel,
-                          _newHeroPanel, _narrativeBar, _editModeLabel, _currencyElementsGroup, _leftSidePanels, _rightSidePanels,
-                          _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide, _multipleEditModePanels,
-                          _requestMarkers, _bigRequestAnimItem))
+                          _newHeroPanel, _narrativeBar, _editModeLabel, _currencyElementsGroup, _leftSidePanels,
+                          _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide,
+                          _multipleEditModePanels, _requestMarkers, _bigRequestAnimItem))
 };
 
 }  // namespace game

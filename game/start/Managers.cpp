@@ -45,12 +45,12 @@
 #include "game/store/rating/RateManager.h"
 #include "game/store/videos/AdManager.h"
 #include "game/story/FindManager.h"
+#include "game/story/bubbles/FarmBubbleDialogManager.h"
+#include "game/story/conversation/ConversationManager.h"
 #include "game/story/narrative/NarrativeManager.h"
 #include "game/story/quests/PseudoQuestManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/story/conversation/ConversationManager.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
 
 namespace game {
 

@@ -17,10 +17,12 @@ function waysTo({area}) {
     return Plots.filter(other => border(area, other.area)).map(other => ({Expansions: [other.id]}));
 }
 
+const requirementFor = ({level, chapter}) => (chapter ? `arcCompleted('${chapter}') and ` : "") + fromLevel(level);
+
 export function land() {
     return {
         Expansion: Plots.map(plot => ({
-            Id: plot.id, Requirement: fromLevel(plot.level), CommunalCount: 3, RequiredExpansions: waysTo(plot),
+            Id: plot.id, Requirement: requirementFor(plot), CommunalCount: 3, RequiredExpansions: waysTo(plot),
         })),
         // The price depends on how many plots were bought, not on which.
         ExpansionSettings: [{

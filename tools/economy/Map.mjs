@@ -12,14 +12,14 @@ export const Blocked = [
 export const StartLand = [[200, 196, 40, 15], [208, 213, 38, 11]];
 
 export const Plots = [
-    // id  level  area
+    // id  level  area                chapter to be finished first
     [ 1,   3,  [218, 186, 10, 10]],
     [ 2,   4,  [228, 186, 12, 10]],
     [ 3,   5,  [208, 186, 10, 10]],
     [ 4,   6,  [192, 196,  8, 15]],
     [ 5,   7,  [240, 196, 16, 15]],
     [ 6,   8,  [208, 224, 20,  8]],
-    [ 7,   9,  [192, 213, 16, 11]],
+    [ 7,   9,  [192, 213, 16, 11], "Chapter2"],
     [ 8,  10,  [228, 224, 14, 16]],
     [ 9,  11,  [192, 186, 16, 10]],
     [10,  12,  [246, 213, 10, 11]],
@@ -30,7 +30,7 @@ export const Plots = [
     [15,  14,  [192, 224, 16, 16]],
     [16,  15,  [228, 176, 28, 10]],
     [17,  15,  [192, 176, 18, 10]],
-].map(([id, level, area]) => ({id, level, area}));
+].map(([id, level, area, chapter]) => ({id, level, area, chapter}));
 
 /// What grows on the plots, in turn: one thing to each square of `spacing` tiles. Saves know these by id and place too.
 export const Woods = {

@@ -13,8 +13,8 @@
 #include "game/people/heroes/window/UIWindowHeroLevelUp.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/player/state/HeroStates.h"
-#include "game/tutorial/TutorialManager.h"
 #include "game/story/bubbles/FarmBubbleDialogManager.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {

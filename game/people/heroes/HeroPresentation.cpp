@@ -18,8 +18,8 @@
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/walking/NavMeshWalker.h"
 #include "game/player/state/HeroStates.h"
-#include "game/story/conversation/ConversationManager.h"
 #include "game/story/bubbles/FarmBubbleDialogManager.h"
+#include "game/story/conversation/ConversationManager.h"
 #include "game/story/quests/QuestManager.h"
 
 namespace game {

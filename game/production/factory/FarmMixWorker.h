@@ -67,7 +67,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(FarmMixWorker, (UIBase), (), (),
                          (_hasWorkerGroup, _noWorkerGroup, _assignArea, _assignButton, _replaceWorker, _workerVisual,
-                          _workerAnimator, _name, _skillIcon, _perkIcon, _recipeIcon, _wrongSkillIcon, _skillTooltip, _bubble))
+                          _workerAnimator, _name, _skillIcon, _perkIcon, _recipeIcon, _wrongSkillIcon, _skillTooltip,
+                          _bubble))
 };
 
 }  // namespace game

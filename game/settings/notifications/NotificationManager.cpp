@@ -5,10 +5,11 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Mail.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
+#include "game/interface/UIManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
+#include "game/story/conversation/UIWindowDialoguePlayer.h"
 
 namespace game {
 
@@ -74,7 +75,10 @@ void NotificationManager::TryAskNotifications() {
         SalesTruckManager::instance->TimesSent() < DB::NotificationSettings().StartAfterTruckSent)
         return;
     _state->NotificationsAskedFor = true;
-    NotYet("story: ask whether to send notifications");
+    UIManager::instance->WaitForActivities(this, [] {
+        if (UIManager::instance->Initialized())
+            UIManager::instance->EnqueueWindow<UIWindowDialoguePlayer>(PrevWindow::MainScreen);
+    });
 }
 
 void NotificationManager::OnRequestUserNotificationsAuthorizationWithResult(bool granted) {

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "engine/scene/Component.h"
 #include "engine/core/Describe.h"
+#include "engine/scene/Component.h"
 #include "game/Game.h"
 
 namespace engine {

@@ -31,7 +31,8 @@ void CheckMention(ContentChecker& check, const ContentChecker::Place& place, con
         case Mood: {
             const std::string& id = std::ranges::find(line.Mentions, Character, &Mention::What)->Name;
             const cfg::ConversationCharacter* speaker = FindSpeaker(documents, id);
-            return check.Expect(!speaker || HasMood(*speaker, name), place, fmt::format("{} has no mood '{}'", id, name));
+            return check.Expect(!speaker || HasMood(*speaker, name), place,
+                                fmt::format("{} has no mood '{}'", id, name));
         }
         case Effect:
             if (name != ConversationStage::NoEffect)
@@ -47,9 +48,7 @@ void CheckMention(ContentChecker& check, const ContentChecker::Place& place, con
         case Mention::Kind::Object: return check.NeedDocument(place, cfg::DocumentType::SceneObject, name);
         case Sfx: return check.NeedDocument(place, cfg::DocumentType::Sfx, name);
         case Music: return check.NeedDocument(place, cfg::DocumentType::Music, name);
-        case Mention::Kind::Script:
-            try {
-                return engine::Script().Check(name, "execute");
+        case Mention::Kind::Script: try { return engine::Script().Check(name, "execute");
             } catch (const ContentError& error) {
                 return check.Report(place, error.what());
             }

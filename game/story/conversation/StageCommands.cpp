@@ -1,12 +1,11 @@
 // The commands of a conversation that act on its stage and its panel.
 
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Characters.h"
 #include "game/story/conversation/ConversationLine.h"
 #include "game/story/conversation/ConversationPanel.h"
 #include "game/story/conversation/ConversationPlayer.h"
 #include "game/story/conversation/ConversationStage.h"
-
-#include "game/configuration/DB.h"
-#include "game/configuration/documents/Characters.h"
 
 namespace game {
 namespace stage_commands {

@@ -6,7 +6,7 @@
 #include "game/configuration/documents/Presentation.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/settings/NotificationManager.h"
+#include "game/settings/notifications/NotificationManager.h"
 #include "game/settings/window/UIWindowSettings.h"
 #include "game/story/conversation/ConversationPanel.h"
 

@@ -98,7 +98,8 @@ Routine UINarrativeBar::Fill() {
     co_await Seconds(0.1f);
     _progressFx->SetActive(true);
     StopTweens(_bar);
-    Tween(_bar.Get(), _currentProgress, ShareOfArc(PointsToShow()), _progressTime, [this](float share) { ShowFill(share); });
+    Tween(_bar.Get(), _currentProgress, ShareOfArc(PointsToShow()), _progressTime,
+          [this](float share) { ShowFill(share); });
     co_await Seconds(_progressTime);
     _progressFx->SetActive(false);
     CloseIn(LingerSeconds);

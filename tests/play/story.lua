@@ -1,0 +1,143 @@
+-- The story's bar fills, conversations are tapped through and skipped, and each milestone pays once.
+
+stage("story")
+
+local function await(thing, seconds)
+    for _ = 1, (seconds or 8) * 10 do
+        if sees(thing) then return end
+        wait(0.1)
+    end
+    expect(false, thing .. " comes")
+end
+
+local function said() return text("_typeWriterTextEffect") end
+
+local function skip()
+    await("_skipButton")
+    wait(0.5)
+    tap("_skipButton")
+    wait(0.2)
+end
+
+local function expect_free_farm()
+    wait(4)
+    local x = camera()
+    drag({0.3, 0.3}, {0.36, 0.3})
+    expect(camera() ~= x, "the camera is the player's")
+    tap("_buttonSettings")
+    wait(1)
+    tap("_closeButton")
+    wait(1)
+end
+
+local coins = count("Coin")
+local function expect_paid(more, what)
+    coins = coins + more
+    expect_equal(count("Coin"), coins, what)
+end
+
+-- A chapter opens with its title, and points fill its bar.
+begin_chapter("Gate")
+wait(4)
+expect(sees("The squeaking gate") and sees("Chapter 98"), "the chapter's card")
+screenshot("story-chapter.png")
+wait(8)
+earn("StoryPoint", 6)
+wait(2.8)
+expect_equal(text("_progressCount"), "6/10", "the bar counts to the next milestone")
+screenshot("story-bar.png")
+expect_free_farm()
+
+-- A conversation is tapped through.
+earn("StoryPoint", 4)
+await("_skipButton")
+local first = said()
+tap("_continueButton")
+expect(said() == first and sees("_endTextMarker"), "the first tap shows the whole line")
+wait(1)
+tap("_continueButton")
+wait(1)
+expect_equal(text("_rightNamePanel"), "Barnaby", "the next one speaks")
+screenshot("story-conversation.png")
+tap("_continueButton")
+wait(1)
+expect(sees("_stage/Granny") and not sees("_stage/Scarlett"), "a newcomer takes the place")
+screenshot("story-newcomer.png")
+tap("_continueButton")
+wait(1)
+expect(not sees("_leftNamePanel") and not sees("_rightNamePanel"), "the narrator has no name")
+expect_paid(0, "nothing before the end")
+tap("_continueButton")
+expect_free_farm()
+expect_paid(100, "the first milestone")
+
+-- One that the game's end interrupts is played again. A level that it brings waits for its end.
+earn("StoryPoint", 10)
+await("_skipButton")
+reopen()
+await("UIOrbFarmDialog", 15)
+wait(1)
+screenshot("story-on-the-farm.png")
+local _, z = camera()
+expect(z > 205, "the camera has followed her")
+await("_endTextMarker")
+screenshot("story-picture.png")
+expect_paid(0, "nothing for the interrupted one")
+tap("_continueButton")
+wait(0.2)
+expect_paid(20, "the second milestone")
+await("UIWindowLevelUp")
+wait(4)
+tap("_buttonOk")
+expect_free_farm()
+coins = count("Coin")
+
+-- Three milestones at once wait for an open window, and end the chapter.
+tap("_buttonSettings")
+wait(1)
+earn("StoryPoint", 35)
+wait(8)
+expect(not sees("_skipButton"), "the story waits for the window")
+tap("_closeButton")
+skip()
+expect_paid(1, "a skipped one pays too")
+wait(1)
+expect_refused("", tap, "_buttonSettings")
+skip()
+await("_buttonGet")
+wait(1)
+screenshot("story-big-reward.png")
+tap("_buttonGet")
+await("Soup for all")
+wait(10)
+expect_paid(2 + 4, "the silent one and the last")
+expect(chapter() == "Soup" and holds("arcCompleted('Gate')") and not holds("arcCompleted('Soup')"), "the next chapter")
+expect_equal(count("StoryPoint"), 5, "points beyond the end carry over")
+reopen()
+expect_free_farm()
+expect_paid(0, "nothing twice")
+
+-- Granny speaks when she is tapped, and stops when she is tapped again.
+look_at(228.5, 204)
+wait(1)
+tap("Granny")
+wait(0.6)
+expect(sees("UIOrbFarmDialog"), "she has a word")
+screenshot("story-granny.png")
+tap("Granny")
+wait(0.6)
+expect(not sees("UIOrbFarmDialog"), "she falls silent")
+wait(115)
+await("UIOrbFarmDialog")
+
+-- The carter's question.
+ask_about_notifications()
+wait(0.4)
+expect(not sees("_noButton"), "the answers wait for the question")
+await("_noButton")
+wait(0.5)
+screenshot("story-question.png")
+tap("_noButton")
+wait(2)
+tap("UIWindowDialoguePlayer/_continueButton")
+await("UIWindowSettings")
