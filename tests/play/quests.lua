@@ -97,6 +97,31 @@ tap("Collect")
 wait(3)
 expect(quest_done("Eggs"), "the second quest is over")
 
+-- Conversations present a quest, at once or when the journal is opened, and end it.
+local function skip_conversation()
+    wait(2.5)
+    tap("_skipButton")
+    wait(2.5)
+end
+
+script("activateQuest('Told')")
+skip_conversation()
+expect_near(middle("Quest Told")[1], 0.5, 0.01, "the place of the quest that was told")
+close()
+gain("Egg", 1)
+wait(1.5)
+screenshot("quests-completed-speaker.png")
+tap("Collect")
+skip_conversation()
+expect(quest_done("Told"), "it is over after its last conversation")
+
+script("activateQuest('Asked')")
+wait(2)
+tap("_buttonJournal")
+skip_conversation()
+expect(sees("Quest Asked/_title"), "the journal follows the conversation")
+close()
+
 -- A day's chores: each pays, and all of them open the chest.
 reach_level(3)
 wait(4)
