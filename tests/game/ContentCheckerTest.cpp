@@ -84,6 +84,46 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
     EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
 }
 
+TEST(ContentChecker, FindsWhereTheStoryWouldBeStuck) {
+    struct Case {
+        std::string Id, Condition, Goal;
+        std::vector<std::string> Parameters;
+        std::string Problem;
+    };
+    const std::string never = "UnlockCondition: never holds", beyond = "Goals[0].Parameters: no farm can reach this";
+    const Case cases[] = {
+        {"epilogue", "arcCompleted('Chapter5')", "Give", {"Planks", "3"}, ""},
+        {"hen", "questCompleted('egg')", "Request", {"1"}, never},
+        {"egg", "questCompleted('hen')", "Request", {"1"}, never},
+        {"either", "questCompleted('hen') or true", "Level", {"farm", "17"}, ""},
+        {"sequel", "arcCompleted('Sequel')", "Request", {"1"}, never},
+        {"late", "level('player') >= 17", "Request", {"1"}, never},
+        {"high", "", "Level", {"farm", "18"}, beyond},
+        {"mills", "", "HaveBuilt", {"Windmill", "2", "false"}, beyond},
+        {"geese", "", "HaveAnimals", {"Goose", "1"}, beyond},
+        {"ground", "", "StartProduction", {"Windmill", "Recipe_Bread", "1"}, beyond},
+        {"land", "", "UnlockExpansion", {"", "99"}, beyond},
+        {"stranger", "", "UpgradeHero", {"Nobody", "1", "2"}, beyond},
+    };
+    std::string text = R"({"Collections": {
+        "NarrativeArc": [{"Id": "Sequel", "Order": 9, "Milestones": [{"CurrencyRequirement": 1}]}],
+        "DailyQuest": [{"Id": "early", "Levels": {"Min": 1, "Max": 9}, "Goals": ["daily_09_3"],
+                        "PerGoalReward": "daily_09", "CompleteReward": "daily_09"}],
+        "Quest": [)";
+    Lines expected{HasSubstr("'Sequel'.Milestones: need more story points"),
+                   HasSubstr("'early'.Goals: no farm of level 1 can reach 'daily_09_3'")};
+    for (const Case& c : cases) {
+        text += fmt::format(R"({{"Id": "{}", "UnlockCondition": "{}", "Goals": [{{"Type": "{}", )", c.Id, c.Condition,
+                            c.Goal);
+        text +=
+            fmt::format(R"("Parameters": [{{"Value": "{}"}}]}}]}},)", fmt::join(c.Parameters, R"("}, {"Value": ")"));
+        if (!c.Problem.empty())
+            expected.push_back(HasSubstr(fmt::format("Quest '{}'.{}", c.Id, c.Problem)));
+    }
+    Files::MountText("configuration/z.json", text + "]}}");
+    EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
+}
+
 TEST(ContentChecker, MissesSettingsOnceHoweverManyRulesReadThem) {
     std::string merged = WriteDocuments(DB::Read()->GameData);
     const size_t line = merged.find('\n', merged.find("\"CurrencySettings\":[")) + 1;

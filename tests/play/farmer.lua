@@ -1,8 +1,9 @@
 -- A new farm, played as a sensible person would: a few visits a day, by what the screen shows, with taps and drags, and
--- with nothing given. He plays to level 5, and to the top under `./test long`. farmer/README.md tells how to teach him.
+-- with nothing given. He plays to level 5, and under `./test long` to the top and the end of the story.
+-- farmer/README.md tells how to teach him.
 
 for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
-                      "factories", "orders", "trucks", "mail", "heroes", "building", "land"} do
+                      "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal"} do
     include("farmer/" .. file)
 end
 
@@ -15,13 +16,16 @@ local work = {
 local errands = {
     {"unwrap", Building.finish},
     {"fetch the mail", Mail.fetch},
-    {"deliver orders", Orders.deliver},
+    {"read the journal", Journal.read},
+    {"do the day's chores", Journal.do_chores},
     {"serve the trucks", Trucks.serve},
+    {"deliver orders", Orders.deliver},
     {"employ the heroes", Heroes.employ},
     {"train the heroes", Heroes.train},
     {"shop", Building.shop},
     {"buy land", Land.buy},
     {"hire", Workers.hire},
+    {"train a worker", Workers.train},
     {"tidy the storage", Storage.tidy},
 }
 
@@ -42,9 +46,11 @@ local function attend(name, chore)
     end
 end
 
+local function has_finished() return Diary.level >= Goal and (not long_run or #story_left() == 0) end
+
 local function go_through(chores)
     for _, chore in ipairs(chores) do
-        if Diary.level < Goal then attend(table.unpack(chore)) end
+        if not has_finished() then attend(table.unpack(chore)) end
     end
 end
 
@@ -68,12 +74,14 @@ end
 
 frame_rate(20)
 deliver_mail()
+give_quests()
 visit(FirstVisit)
-while Diary.level < Goal do
+while not has_finished() do
     local hours = hours_to_next_visit()
     if hours > 6 then close_for(hours) else advance(hours) end  -- by day the game is only put aside
     visit(Diary.seconds() < 12 * Hour and FirstDay or Usual)
     Diary.expect_progress()
+    expect(Diary.seconds() < 35 * Day, "he is still at " .. table.concat(active_quests(), ", "))
 end
 
 Popups.clear()
@@ -83,9 +91,12 @@ expect_workers_in_order()
 
 expect(Diary.reached[3] < 15 * Minute, "level 3 comes in the first quarter of an hour")
 expect(Diary.reached[5] < 12 * Hour, "level 5 comes before the first night")
+expect(Diary.totals.conversations, "the story has begun")
 if long_run then
+    print(("the story ends after %d days"):format(Diary.seconds() // Day))
     expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
-    for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots"} do
+    for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots",
+                          "chests"} do
         expect(Diary.totals[deed], "he has got round to " .. deed)
     end
 end

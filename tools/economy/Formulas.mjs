@@ -80,3 +80,17 @@ export const truckBoxSize = (kind, worth) => Math.min(kind === "Pasture" ? 5 : 9
 export const jobWorth = level => nice(experiencePerOrder(level));
 export const jobSeconds = level => 60 * whole(0.07 * level ** 2);
 export const jobCoins = worth => whole(1.25 * worth);
+
+// Quests
+
+/// A level has some four quests. Together they pay a fifth of its coins and a tenth of its experience once more.
+export const questCoins = level => nice(5 + 0.05 * income(level));
+export const questExperience = level => nice(0.025 * levelExperience(level));
+export const PointsPerQuest = 10;
+export const sceneCoins = level => nice(10 + 0.03 * income(level));
+
+/// A day's goals are what two or three visits get done.
+export const dailyOrders = level => 3 + Math.floor(level / 6);
+export const dailyHarvest = level => nice(8 + 2 * level);
+export const dailyGoalCoins = level => nice(0.2 * CoinsPerExperience * experiencePerOrder(level));
+export const dailyChestGems = level => (level < 10 ? 2 : 3);

@@ -1,4 +1,4 @@
-// Writes the long tables of content/configuration from Formulas.mjs, Sheet.mjs and Map.mjs.
+// Writes the long tables of content/configuration from Formulas.mjs, Sheet.mjs, Map.mjs and Story.mjs.
 // With --check it writes nothing, and fails if a file is not what it would write.
 
 import {existsSync, readFileSync, writeFileSync} from "node:fs";
@@ -8,6 +8,7 @@ import {goods, orders, trucks} from "./Goods.mjs";
 import {jobs} from "./Jobs.mjs";
 import {land, registry} from "./Land.mjs";
 import {levels} from "./Levels.mjs";
+import {chapters, quests} from "./Quests.mjs";
 
 const Header = "// Written by tools/economy/derive.mjs: edit the formulas, the sheet or the map there.\n";
 const LineLength = 120;
@@ -43,7 +44,8 @@ function format(value, indent = "", label = "") {
 }
 
 const files = {"DB_Scenes.json": registry()};
-for (const [name, collections] of Object.entries({goods, levels, buildings, shop, orders, trucks, jobs, land}))
+const tables = {goods, levels, buildings, shop, orders, trucks, jobs, land, quests, chapters};
+for (const [name, collections] of Object.entries(tables))
     files[`derived/${name}.json`] = {Collections: collections()};
 
 for (const [name, content] of Object.entries(files)) {

@@ -29,6 +29,9 @@ void CheckMention(ContentChecker& check, const ContentChecker::Place& place, con
         case Term: return check.NeedText(place, name);
         case Character: return check.Expect(FindSpeaker(documents, name), place, stranger);
         case Mood: {
+            // A figure cannot be built without its picture, and that the pictures are missing is reported once.
+            if (!Exists<Texture>("emoji/2b50"))
+                return;
             const std::string& id = std::ranges::find(line.Mentions, Character, &Mention::What)->Name;
             const cfg::ConversationCharacter* speaker = FindSpeaker(documents, id);
             return check.Expect(!speaker || HasMood(*speaker, name), place,

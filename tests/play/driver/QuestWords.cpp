@@ -1,5 +1,8 @@
 // The quests of the story and of the day.
 
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Quests.h"
+#include "game/story/narrative/NarrativeManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "tests/play/driver/Words.h"
@@ -22,6 +25,18 @@ const Words questWords([](Script& script, Player& player) {
         return ids;
     });
     script.Register("quest_done", [](std::string id) { return QuestManager::instance->IsQuestCompleted(id); });
+    script.Register("story_left", [] {
+        std::vector<std::string> ids;
+        for (const cfg::Quest& quest : DB::instance->GameData.GetQuests()) {
+            if (!QuestManager::instance->IsQuestCompleted(quest.Id))
+                ids.push_back(quest.Id);
+        }
+        for (const cfg::NarrativeArc& chapter : DB::instance->GameData.GetNarrativeArcs()) {
+            if (!NarrativeManager::instance->IsArcCompleted(chapter.Id))
+                ids.push_back(chapter.Id);
+        }
+        return ids;
+    });
     script.Register("daily_quest", [] {
         const DailyQuestItem* quest = QuestManager::instance->DailyQuest();
         return std::tuple(quest ? quest->Id() : "", std::string(quest ? NameOf(quest->State()) : ""));

@@ -31,6 +31,8 @@ local function pick_from(page, isPressing)
         if not tag or page == "Decor" and not on_card("_ratingReward") then return end
         if on_card("_requiredRating") then
             Building.lacks.rating = true
+        elseif Journal.asks[card.picture] and number(tag.text) <= Diary.coins then
+            return card
         elseif number(tag.text) <= Building.spare_coins() / (isPressing and 1 or 20) then
             return card
         elseif isPressing and savingFor == 0 then

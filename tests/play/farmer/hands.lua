@@ -70,7 +70,8 @@ function scroll(list, entries, way)
         return last and ("%s %.4f %.4f"):format(last.picture, table.unpack(last.place))
     end
     local left, top, right, bottom = area(list)
-    local ends = list:find("_scrollRect") and {{right - 0.1, bottom - 0.05}, {left + 0.2, bottom - 0.05}}
+    local y = bottom - (list:find("^Page") and 0.3 or 0.05)  -- the shop has a scroll bar along its foot
+    local ends = list:find("_scrollRect") and {{right - 0.1, y}, {left + 0.2, y}}
                                            or {{left + 0.3, bottom - 0.08}, {left + 0.3, top + 0.15}}
     local before, now = view(), nil
     sweep(ends[way > 0 and 1 or 2], {ends[way > 0 and 2 or 1]}, 0.2)

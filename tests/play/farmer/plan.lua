@@ -12,7 +12,7 @@ Plan = {
 }
 
 local LargestReserve = 12
-local Askers = {"trucks", "orders", "heroes", "training"}  -- the first is served first
+local Askers = {"journal", "trucks", "orders", "heroes", "training", "chores"}  -- the first is served first
 
 function Plan.has(good) return Plan.stock[good] or 0 end
 

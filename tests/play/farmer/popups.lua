@@ -3,11 +3,12 @@
 Popups = {}
 
 -- The first of these that he can touch is what he touches. He takes what is given, and agrees to nothing.
-local WaysOut = {"_skipButton", "UIWindowDialoguePlayer/_okButton", "_continueButton",
+local WaysOut = {"UIWindowDialoguePlayer/_okButton", "_continueButton", "UIWindowJournalComplete/_buttonClose",
                  "_buttonOk", "_buttonGet", "_welcomeButton", "_okButton", "_applyButton", "_closeButton",
                  "_buttonBack", "Cancel", "_editModeCloseButton"}
 -- Beside a field or a pasture may lie another, so he tries one place after the other.
 local Beside = {{0.02, 0.45}, {0.98, 0.5}, {0.2, 0.2}, {0.8, 0.2}, {0.25, 0.5}, {0.75, 0.5}, {0.02, 0.2}}
+local Conversation = "ConversationPlayer/_skipButton"
 
 local function is_farm_bare()
     return touchable("_buttonShop") and not sees("UIWindow*") and not sees("UIContextMenu*")
@@ -20,8 +21,21 @@ local function way_out()
     end
 end
 
+-- He hears a conversation out, and says whether there was one.
+function Popups.listen()
+    if not sees(Conversation) then return false end
+    Diary.note("conversations")
+    for _ = 1, 200 do
+        if not sees(Conversation) then return true end
+        touch{0.5, 0.5}
+        wait(0.4)
+    end
+    error("a conversation does not end", 0)
+end
+
 function Popups.clear()
     for try = 1, 100 do
+        Popups.listen()
         if is_farm_bare() then return Diary.read_display() end
         local button = way_out()
         local hasNoButton = try % 4 == 0 or sees("UIWindowField") or sees("UIWindowPasture") or sees("UIContextMenu*")

@@ -39,4 +39,22 @@ function Workers.hire()
     end
 end
 
+-- Only when the journal asks for it, and then the first who has a skill.
+function Workers.train()
+    if not Journal.asks["Raise a worker's skill"] or not Diary.is_due("train a worker", 2) then return end
+    touch("_buttonWorkers")
+    await("Candidates")
+    wait(0.6)
+    for _, worker in ipairs(things("_workerInfo")) do
+        if worker.touchable then
+            touch(worker)
+            if watch(function() return touchable("Train") end, 1) then
+                touch("Train")
+                touch("UIWorkerUpgrade/_upgradeButton")
+                return wait(2)
+            end
+        end
+    end
+end
+
 function Workers.are_short() return isShortHanded end

@@ -1,0 +1,96 @@
+// The journal's quests, the daily ones and the chapters, with what they pay.
+
+import * as Formulas from "./Formulas.mjs";
+import {deliver, produce} from "./Goals.mjs";
+import {Materials} from "./Sheet.mjs";
+import {Chapters, Days, Errands, Givers, Prologue, Ranks} from "./Story.mjs";
+import {coins, fromLevel, numbered, pile, piles} from "./Values.mjs";
+
+const done = quest => `questCompleted('${quest.id}')`;
+
+/// A chapter as its scenes, each with the quests that lead up to it.
+function actsOf(chapter) {
+    const acts = [{quests: []}];
+    for (const entry of chapter) {
+        if (entry.isScene) {
+            acts.at(-1).gift = entry.gift;
+            acts.push({quests: []});
+        } else {
+            acts.at(-1).quests.push(entry);
+        }
+    }
+    acts.at(-2).endsChapter = true;
+    return acts.slice(0, -1);
+}
+
+function questDocument({id, level, giver, goals, gift, talk, waitsFor, movesStory, endsChapter}, index) {
+    const rewards = [
+        ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
+        coins(Formulas.questCoins(level)),
+        ...piles(gift ?? {Experience: Formulas.questExperience(level)}),
+    ];
+    return {
+        Id: id, Disabled: false, Journal: waitsFor.length > 0, CaseNum: index + 1, Priority: index + 1,
+        Critical: endsChapter ?? false, ShowFind: true, ShowProgress: true, UnlockCondition: waitsFor.join(" and "),
+        DescriptionTitle: `Quest_${id}_title`, Description: `Quest_${id}_text`,
+        JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`,
+        ...Object.fromEntries(rewards.map((reward, place) => [`Reward${place + 1}`, reward])),
+        ...(talk && {CutsceneAtStart: {Dialogue: `Quests/${id}`, Type: "OnJournalOpen", CanSkip: true}}),
+        Goals: goals,
+    };
+}
+
+export function quests() {
+    const inTurn = (list, ...first) =>
+        list.map((quest, index) => ({...quest, waitsFor: (index > 0 ? [list[index - 1]] : first).map(done)}));
+    const after = before => quest => ({...quest, waitsFor: [fromLevel(quest.level), ...before.map(done)]});
+
+    const opening = Prologue.at(-1);
+    const acts = Chapters.flatMap(actsOf);
+    const story = acts.flatMap(({quests, endsChapter}, index) => quests
+        .map(after(acts[index - 1]?.quests ?? [opening]))
+        .map(quest => ({...quest, movesStory: true, endsChapter})));
+    return {
+        Quest: [
+            ...inTurn(Prologue),
+            ...story,
+            ...Errands.map(after([opening])),
+            ...inTurn(Ranks, opening),
+        ].map(questDocument),
+        ...dailies(),
+    };
+}
+
+export function chapters() {
+    const arc = (chapter, order) => {
+        const Id = `Chapter${order + 1}`;
+        let points = 0;
+        const milestone = ({quests, gift, endsChapter}, index) => ({
+            Id: `scene_${index + 1}`, CurrencyRequirement: points += quests.length * Formulas.PointsPerQuest,
+            CutsceneReward: `${Id}/${Id}_milestone_dialogue_${index + 1}`, BigReward: endsChapter ?? false,
+            Reward: [coins(Formulas.sceneCoins(quests.at(-1).level)), ...piles(gift)],
+        });
+        return {Id, Order: order, CreditsLocale: `${Id}_title`, Milestones: actsOf(chapter).map(milestone)};
+    };
+    return {NarrativeArc: Chapters.map(arc)};
+}
+
+function dailies() {
+    const days = Object.entries(Days).map(([key, own]) => {
+        const level = Number(key), Id = numbered("daily", level);
+        const goals = [deliver(Formulas.dailyOrders(level)), produce("Farm", Formulas.dailyHarvest(level)), ...own];
+        return {Id, level, goals: goals.map((Goal, index) => ({Id: `${Id}_${index + 1}`, Goal}))};
+    });
+    const chest = level => {
+        const known = Materials.filter(material => material.level <= level);
+        return [pile("Boost", Formulas.dailyChestGems(level)), pile(known[level % 3].id, 2), pile(known.at(-1 - level % 2).id, 1)];
+    };
+    return {
+        DailyQuest: days.map(({Id, level, goals}) => ({
+            Id, Levels: {Min: level, Max: level}, Goals: goals.map(goal => goal.Id), PerGoalReward: Id, CompleteReward: Id,
+        })),
+        DailyQuestGoal: days.flatMap(day => day.goals),
+        DailyQuestGoalReward: days.map(({Id, level}) => ({Id, Reward: coins(Formulas.dailyGoalCoins(level))})),
+        DailyQuestReward: days.map(({Id, level}) => ({Id, Rewards: chest(level)})),
+    };
+}

@@ -1,0 +1,135 @@
+// What the journal asks for, and when the story moves on. Saves know quests, chapters and scenes by their ids.
+// The words are in content/texts/story: Quest_<id>_title and _text, and for each goal the key that Goals.mjs gives it.
+
+import * as to from "./Goals.mjs";
+
+/// Who may give a quest, and the picture on its card. The large picture is the one of the conversations.
+export const Givers = {
+    Granny:    "emoji/1f475-1f3fc",
+    Pemberton: "emoji/1f468-1f3fb-200d-1f4bc",
+    Vazezazi:  "emoji/1f468-1f3fc-200d-1f9b3",
+    Scarlett:  "emoji/1f469-1f3fb-200d-1f527",
+    Barnaby:   "emoji/1f468-1f3fd-200d-1f373",
+    Juniper:   "emoji/1f575-1f3fc-200d-2640-fe0f",
+};
+
+/// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest.
+const quest = (id, level, giver, goals, {gift, talk} = {}) => ({id, level, giver, goals, gift, talk});
+/// The chapter's next conversation. It is due when the quests above it are done.
+const scene = gift => ({isScene: true, gift});
+
+/// One after the other, beside the first lessons. The end of the last one starts the chapters.
+export const Prologue = [
+    quest("Get_Wheat",            1, "Granny",    [to.make("Wheat", 4)]),
+    quest("More_Wheat",           2, "Granny",    [to.make("Wheat", 4)]),
+    quest("Second_Order",         2, "Granny",    [to.make("EggBoiled", 1), to.deliver(1)]),
+    quest("Narrative_quest_0",    2, "Granny",    [to.build("Windmill"), to.make("Flour", 1)]),
+];
+
+/// The quests between two scenes are open side by side, each from its level on.
+export const Chapters = [
+    [
+        quest("Narrative_quest_1",    2, "Granny",    [to.make("Corn", 2), to.deliver(1)]),
+        scene({Planks: 1}),
+        quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 2)]),
+        quest("Squeaks",              3, "Scarlett",  [to.help(1)], {gift: {Shovel: 1}}),
+        quest("Quests03_Bakery",      3, "Granny",    [to.build("Bakery"), to.make("Bread", 2)]),
+        scene({Axe: 1}),
+        quest("Brambles",             3, "Scarlett",  [to.clear(1)]),
+        quest("Cows",                 4, "Granny",    [to.build("Cowshed"), to.make("Milk", 2)]),
+        quest("More_Land",            4, "Pemberton", [to.ownPlots(1)]),
+        scene({Bricks: 2, Nails: 2}),
+    ], [
+        quest("Dolores",              5, "Vazezazi",  [to.sendTrucks(1), to.unloadTrucks(1)], {talk: true}),
+        quest("Quests01_Cheesemaker", 5, "Granny",    [to.build("Cheesemaker"), to.make("Butter", 2)]),
+        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop")]),
+        scene({Planks: 2}),
+        quest("Pancakes",             5, "Vazezazi",  [to.give("Pancakes", 2)]),
+        quest("Hens",                 5, "Granny",    [to.keep("Hen", 5)]),
+        quest("Sharp_Ears",           6, "Scarlett",  [to.trainHero("Scarlett", 2)], {gift: {Pickaxe: 1}}),
+        scene({Nails: 2}),
+        quest("Samples",              6, "Pemberton", [to.give("Cheese", 2)]),
+        quest("Tomatoes",             6, "Granny",    [to.make("Tomato", 6), to.build("Scarecrow")]),
+        quest("Long_Haul",            6, "Vazezazi",  [to.sendTrucks(1)], {gift: {Paintbrush: 1}}),
+        scene({Planks: 2, Bricks: 2}),
+    ], [
+        quest("Galley",               7, "Barnaby",   [to.start("Croissant", 2)]),
+        quest("Oil",                  7, "Scarlett",  [to.make("Sunflower", 4), to.give("Oil", 2)]),
+        scene({Paintbrush: 1}),
+        quest("Barber",               7, "Pemberton", [to.build("Barbershop")]),
+        quest("Bees",                 8, "Granny",    [to.build("Apiary"), to.make("Honey", 4)], {gift: {Axe: 2}}),
+        quest("Cookies",              8, "Vazezazi",  [to.give("Cookies", 2)]),
+        scene({Shovel: 2}),
+        quest("Scurvy",               9, "Barnaby",   [to.give("Salad", 2)]),
+        quest("Orchard",              9, "Granny",    [to.build("AppleTree", 2), to.ownCells(16)]),
+        quest("Brook",                9, "Scarlett",  [to.clear(3)]),
+        scene({Wallpapers: 2}),
+        quest("Provisions",          10, "Barnaby",   [to.store("Potato", 8)]),
+        quest("Big_Pot",             10, "Barnaby",   [to.give("Soup", 3)], {talk: true}),
+        scene({Planks: 3, Bricks: 3}),
+    ], [
+        quest("Sheep",               10, "Granny",    [to.build("Sheepfold"), to.make("Wool", 4)]),
+        quest("Thread",              11, "Juniper",   [to.build("Knittery"), to.make("Yarn", 2)]),
+        scene({Waxpolish: 2}),
+        quest("Witnesses",           11, "Juniper",   [to.help(4)], {gift: {Wallpapers: 2}}),
+        quest("Decoy",               11, "Juniper",   [to.give("Socks", 2)], {talk: true}),
+        quest("Teahouse",            11, "Granny",    [to.build("Teahouse")]),
+        scene({Nails: 3}),
+        quest("Stakeout",            12, "Juniper",   [to.give("Pizza", 2)]),
+        quest("Cold_Soup",           12, "Barnaby",   [to.make("Strawberry", 6), to.make("IceCream", 2)]),
+        quest("Well",                12, "Scarlett",  [to.build("Well")]),
+        scene({Pickaxe: 2}),
+        quest("Business",            12, "Pemberton", [to.deliver(6)]),
+        scene({Planks: 3, Paintbrush: 2, Wallpapers: 2}),
+    ], [
+        quest("Census",              13, "Pemberton", [to.build("House_03_medium"), to.extend("House_01_small")]),
+        scene({Bricks: 4}),
+        quest("Sweets",              13, "Juniper",   [to.build("SweetShop"), to.make("Lollipop", 2)]),
+        quest("Scarf",               13, "Granny",    [to.give("Scarf", 1)]),
+        scene({Nails: 4}),
+        quest("Survey",              13, "Pemberton", [to.ownPlots(8)]),
+        scene({Paintbrush: 3}),
+        quest("Fountain",            14, "Scarlett",  [to.build("Fountain")]),
+        quest("Courage",             14, "Vazezazi",  [to.make("Blueberry", 6), to.give("Pie", 1)]),
+        quest("Invitations",         14, "Vazezazi",  [to.sendTrucks(1), to.deliver(4)]),
+        scene({Planks: 4}),
+        quest("Feast",               15, "Barnaby",   [to.give("Cake", 1), to.give("Pudding", 2)]),
+        quest("Gloves",              15, "Juniper",   [to.give("Mittens", 1)]),
+        quest("Monument",            16, "Granny",    [to.build("GoldenHen")]),
+        scene({Boost: 40}),
+    ],
+];
+
+/// These show a corner of the game. They take luck or savings, so the story does not wait for them.
+export const Errands = [
+    quest("Garden_Beds",      3, "Granny",    [to.buyCells(1)]),
+    quest("Helping_Hands",    4, "Granny",    [to.hire(1)]),
+    quest("Training",         7, "Pemberton", [to.trainWorkers(1)]),
+    quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")]),
+    quest("Fairground",       8, "Scarlett",  [to.repairFair()], {gift: {FairTicket: 2}}),
+    quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)]),
+    quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")]),
+    quest("Fine_Breeds",     13, "Granny",    [to.breed(1)]),
+];
+
+/// Levels to reach. Each is asked for as soon as the one before is reached, so the journal is never empty.
+export const Ranks = [[4, "Granny"], [7, "Pemberton"], [10, "Barnaby"], [13, "Scarlett"], [16, "Juniper"]]
+    .map(([level, giver]) => quest(`Level_${level}`, level, giver, [to.reach(level)], {gift: {Boost: 3}}));
+
+/// Every day asks for orders and a harvest, and for what stands here under the player's level.
+export const Days = {
+    3:  [to.make("Egg", 6)],
+    4:  [to.make("Bread", 2),      to.help(1)],
+    5:  [to.make("Milk", 6),       to.help(2)],
+    6:  [to.produce("Factory", 8), to.sendTrucks(1)],
+    7:  [to.make("Butter", 3),     to.help(2)],
+    8:  [to.produce("Pasture", 15), to.sendTrucks(1)],
+    9:  [to.make("Honey", 4),      to.help(3)],
+    10: [to.produce("Factory", 12), to.unloadTrucks(1)],
+    11: [to.make("Wool", 4),       to.help(3)],
+    12: [to.produce("Pasture", 25), to.sendTrucks(1)],
+    13: [to.make("Yarn", 2),       to.help(4)],
+    14: [to.produce("Factory", 16), to.unloadTrucks(1)],
+    15: [to.produce("Pasture", 30), to.help(4)],
+    16: [to.produce("Factory", 20), to.sendTrucks(1), to.help(4)],
+};
