@@ -18,7 +18,6 @@ public:
     virtual void Start() { _isLogging = true; }
     virtual void Stop() { _isLogging = false; }
 
-protected:
     /// 1, 2, 3 … for each id, across all runs of the game.
     static int GetSequenceNumber(const std::string& id);
 

@@ -6,12 +6,13 @@
 #include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/utils/TagLogger.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
+#include "game/reports/analytics/AnalyticsWithUserProperty.h"
+#include "game/reports/analytics/EventGroups.h"
 #include "game/settings/SocialEngine.h"
 #include "game/settings/notifications/NotificationManager.h"
 #include "game/start/loading/GameLoader.h"
@@ -56,7 +57,6 @@ void GameRunner::StartUp() {
     _gameGameLoader->OnSceneObjectsLoaded = {controller, [=] { controller->HandleSceneObjectsLoaded(); }};
     _gameGameLoader->OnPlayerControlReceived = {controller, [=] { controller->PlayerControlReceived(); }};
 
-    InitAnalytics();
     SocialEngine::Initialize(SocialLinkTypes::facebook);
     PelkoService::Current().ShowPrivacyAgreement(_settings.PublisherApplicationId,
                                                  *PreloaderScreen::Instance->PopupsRoot(), *this);
@@ -77,8 +77,10 @@ void GameRunner::RestartIfAsked() {
 }
 
 void GameRunner::InitAnalytics() {
-    NotYet("reports: the groups of events, the user's properties, and the service that takes them");
-    AnalyticsManager::instance->StartLog({});
+    auto sink = std::make_unique<AnalyticsWithUserProperty>(std::make_unique<AppAnalytics>());
+    sink->SetUserId(NetworkEngine::UserId());
+    AnalyticsLocator::Provide(std::move(sink));
+    AnalyticsManager::instance->StartLog(CreateEventGroups());
 }
 
 void GameRunner::InitPelko() {
@@ -94,6 +96,7 @@ void GameRunner::InitPelko() {
 
 void GameRunner::onUserHasAcceptedGDPR(bool /*withAdvertising*/) {
     InitPelko();
+    InitAnalytics();
     _gameGameLoader->Load();
 }
 

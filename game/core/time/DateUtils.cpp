@@ -14,15 +14,14 @@ TimeMark TimeOfDay(TimeMark time) {
     return time - std::chrono::floor<std::chrono::days>(time);
 }
 
-/// How far the device's clock is ahead of UTC now.
+}  // namespace
+
 std::chrono::seconds ZoneOffset() {
     const std::time_t now = TimeUtils::CurrentUnixTimeSeconds();
     std::tm local{};
     localtime_r(&now, &local);
     return std::chrono::seconds(local.tm_gmtoff);
 }
-
-}  // namespace
 
 DateTime LocalNow() {
     return TimeUtils::ServerDateTime() + ZoneOffset();

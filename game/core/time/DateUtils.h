@@ -25,6 +25,8 @@ int64_t GetNearestTimeStampRetention(std::vector<TimeMark> timeMarks, int64_t ti
 /// Each mark once, from that one on.
 std::vector<int64_t> NextTimeMarks(std::vector<TimeMark> timeMarks, int64_t fromTime);
 
+/// How far the device's clock is ahead of UTC now.
+std::chrono::seconds ZoneOffset();
 /// Now as the device's calendar and clock show it: not a moment, but a date and a time of day.
 DateTime LocalNow();
 /// The midnight before.

@@ -14,7 +14,7 @@ class BankWindowInApp;
 /// last card leads to a list of everything. `UIHelper::ShowBank` opens it.
 class UIWindowBank : public UIPopupBase {
 public:
-    PrevWindow OpenFrom = PrevWindow::MainScreen;
+    static inline PrevWindow OpenFrom = PrevWindow::MainScreen;
     /// Called once, when it has closed.
     Callback<> OnDone;
 
