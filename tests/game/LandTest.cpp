@@ -4,6 +4,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Scene.h"
 #include "game/configuration/documents/Expansions.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/land/ExpansionsManager.h"
@@ -115,6 +116,7 @@ TEST(Land, OlderPlayersGetWhatLaterLayoutsOweThem) {
 
 TEST(Land, EachPlotCanBeBoughtAtTheLevelThatItNames) {
     StandingFarm farm;
+    farm->State.NarrativeState.PreviousArcOrder = DB::instance->GameData.GetNarrativeArc("Chapter2").Order;
     for (int level = 1; level <= std::ssize(DB::instance->GameData.GetLevels()); ++level) {
         farm->State.LevelManagerState.Level = level;
         for (const auto& [id, plot] : farm.Scene().CurrentSceneData().Expansions) {

@@ -113,7 +113,7 @@ wait(2)
 visit(houses[1])
 expect_equal(count("Coin"), coins + pay, "the pay for both")
 expect(select(2, hero_level("Scarlett")) > 0, "she has gained experience")
-taps{0.5, 0.1}
+taps{0.42, 0.1}
 
 -- A level by her orb, and one on her page.
 train_hero("Scarlett")

@@ -6,7 +6,10 @@ local function step(thing)
 end
 
 local function open_yard() step("_buttonSales") end
-local function close_yard() step("UIWindowSalesLoad/_closeButton") end
+local function close_yard()
+    step("UIWindowSalesLoad/_closeButton")
+    answer_the_carter()
+end
 
 local function heard(sound) return select(2, sounds():gsub(sound, "")) end
 

@@ -52,6 +52,7 @@ local function send_truck()
 end
 local function send_it_again()
     step("_closeButton")
+    answer_the_carter()
     advance(2)
     wait(1)
     step("_buttonSales")

@@ -83,3 +83,13 @@ function expect_refused(why, action, ...)
         error(("expected a refusal with '%s', but got: %s"):format(why, message or "none"), 2)
     end
 end
+
+-- After the third truck he asks about notifications, as soon as the screen is free.
+function answer_the_carter()
+    if not sees("UIWindowDialoguePlayer") then return end
+    for _, button in ipairs{"_okButton", "_continueButton"} do
+        wait(2)
+        tap("UIWindowDialoguePlayer/" .. button)
+    end
+    wait(1.2)
+end
