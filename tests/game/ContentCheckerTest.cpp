@@ -100,6 +100,7 @@ TEST(ContentChecker, FindsWhereTheStoryWouldBeStuck) {
         {"late", "level('player') >= 17", "Request", {"1"}, never},
         {"high", "", "Level", {"farm", "18"}, beyond},
         {"mills", "", "HaveBuilt", {"Windmill", "2", "false"}, beyond},
+        {"anything", "", "Start", {"", "5"}, ""},
         {"geese", "", "HaveAnimals", {"Goose", "1"}, beyond},
         {"ground", "", "StartProduction", {"Windmill", "Recipe_Bread", "1"}, beyond},
         {"land", "", "UnlockExpansion", {"", "99"}, beyond},

@@ -30,7 +30,7 @@ void NeedEach(ContentChecker& check, ReadOnlyList<T> documents, int T::*number, 
 }
 
 /// What stands at one position among the parameters of a goal or perk.
-enum class Parameter { Any, Whole, Decimal, Flag, Item, Object, Recipe };
+enum class Parameter { Any, Whole, Decimal, Flag, Item, Object, ObjectOrAny, Recipe };
 
 bool Fits(const GameData& documents, Parameter parameter, const std::string& value) {
     try {
@@ -41,6 +41,7 @@ bool Fits(const GameData& documents, Parameter parameter, const std::string& val
             case Parameter::Flag: ParseAs<bool>(ToLower(value)); break;
             case Parameter::Item: return documents.HasItem(value);
             case Parameter::Object: return documents.HasSceneObject(value);
+            case Parameter::ObjectOrAny: return value.empty() || documents.HasSceneObject(value);
             case Parameter::Recipe: return documents.HasRecipe(value);
         }
         return true;
@@ -51,7 +52,8 @@ bool Fits(const GameData& documents, Parameter parameter, const std::string& val
 
 void CheckParameters(ContentChecker& check, const cfg::Data& holder, std::span<const cfg::ParameterString> given,
                      std::span<const Parameter> needed) {
-    constexpr const char* Names[] = {"text", "whole number", "number", "truth value", "Item", "SceneObject", "Recipe"};
+    constexpr const char* Names[] = {"text", "whole number", "number",      "truth value",
+                                     "Item", "SceneObject",  "SceneObject", "Recipe"};
     if (given.size() < needed.size())
         return check.Report({holder, "Parameters"}, fmt::format("its type needs {} of them", needed.size()));
     for (size_t index = 0; index < needed.size(); ++index) {
@@ -69,10 +71,10 @@ std::vector<Parameter> ParametersOf(cfg::ConditionType goal) {
         case Get:
         case Give: return {Item, Whole};
         case Start:
-        case Finish: return {Object, Whole};
+        case Finish: return {ObjectOrAny, Whole};
         case HaveBuilt: return {Object, Whole, Flag};
         case StartProduction: return {Object, Recipe, Whole};
-        case UpgradeBuilding: return {Object, Whole, Whole, Flag};
+        case UpgradeBuilding: return {ObjectOrAny, Whole, Whole, Flag};
         case HaveAnimals:
         case Level:
         case MiniGameStart:

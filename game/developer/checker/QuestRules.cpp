@@ -38,7 +38,7 @@ public:
             case StartProduction: return CanMake(text(0), *_documents.GetRecipe(text(1)).Result);
             case Start:
             case Finish:
-            case HaveBuilt: return number(1) <= Copies(_documents.GetSceneObject(text(0)));
+            case HaveBuilt: return text(0).empty() || number(1) <= Copies(_documents.GetSceneObject(text(0)));
             case HaveAnimals: return number(1) <= Animals(text(0));
             case BuyFieldSlots:
             case HaveFieldSlots: return number(0) <= Cells();
