@@ -105,6 +105,13 @@ void SteerRound(int frame) {
         Input::MoveFinger(0, middle + 100.0f * Vec2(std::cos(angle), std::sin(angle)));
 }
 
+/// The finger stays down.
+void ChopAway(int frame) {
+    if (frame == 0)
+        Input::PressFinger(0, Screen::Size() / 2.0f);
+}
+
+const Measurement slice("slice", [] { MeasureGame("Slice", "slice", ChopAway); });
 const Measurement tractor("tractor", [] { MeasureGame("Tractor", "tractor", SteerRound); });
 const Measurement merge("merge", [] { MeasureGame("Merge2048", "merge", SwipeRound); });
 

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/input/Pointer.h"
+#include "engine/scene/Component.h"
+#include "game/fair/slice/SliceData.h"
+
+namespace engine {
+class Panel;
+class Text;
+}  // namespace engine
+
+namespace game {
+class UIProgressBar;
+}
+
+namespace game::slice {
+
+class SliceRun;
+
+/// The body of a thing on the table, from its node along x. Its slices stand in their order, each about its middle.
+class TableElement : public Component, public ElementShape {
+public:
+    /// Of the drops that a cut sends flying.
+    Color Juice;
+
+    ElementShape GetShape() const;
+    /// The slice somersaults to a place in the world, and lies flat there.
+    void Toss(int part, Vec3 landing, float height, float seconds);
+    void ResetParts();
+
+private:
+    void Created() override;
+
+    std::vector<Ref<Node>> _parts;
+    std::vector<Vec3> _startPositions;
+
+    BOOST_DESCRIBE_CLASS(TableElement, (Component, ElementShape), (Juice), (), (_parts))
+};
+
+/// The surface that makes the knife chop.
+class TapCatcher : public Component, public PressHandler {
+public:
+    /// Also true, once, after a click that came and went within a frame.
+    bool TakeHolding();
+
+private:
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void Disabled() override { _isHolding = false; }
+
+    bool _isHolding = false;
+    bool _wasTouched = false;
+
+    BOOST_DESCRIBE_CLASS(TapCatcher, (Component), (), (), ())
+};
+
+/// The way to the finish, and the combo.
+class SliceGauges : public Component {
+public:
+    void Show(const SliceRun& run);
+
+private:
+    Ref<UIProgressBar> _scoreProgress, _comboProgress;
+    Ref<Text> _comboText;
+    /// The look of the combo's bar at each level.
+    std::vector<std::string> _comboLooks;
+    Ref<Panel> _comboFill;
+    int _shownCombo = 0;
+
+    BOOST_DESCRIBE_CLASS(SliceGauges, (Component), (), (),
+                         (_scoreProgress, _comboProgress, _comboText, _comboLooks, _comboFill))
+};
+
+}  // namespace game::slice
