@@ -86,7 +86,8 @@ Round Round::Of(const Json& entry, int64_t usualStart, int64_t now) {
     constexpr int64_t TenYears = 10LL * 365 * 24 * 3600;
     const auto milliseconds = [&](const char* name, int64_t otherwise) { return entry.value(name, otherwise) * 1000; };
 
-    Round round{.SinceStarted = now - (entry.contains("start") ? milliseconds("start", 0) : usualStart),
+    Round round{.SinceStarted =
+                    now - (entry.contains("start") ? milliseconds("start", 0) : usualStart + milliseconds("after", 0)),
                 .Duration = milliseconds("duration", TenYears)};
     if (const int64_t period = milliseconds("every", 0); period > 0 && round.SinceStarted > 0) {
         round.Number = round.SinceStarted / period;

@@ -39,7 +39,8 @@ struct Round {
 
     bool IsRunning() const { return SinceStarted >= 0 && SinceStarted < Duration; }
 
-    /// The latest by the entry's "start", "duration" and "every". Without a start, it starts at `usualStart`.
+    /// The latest by the entry's "start", "duration" and "every". Without a start, it starts "after" seconds from
+    /// `usualStart`.
     static Round Of(const Json& entry, int64_t usualStart, int64_t now);
 };
 

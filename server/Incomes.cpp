@@ -5,10 +5,6 @@
 namespace server {
 namespace {
 
-Round RoundFor(const Call& call, const Json& entry) {
-    return Round::Of(entry, call.RegistrationTime() + entry.value("after", int64_t(0)) * 1000, call.Now);
-}
-
 /// The catalogue's gifts that run now, and all that were ever sent to this player.
 Json IncomesOf(const Call& call) {
     Json incomes = Json::array();
@@ -21,7 +17,7 @@ Json IncomesOf(const Call& call) {
                            {"sinceCreatedMillis", age}});
     };
     for (const Json& entry : call.Content.Incomes) {
-        if (const Round round = RoundFor(call, entry); round.IsRunning())
+        if (const Round round = Round::Of(entry, call.RegistrationTime(), call.Now); round.IsRunning())
             add(entry.at("id"), entry.value("msg", Json("")), entry.value("Type", ""), entry.at("items"),
                 round.SinceStarted);
     }
@@ -36,7 +32,7 @@ Json IncomesOf(const Call& call) {
 Json ListPresets(Call& call) {
     Json presets = Json::array();
     for (const Json& entry : call.Content.Presets) {
-        if (const Round round = RoundFor(call, entry); round.IsRunning()) {
+        if (const Round round = Round::Of(entry, call.RegistrationTime(), call.Now); round.IsRunning()) {
             presets.push_back({{"id", entry.at("id")},
                                {"sinceStartedMillis", round.SinceStarted},
                                {"durationMillis", round.Duration},

@@ -8,7 +8,6 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Production.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
@@ -17,6 +16,7 @@
 #include "game/interface/overlays/WindowsRootController.h"
 #include "game/player/PlayerState.h"
 #include "game/production/ProductionManager.h"
+#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -298,7 +298,7 @@ void InventoryManager::ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> o
         return;
     const auto giveUp = [this] {
         if (!CanTake(GetUpgradePrice()))
-            NotYet("store: the offer after a storage upgrade that was too dear");
+            TriggerOffersManager::instance->HandleFailedUpgradeInventory();
     };
     popup->SetContent({.Cost = {.Price = ItemPileState::Create(GetUpgradePrice())},
                        .OnYesClick = {popup, [popup, onClick] { onClick(popup); }},

@@ -42,6 +42,7 @@
 #include "game/start/migrations/MigrationManager.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
+#include "game/store/offers/TriggerOffersManager.h"
 #include "game/store/rating/RateManager.h"
 #include "game/store/videos/AdManager.h"
 #include "game/story/FindManager.h"
@@ -104,6 +105,7 @@ std::vector<IManager*> CreateManagers() {
         SkinManager::Create(),
         MovingCarsManager::Create(),
         AdManager::Create(),
+        TriggerOffersManager::Create(),
         RateManager::Create(),
         FairManager::Create(),
         DirectorEventManager::Create(),

@@ -74,6 +74,7 @@ end
 
 frame_rate(20)
 deliver_mail()
+make_offers()
 give_quests()
 visit(FirstVisit)
 while not has_finished() do

@@ -85,7 +85,7 @@ expect(sees("GemWeek/_buyButton") and sees("FreeGems/FreeButton"), "on sale agai
 close_bank()
 
 -- The piggy bank of the second week.
-reopen()
+close_for(2)
 wait(2)
 set_count("Boost", 0)
 open_piggy()

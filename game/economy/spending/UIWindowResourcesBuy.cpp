@@ -8,12 +8,12 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -171,7 +171,7 @@ void UIWindowResourcesBuy::ShowPopup(UIResourceItem* view) {
 
 void UIWindowResourcesBuy::HandleDeactivationStarted() {
     if (!_isBought && _type == ResourceType::FairTicket)
-        NotYet("store: the offer after fair tickets were not bought");
+        TriggerOffersManager::instance->HandleFailedBuyFairTickets();
     _customFindCallback = {};
     const Callback<bool> onTransactionCompleted = std::exchange(OnTransactionCompleted, {});
     const Callback<> onFinished = std::exchange(OnFinished, {});

@@ -5,7 +5,6 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
@@ -17,6 +16,7 @@
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
+#include "game/store/offers/TriggerOffersManager.h"
 #include "game/story/conversation/ConversationManager.h"
 
 namespace game {
@@ -160,7 +160,7 @@ void EvolvableView::OpenResourcesWindow() {
 
     const auto giveUp = [this] {
         if (HasModel() && !InventoryManager::instance->CanTake(Evolvable().CurrentCost()))
-            NotYet("store: the offer after a construction that was too dear");
+            TriggerOffersManager::instance->HandleFailedBuildSocial();
     };
     const cfg::SocialConstructionData& stage = *data.SocialConstructionData;
     window->SetContent({.Cost = ItemPileState::Create(Evolvable().CurrentCost()),

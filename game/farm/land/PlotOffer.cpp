@@ -1,13 +1,13 @@
 #include "game/farm/land/PlotOffer.h"
 
 #include "game/configuration/ScenesRegistry.h"
-#include "game/core/NotYet.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/land/UIWindowResourcesSpendExpansion.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/scene/ZonesManager.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -39,11 +39,11 @@ void ShowPlotOffer(const Expansion& plot, PlotLock lock) {
         if (!ExpansionsManager::instance->UnlockExpansion(id, false))
             return UIHelper::ShowNotEnoughResourcesUI();
         window->CloseSpend();
-        NotYet("store: the offer after land was bought");
+        TriggerOffersManager::instance->HandleExpansionBought();
     };
     const auto giveUp = [houses = data.CommunalCount()] {
         if (ObjectCounts::GetCompletedHousesCount() >= houses && !ExpansionsManager::instance->CheckPrice())
-            NotYet("store: the offer after land that was too dear");
+            TriggerOffersManager::instance->HandleFailedBuyExpansion();
     };
     const ExpansionsManager* land = ExpansionsManager::instance;
     const bool isLocked = lock != PlotLock::None;

@@ -9,7 +9,6 @@
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/InventoryManager.h"
@@ -19,6 +18,7 @@
 #include "game/orders/window/RequestItems.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
+#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -151,7 +151,7 @@ void UIWorkerUpgrade::CrossFade(bool toCongrats) {
 void UIWorkerUpgrade::HandleDeactivationStarted() {
     const bool hasTrained = std::exchange(_upgradeCounter, 0) > 0;
     if (!hasTrained && _worker && !InventoryManager::instance->CanTake(_worker->GetUpgradeCost()))
-        NotYet("store: the offer after a worker's training was too dear");
+        TriggerOffersManager::instance->HandleFailedUpgradeWorker();
     UIPopupBase::HandleDeactivationStarted();
 }
 

@@ -4,9 +4,10 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/interface/UIManager.h"
 #include "game/store/BillingManager.h"
+#include "game/store/offers/OfferWindows.h"
+#include "game/store/offers/UIOffersTrackerPanel.h"
 
 namespace game {
 
@@ -35,6 +36,8 @@ void UIWindowPiggyBank::Opened() {
 
 void UIWindowPiggyBank::SetContent(const OfferData& offerData) {
     _offerData = offerData;
+    for (UIButton* arrow : {_arrowLeft, _arrowRight})
+        arrow->Show(UIOffersTrackerPanel::GetNextOffer(offerData, true) != nullptr);
     UpdateTime();
 }
 
@@ -70,8 +73,13 @@ void UIWindowPiggyBank::UpdateTime() {
     _clockIcon->SetActive(!isEnding);
 }
 
-void UIWindowPiggyBank::HandleArrowClick(bool /*forward*/) {
-    NotYet("store: page from the piggy bank to the next offer");
+void UIWindowPiggyBank::HandleArrowClick(bool forward) {
+    const OfferData* next = UIOffersTrackerPanel::GetNextOffer(_offerData, forward);
+    if (!next)
+        return;
+    if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowOffers>())
+        window->SetContent(*next);
+    Close();
 }
 
 void UIPopupPiggyHint::SetContent(const PiggyBankData& data) {

@@ -7,6 +7,7 @@
 #include "game/community/MailManager.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
+#include "game/store/offers/TriggerOffersManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "tests/play/driver/SaveCheck.h"
 #include "tests/play/driver/Scenario.h"
@@ -62,6 +63,7 @@ void Play(const Options& options) {
     game::Devkey::AreAllowed = true;
     game::QuestManager::GivesQuests = false;
     game::MailManager::StartsByItself = false;
+    game::TriggerOffersManager::MakesOffers = false;
 
     {
         Scenario scenario(errors, options.Shots);

@@ -15,6 +15,8 @@ local function is_farm_bare()
 end
 
 local function way_out()
+    local turnDown = sees("UIWindowTriggerOffers") and touchable("_confirmButton")
+    if turnDown then return turnDown end
     for _, name in ipairs(WaysOut) do
         local button = touchable(name)
         if button then return button end

@@ -4,7 +4,6 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/documents/Heroes.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/Fades.h"
 #include "game/interface/ShowCopies.h"
@@ -13,6 +12,7 @@
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
 #include "game/production/recipes/FarmMixInfoSlot.h"
+#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 
@@ -61,7 +61,7 @@ void UIWindowHeroLevelUp::CloseOnUpgrade() {
 void UIWindowHeroLevelUp::HandleDeactivationStarted() {
     const bool hasRisen = std::exchange(_autoClose, false);
     if (!hasRisen && _character && !InventoryManager::instance->CanTake(_character->GetHeroNextLevelRequirement()))
-        NotYet("store: the offer after a hero's level was too dear");
+        TriggerOffersManager::instance->HandleFailedUpgradeHero();
     UIWindowBase::HandleDeactivationStarted();
 }
 

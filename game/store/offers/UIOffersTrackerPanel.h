@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/motion/Tween.h"
+#include "game/interface/UIBase.h"
+#include "game/store/billing/OfferData.h"
+
+namespace game {
+
+class UIOfferIcon;
+
+/// The icons of the server's offers on the heads-up display. Two are seen: one stays, which is the piggy bank's where
+/// there is one, and the others take turns beside it.
+class UIOffersTrackerPanel : public UIBase {
+public:
+    /// The one to which the windows page; none with fewer than two. Nobody pages to the piggy bank.
+    static const OfferData* GetNextOffer(const OfferData& offer, bool forward);
+
+    const std::vector<Ref<UIOfferIcon>>& OfferIcons() const { return _activeOffers; }
+    UIOfferIcon* GetOfferIcon(int offerId) const;
+
+private:
+    void Initialize() override;
+    /// At the start only the offer that ends soonest opens by itself; later every new one does.
+    void Init(bool onStart);
+    void AddOfferIcon(const OfferData& offer, bool needDialogue);
+    void RemoveOfferItem(int offerId);
+    void UpdateOfferIcons();
+    void Rotate();
+
+    std::vector<Ref<UIOfferIcon>> _activeOffers;
+    /// Those that take turns. The first is seen.
+    std::vector<Ref<UIOfferIcon>> _dynamicOfferIcons;
+    RunningTween _turn;
+
+    BOOST_DESCRIBE_CLASS(UIOffersTrackerPanel, (UIBase), (), (), ())
+};
+
+}  // namespace game

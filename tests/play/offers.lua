@@ -1,0 +1,136 @@
+-- The server's offers take turns, count down, are bought and run out. Others come at moments of need.
+
+local function step(thing)
+    tap(thing)
+    wait(0.8)
+end
+
+local function unpack_box()
+    wait(3)
+    step("UILootBoxReward/_buttonGet")
+    wait(2)
+end
+
+local function buy()
+    step("_buttonBuy")
+    step("UIPopupTestStore/_payButton")
+    unpack_box()
+end
+
+local function expect_title(title, what) expect_equal(text("UIWindowOffers/_title"), title, what) end
+
+local function icons()
+    local names = {}
+    for id = 100, 400, 100 do
+        if sees("Offer " .. id) then names[#names + 1] = id end
+    end
+    return table.concat(names, " ")
+end
+
+prepare("level-8")
+make_offers()
+close_for(49)
+wait(5)
+expect_title("Builder's crate", "what ends soonest opens by itself")
+expect_equal(text("UIWindowOffers/_priceText"), "1.99 USD", "its price")
+screenshot("crate.png")
+step("_arrowLeft")
+expect_title("A helping hand", "back from the first")
+step("_skillItems")
+screenshot("worker.png")
+step("_arrowLeft")
+screenshot("fountain.png")
+step("UIWindowOffers/_closeButton")
+wait(4)
+expect(not sees("UIWindowOffers"), "no other opens by itself")
+
+local turns = {}
+for _ = 1, 3 do
+    turns[#turns + 1] = icons()
+    wait(6)
+end
+table.sort(turns)
+expect_equal(table.concat(turns, ", "), "100 200, 100 300, 100 400", "the piggy bank stays, and the others take turns")
+feed_piggy(60)
+wait(0.2)
+expect_equal(text("Offer 100/_timerTextNormal"), "60", "what the piggy bank holds")
+screenshot("display.png")
+
+step("Offer 100")
+step("UIWindowPiggyBank/_arrowRight")
+wait(0.5)
+expect_title("Builder's crate", "on from the piggy bank")
+step("_arrowRight")
+set_count("Boost", 0)
+buy()
+expect_equal(count("Boost"), 80, "the village green's gems")
+expect(not sees("UIWindowOffers"), "what is bought closes")
+
+for _ = 1, 12 do
+    if not sees("Offer 200") then wait(0.6) end
+end
+wait(0.5)
+step("Offer 200")
+advance(22.9)
+wait(1)
+expect(text("_timerCaption"):find("^5"), "five minutes are left")
+advance(0.2)
+wait(2)
+expect(not sees("UIWindowOffers"), "what has run out closes")
+expect_equal(icons(), "100 400", "what is left")
+step("Offer 400")
+expect(not sees("_arrowRight"), "one offer has no arrows")
+step("UIWindowOffers/_closeButton")
+
+-- Moments of need.
+local function leave_the_bank()
+    step("_boostCountPanel")
+    step("PageButton")
+    step("UIWindowBank/_closeButton")
+end
+
+local function give_up_on_the_storage()
+    step("_buttonStorage")
+    step("_upgradeButton")
+    step("UIWindowResourcesSpendBuild/_closeButton")
+    step("UIWindowInventory/_closeButton")
+    wait(3)
+end
+
+local function expect_offer(isShown, what) expect_equal(sees("UIWindowTriggerOffers"), isShown, what) end
+
+leave_the_bank()
+step("_buttonShop")
+wait(3)
+expect_offer(false, "while the shop is open")
+step("UIWindowShop2/_closeButton")
+expect_offer(false, "the delay begins anew")
+wait(2.5)
+screenshot("back-room.png")
+tap({0.03, 0.5})
+step("UIWindowTriggerOffers/_closeButton")
+screenshot("pass-it-up.png")
+step("_cancelButton")
+buy()
+expect_equal(count("Boost"), 300, "the offer's gems, once")
+
+for _, material in ipairs({"Planks", "Nails", "Bricks"}) do set_count(material, 0) end
+advance(35)
+give_up_on_the_storage()
+expect_offer(false, "within a day and a half of one that was bought")
+advance(1)
+give_up_on_the_storage()
+screenshot("storage.png")
+step("_buttonBuy")
+unpack_box()
+expect_equal(count("Boost") .. " " .. count("Planks"), "270 4", "paid with gems")
+
+set_count("Planks", 0)
+advance(37)
+give_up_on_the_storage()
+expect_offer(false, "within its own three days")
+leave_the_bank()
+wait(3)
+step("UIWindowTriggerOffers/_closeButton")
+step("_confirmButton")
+expect_offer(false, "rejected")
