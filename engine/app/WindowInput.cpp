@@ -12,9 +12,12 @@ namespace {
 constexpr int MouseFinger = -1;
 
 constexpr std::pair<SDL_Keycode, EditKey> EditKeys[] = {
-    {SDLK_BACKSPACE, EditKey::Backspace}, {SDLK_DELETE, EditKey::Delete},  {SDLK_LEFT, EditKey::Left},
-    {SDLK_RIGHT, EditKey::Right},         {SDLK_HOME, EditKey::Home},      {SDLK_END, EditKey::End},
-    {SDLK_RETURN, EditKey::Enter},        {SDLK_KP_ENTER, EditKey::Enter}, {SDLK_ESCAPE, EditKey::Escape},
+    {SDLK_BACKSPACE, EditKey::Backspace}, {SDLK_DELETE, EditKey::Delete},
+    {SDLK_LEFT, EditKey::Left},           {SDLK_RIGHT, EditKey::Right},
+    {SDLK_HOME, EditKey::Home},           {SDLK_END, EditKey::End},
+    {SDLK_RETURN, EditKey::Enter},        {SDLK_KP_ENTER, EditKey::Enter},
+    {SDLK_ESCAPE, EditKey::Escape},       {SDLK_UP, EditKey::Up},
+    {SDLK_DOWN, EditKey::Down},
 };
 
 /// From shares of the window's size, counted from its top left.

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-enum class EditKey { Backspace, Delete, Left, Right, Home, End, Enter, Escape };
+enum class EditKey { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape };
 
 /// Who is typed to. Each function may be left out.
 struct TypingHandlers {

@@ -14,4 +14,22 @@ class DebugTransform : public Component {
 };
 COMPONENT(DebugTransform)
 
+/// What carries one of these three is for the designer's eyes only, and removes itself.
+class DebugElement : public Component {
+    void Created() override { GetNode()->Destroy(); }
+
+    BOOST_DESCRIBE_CLASS(DebugElement, (Component), (), (), ())
+};
+COMPONENT(DebugElement)
+
+class DebugText : public DebugElement {
+    BOOST_DESCRIBE_CLASS(DebugText, (DebugElement), (), (), ())
+};
+COMPONENT(DebugText)
+
+class DebugTimer : public DebugElement {
+    BOOST_DESCRIBE_CLASS(DebugTimer, (DebugElement), (), (), ())
+};
+COMPONENT(DebugTimer)
+
 }  // namespace game

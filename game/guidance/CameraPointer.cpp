@@ -11,9 +11,11 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/NotYet.h"
+#include "game/core/time/TimeManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/hud/UIHelper.h"
+#include "game/interface/UIManager.h"
 #include "game/orders/OrderBoardView.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
@@ -22,6 +24,7 @@
 #include "game/production/models/FarmFactory.h"
 #include "game/production/models/FarmField.h"
 #include "game/production/models/FarmPasture.h"
+#include "game/scripting/LuaRegistrator.h"
 #include "game/settings/notifications/NotificationManager.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -153,6 +156,22 @@ bool TryPoint(cfg::NotificationEvent event) {
         default: return false;
     }
 }
+
+void PointAtMail() {
+    OrderBoardView* board = BoardRequestsManager::BoardWorldView();
+    if (!board || TutorialManager::instance->IsActiveAny())
+        return;
+    PointAt(board->OffsetTransform()->Position());
+    board->UpdateOrb();
+    NotYet("tutorials: a hand on the mail's orb");
+}
+
+const LuaRegistrator pointerFunctions([](Script& script) {
+    script.Register("mail_point", [] {
+        TimeManager::instance->DelayedCall(MailManager::instance, 1, PointAtMail);
+        UIManager::instance->HideDevkeys();
+    });
+});
 
 }  // namespace
 

@@ -5,8 +5,16 @@
 #include "game/economy/InventoryItemsEvent.h"
 #include "game/economy/InventoryManager.h"
 #include "game/player/PlayerState.h"
+#include "game/scripting/LuaRegistrator.h"
 
 namespace game {
+namespace {
+
+const LuaRegistrator activityFunctions([](Script& script) {
+    script.Register("launches", [] { return PlayerActivityManager::instance->LaunchCounter(); });
+});
+
+}  // namespace
 
 void PlayerActivityManager::Initialize(PlayerState& state) {
     _state = &state.ActivityState;

@@ -111,7 +111,9 @@ void TextInput::HandleKey(EditKey key) {
         case EditKey::Right: return MoveCaret(_charactersBeforeCaret + 1);
         case EditKey::Home: return MoveCaret(0);
         case EditKey::End: return MoveCaret(CountCharacters(_text));
-        case EditKey::Escape: return Unfocus();
+        case EditKey::Up:
+        case EditKey::Down: return OnKey.Raise(key);
+        case EditKey::Escape: Unfocus(); return OnKey.Raise(key);
         case EditKey::Enter: Unfocus(); return OnSubmitted.Raise(std::string(_text));
     }
 }

@@ -39,6 +39,8 @@ public:
     Event<const std::string&> OnEdited;
     /// Enter was pressed; the focus is gone already.
     Event<const std::string&> OnSubmitted;
+    /// Up, Down, and Escape after it has taken the focus.
+    Event<EditKey> OnKey;
     Event<bool> OnFocusChanged;
 
 private:

@@ -103,7 +103,10 @@ std::vector<Own<IScrollListItemData>> MakeUpEntries(UIWindowFriends::Tabs tab) {
 }
 
 const LuaRegistrator friendFunctions([](Script& script) {
-    script.Register("showFriends", [] { UIManager::instance->EnqueueWindow<UIWindowFriends>(); });
+    script.Register("showFriends", [] {
+        UIManager::instance->EnqueueWindow<UIWindowFriends>();
+        UIManager::instance->HideDevkeys();
+    });
 });
 
 }  // namespace

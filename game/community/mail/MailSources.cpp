@@ -67,10 +67,6 @@ bool TrySaveNow() {
 }
 
 const LuaRegistrator mailFunctions([](Script& script) {
-    script.Register("mail", [] {
-        MailManager::instance->LoadIncomes();
-        MailManager::instance->LoadMailPresets();
-    });
     script.Register("mail_m", [](double delay) {
         MailManager::instance->AddLocalMessage({}, {.Ru = "a", .En = "a", .De = "a"}, {}, {}, {}, "", "",
                                                int64_t(delay * 1000));

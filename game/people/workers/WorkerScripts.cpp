@@ -21,8 +21,6 @@ const LuaRegistrator workerFunctions([](Script& script) {
     });
     script.Register("mail_w",
                     [] { MailManager::instance->AddLocalRewardWorker(NewWorkers::CreatePregenWorkerConfig(1, 1, 1)); });
-    // Workers gather no experience, but a script that gives them some must run on.
-    script.Register("addWorkerExp", [] {});
 });
 
 }  // namespace

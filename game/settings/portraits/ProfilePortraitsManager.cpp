@@ -6,8 +6,19 @@
 #include "game/core/EventAggregator.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
+#include "game/scripting/LuaRegistrator.h"
 
 namespace game {
+namespace {
+
+const LuaRegistrator portraitFunctions([](Script& script) {
+    script.Register("ShowOrHideHUDPortrait", [] {
+        ProfilePortraitsManager& portraits = *ProfilePortraitsManager::instance;
+        portraits.SetPortraitEnabled(!portraits.IsPortraitEnabled());
+    });
+});
+
+}  // namespace
 
 void ProfilePortraitsManager::Initialize(PlayerState& state) {
     _state = &state.ProfilePortraitState;

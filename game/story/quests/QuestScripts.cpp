@@ -50,8 +50,6 @@ const LuaRegistrator questFunctions([](Script& script) {
     script.Register("showJournalComplete", ShowJournalComplete);
     script.Register("ResetDailyQuest", [] { QuestManager::instance->ResetDailyQuest(); });
     script.Register("SetDailyQuestResetTime", SetDailyQuestResetTime);
-    // Older conversations still call it.
-    script.Register("checkJournal", [] {});
 });
 
 }  // namespace

@@ -1,0 +1,73 @@
+// Script functions that reach the server. Scripts come with downloaded content too, so these do nothing for a player.
+
+#include <spdlog/spdlog.h>
+
+#include "game/community/MailManager.h"
+#include "game/developer/devkeys/Devkey.h"
+#include "game/network/NetworkEngine.h"
+#include "game/player/GameController.h"
+#include "game/scripting/LuaRegistrator.h"
+#include "game/settings/SocialEngine.h"
+#include "game/store/rating/RateManager.h"
+
+namespace game {
+namespace {
+
+template <class... Args>
+auto ForDevelopers(void (*function)(Args...)) {
+    return [function](Args... arguments) {
+        if (Devkey::AreAllowed)
+            function(arguments...);
+    };
+}
+
+/// Plays on with the server's copy of that user's farm; for an empty id, of this user's.
+void GetNetworkSave(std::string userId) {
+    if (userId.empty())
+        userId = NetworkEngine::UserId();
+    const auto load = [userId](const std::string& farm) {
+        if (!GameController::Instance->LoadAndRestartGame(farm))
+            spdlog::warn("The server has no playable farm of '{}'", userId);
+    };
+    NetworkEngine::AppStorageGetRequest(GameController::Instance, userId, load, {});
+}
+
+void LoadMail() {
+    MailManager::instance->LoadIncomes();
+    MailManager::instance->LoadMailPresets();
+}
+
+void PresetRequest() {
+    RateManager::instance->LoadRewards();
+    NetworkEngine::GetIncomes(nullptr, {}, {});
+}
+
+void GetPlayerSettings() {
+    NetworkEngine::GetPlayerSettings(nullptr, {}, {});
+}
+
+void ServerLog(std::string text, bool withFarm) {
+    NetworkEngine::AppLogRequest(text, withFarm);
+}
+
+void LogIn() {
+    SocialEngine::Login(GameController::Instance, SocialLinkTypes::facebook, [] {});
+}
+
+void LogOut() {
+    SocialEngine::LogOut(SocialLinkTypes::facebook);
+}
+
+const LuaRegistrator serverFunctions([](Script& script) {
+    script.Register("getStorageSave", ForDevelopers(GetNetworkSave));
+    script.Register("getStorageDigest", ForDevelopers(NetworkEngine::AppStorageDigestRequest));
+    script.Register("getPlayerSettingsFromNetwork", ForDevelopers(GetPlayerSettings));
+    script.Register("mail", ForDevelopers(LoadMail));
+    script.Register("presetRequest", ForDevelopers(PresetRequest));
+    script.Register("server_log", ForDevelopers(ServerLog));
+    script.Register("login_fb", ForDevelopers(LogIn));
+    script.Register("logout_fb", ForDevelopers(LogOut));
+});
+
+}  // namespace
+}  // namespace game
