@@ -147,6 +147,8 @@ void LevelManager::StartLevelupAnimation(bool showWindow) {
         _levelingInProgress = false;
         if (!_levelUpIsActive)
             CatchUpWithoutWindow();
+        // There may be no window whose closing would wake those who wait for a free screen.
+        EventAggregator::instance->HandleActivityEnd();
     };
     if (UIHUD* hud = UIManager::instance->HUD)
         hud->AnimateLevelUp({this, finish});

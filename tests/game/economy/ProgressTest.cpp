@@ -5,6 +5,7 @@
 #include "game/economy/LevelManager.h"
 #include "game/economy/UnlockManager.h"
 #include "game/economy/rewards/RewardObject.h"
+#include "game/interface/UIManager.h"
 #include "tests/support/PatchedContent.h"
 #include "tests/support/TestFarm.h"
 
@@ -33,6 +34,17 @@ TEST(Levels, ExperienceRaisesAsManyAsItCoversAndEachIsRewardedOnce) {
         EXPECT_EQ(InventoryManager::instance->Count(LevelManager::ExperienceItem()), c.Left);
         EXPECT_EQ(news, c.News);
     }
+}
+
+TEST(Levels, ThoseWhoWaitGoOnAlsoWhenNoWindowFollows) {
+    TestFarm farm;
+    LevelManager& levels = *LevelManager::instance;
+    InventoryManager::instance->Put(LevelManager::ExperienceItem(), levels.MissingExperience());
+    bool hasWaited = false;
+    UIManager::instance->WaitForActivities(&farm, [&] { hasWaited = true; });
+    EXPECT_FALSE(hasWaited);
+    levels.StartLevelupAnimation(false);
+    EXPECT_TRUE(hasWaited);
 }
 
 TEST(Levels, TheTopEndsTheClimbAndEveryLevelOnTheWayHasAReward) {
