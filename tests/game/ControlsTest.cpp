@@ -11,6 +11,7 @@
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UICounterEffect.h"
 #include "game/interface/controls/UIMultiIcon.h"
+#include "game/interface/controls/UIPagedPanel.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/bars/TextProgressBar.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
@@ -40,6 +41,29 @@ std::string TextsOf(const Component& control) {
     for (Text* text : control.GetNode()->GetAllBelow<Text>())
         all += text->GetText().empty() ? "" : text->GetText() + " ";
     return std::string(Trim(all));
+}
+
+TEST(UIPagedPanel, TurnsWithinItsPagesAndReopensOnTheFirst) {
+    TestFarm farm;
+    auto& panel = BuildControl<UIPagedPanel>(R"(<UIPagedPanel>
+        <CanvasGroup name="_pages"/><CanvasGroup name="_pages"/>
+        <UIButton name="_back" look="green" at="left"/>
+        <UIButton name="_forward" look="green" at="right"/>
+        <Image name="_dotPrototype" active="false"/></UIPagedPanel>)");
+    const auto shownAfter = [&](const char* button) {
+        Tap(PixelsOf(panel.GetNode()->FindDeep(button)).Center());
+        RunFrames(10, Clock::LongestFrame);
+        std::string shown;
+        for (const int page : {0, 1})
+            shown += panel.GetNode()->Children()[page]->Get<CanvasGroup>()->Opacity > 0 ? "X" : "-";
+        return shown;
+    };
+    EXPECT_EQ(shownAfter("_back"), "X-");
+    EXPECT_EQ(shownAfter("_forward"), "-X");
+    EXPECT_EQ(shownAfter("_forward"), "-X");
+    panel.Show(false);
+    panel.Show(true);
+    EXPECT_EQ(panel.CurrentPage(), 0);
 }
 
 TEST(UIButton, TellsWhatTheFingerDidAndAlwaysSpringsBack) {
