@@ -35,9 +35,10 @@ void SendFlyingObjectBack() {
 }
 
 void CancelBuilding() {
-    SceneObjectView* preview = Session().GetPreviewSceneObject();
+    // Told first: afterwards the view has no model that could say what it was.
+    if (SceneObjectView* preview = Session().GetPreviewSceneObject())
+        EventAggregator::instance->HandleBuildingCancel(preview);
     Session().RemovePreviewSceneObject();
-    EventAggregator::instance->HandleBuildingCancel(preview);
 }
 
 void TurnCarriedObject() {

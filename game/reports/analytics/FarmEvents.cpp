@@ -203,7 +203,7 @@ Report AddStorage(Report report) {
         .Add({{"Plants", storage.CountItemFromSources(false, {SourceType::Farm})},
               {"Products", storage.CountItemFromSources(false, {SourceType::Pasture})},
               {"Food", storage.CountItemFromSources(false, {SourceType::Factory})}})
-        .AddHoldings({"Axe", "Bricks", "Brush", "Nails", "Pickaxe", "Planks", "Shovel", "Wallpapers", "Waxpolish"})
+        .AddHoldings({"Axe", "Bricks", "Paintbrush", "Nails", "Pickaxe", "Planks", "Shovel", "Wallpapers", "Waxpolish"})
         .Add({{"StorageLevel", storage.Level()}});
 }
 

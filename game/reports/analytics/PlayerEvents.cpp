@@ -94,7 +94,8 @@ void PlayerEvents(EventAggregator& hub, const Object* group) {
                   {"LargeHouse", CountHouses("House_06_large")},
                   {"Decorations", CountObjects(cfg::SceneObjectType::Decor, true)},
                   {"Fields", CountObjects(cfg::SceneObjectType::Field, false)}})
-            .AddHoldings({"Wallpapers", "Waxpolish", "Brush", "Bricks", "Planks", "Nails", "Shovel", "Pickaxe", "Axe"})
+            .AddHoldings(
+                {"Wallpapers", "Waxpolish", "Paintbrush", "Bricks", "Planks", "Nails", "Shovel", "Pickaxe", "Axe"})
             .Add({{"FactoriesAvailable", CountFactoriesAvailable()}})
             .Send("LevelUp");
     });

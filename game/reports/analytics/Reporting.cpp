@@ -25,8 +25,8 @@ Report& Report::AddPiles(Piles piles, const std::vector<std::string>& except, co
 }
 
 Report& Report::AddHoldings(std::initializer_list<const char*> itemIds) {
-    for (const char* id : itemIds)
-        _parameters.Set(id, InventoryManager::instance->Count(id));
+    for (const std::string_view id : itemIds)
+        _parameters.Set(id == "Paintbrush" ? "Brush" : std::string(id), InventoryManager::instance->Count(id));
     return *this;
 }
 

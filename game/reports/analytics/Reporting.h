@@ -24,7 +24,7 @@ public:
     Report& Add(std::initializer_list<AnalyticsParameters::Entry> entries);
     /// Each item's count under its id and the suffix, but for the items named.
     Report& AddPiles(Piles piles, const std::vector<std::string>& except = {}, const std::string& suffix = "");
-    /// What the player holds of each, under its id.
+    /// What the player holds of each, under its id; the reports know the paintbrush as "Brush".
     Report& AddHoldings(std::initializer_list<const char*> itemIds);
     /// "FairRed", "FairGreen" and "FairBlue".
     Report& AddTokens(Piles piles);
