@@ -46,6 +46,7 @@
 #include "game/store/rating/RateManager.h"
 #include "game/store/videos/AdManager.h"
 #include "game/story/FindManager.h"
+#include "game/story/ReminderManager.h"
 #include "game/story/bubbles/FarmBubbleDialogManager.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/narrative/NarrativeManager.h"
@@ -112,6 +113,7 @@ std::vector<IManager*> CreateManagers() {
         SceneManager::Create(),
         ConnectivityManager::Create(),
         SaveWatcher::Create(),
+        ReminderManager::Create(),
         MailManager::Create(),
         CityLevelManager::Create(),
         LeaderboardManager::Create(),

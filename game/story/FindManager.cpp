@@ -1,29 +1,105 @@
 #include "game/story/FindManager.h"
 
+#include <algorithm>
+
+#include "engine/core/Errors.h"
 #include "game/configuration/documents/Quests.h"
-#include "game/core/NotYet.h"
-#include "game/farm/shop/ShopManager.h"
-#include "game/player/state/FindState.h"
+#include "game/configuration/documents/Tutorials.h"
+#include "game/interface/UIManager.h"
+#include "game/story/finding/FinderPointer.h"
 
 namespace game {
+namespace {
+
+struct HintFinder {
+    cfg::HintTypes Hint;
+    cfg::FindTarget Kind;
+    PointerFinder::Types IdType = PointerFinder::Types::FromStateId;
+};
+// clang-format off
+constexpr HintFinder HintFinders[] = {
+    {cfg::HintTypes::CollectFromField,      cfg::FindTarget::CollectResources},
+    {cfg::HintTypes::CollectFromPasture,    cfg::FindTarget::CollectResources},
+    {cfg::HintTypes::CollectFromDevice,     cfg::FindTarget::CollectResources},
+    {cfg::HintTypes::BuildHouse,            cfg::FindTarget::InShopFullPath, PointerFinder::Types::DataId},
+    {cfg::HintTypes::CompleteBuild,         cfg::FindTarget::BuildingOrb},
+    {cfg::HintTypes::StartTruckRequest,     cfg::FindTarget::BigRequest,     PointerFinder::Types::None},
+    {cfg::HintTypes::CompleteTruckRequest,  cfg::FindTarget::BigRequest,     PointerFinder::Types::None},
+    {cfg::HintTypes::StartProductionDevice, cfg::FindTarget::Building},
+    {cfg::HintTypes::StartProductionField,  cfg::FindTarget::Building},
+    {cfg::HintTypes::BuyAnimal,             cfg::FindTarget::BuyAnimal},
+    {cfg::HintTypes::BuyFieldCell,          cfg::FindTarget::BuyFieldCell},
+    {cfg::HintTypes::RequestBoard,          cfg::FindTarget::Building,       PointerFinder::Types::DataId},
+};
+// clang-format on
+
+}  // namespace
 
 void FindManager::FindTarget(cfg::FindTarget type, std::string_view id) {
-    NotYet("story: point at a target");
-    if (type == cfg::FindTarget::InShop)
-        ShopManager::OpenShopOnPage(ShopManager::GetPageToOpen(id), id);
+    FindTarget(FindState{{.Target = std::string(id)}, type});
 }
 
 void FindManager::FindTarget(const FindState& state) {
-    FindTarget(state.Type, state.Target);
+    Start(FinderKinds::GetFinderForTarget(state.Type), {state, std::nullopt}, PointerFinder::Types::DataId);
 }
 
-std::string_view FindManager::ShopId() const {
-    NotYet("story: which card of the shop is looked for");
-    return {};
+void FindManager::FindHintTarget(const FindStateHint& state) {
+    const auto row =
+        std::ranges::find_if(HintFinders, [&](const HintFinder& each) { return each.Hint == state.HintType; });
+    if (row == std::end(HintFinders))
+        return CancelPoint();
+    Start(FinderKinds::GetFinderForTarget(row->Kind), state, row->IdType);
+}
+
+void FindManager::Start(PointerFinder::Kind kind, FindStateHint data, PointerFinder::Types idType) {
+    CancelPoint();
+    if (!kind)
+        return;
+    _lastTarget = Make<PointerFinder>(std::move(data), idType);
+    Guarded("Finding", [&] { kind(*_lastTarget); });
 }
 
 void FindManager::CancelPoint() {
-    NotYet("story: hide the finder's pointer");
+    if (_lastTarget)
+        _lastTarget->HidePointer();
+}
+
+void FindManager::LockPointer() {
+    if (_lastTarget)
+        _lastTarget->Lock();
+}
+
+std::string_view FindManager::ShopId() const {
+    return _lastTarget ? _lastTarget->ShopId : std::string_view();
+}
+
+void FindManager::PointToTarget(Node* target, game::PointerType mode) {
+    if (!_finderCursor)
+        _finderCursor = UIManager::instance->CreateOrb<FinderPointer>(nullptr);
+    if (_finderCursor)
+        _finderCursor->SetToTarget(target, mode);
+}
+
+void FindManager::HidePointer() {
+    if (_finderCursor)
+        _finderCursor->Hide();
+}
+
+void FindManager::HidePointer(game::PointerType mode) {
+    if (PointerType() == mode)
+        HidePointer();
+}
+
+bool FindManager::IsPointerActive() const {
+    return _finderCursor && _finderCursor->IsVisible();
+}
+
+PointerType FindManager::PointerType() const {
+    return _finderCursor ? _finderCursor->CurrentMode : game::PointerType::World;
+}
+
+FinderPointer* FindManager::Pointer() const {
+    return _finderCursor;
 }
 
 }  // namespace game

@@ -48,6 +48,7 @@ screenshot("quests-journal.png")
 tap("Show me")
 wait(1)
 expect(not sees("UIWindowJournal"), "the journal makes way for the pointer")
+expect(pointed() ~= "" or sees("UIWindowShop2/_pointer"), "which leads to the wheat")
 
 -- It pays once, though the game closes on its window, and brings the next.
 reopen()

@@ -73,6 +73,18 @@ screenshot("subscription-tooltip.png")
 buy("SubscriptionTooltip/_buyButton")
 step("SubscriptionTooltip/_closeButton")
 screenshot("subscription-due.png")
+
+-- A hand reminds of the day's gems, a minute after the last visit to the bank.
+close_bank()
+expect(not sees("PointingHand/Hand"), "no reminder at once")
+for _ = 1, 70 do
+    if not sees("PointingHand/Hand") then wait(1) end
+end
+expect(sees("PointingHand/Hand"), "the reminder")
+screenshot("subscription-reminder.png")
+step("_boostCountPanel")
+expect(not sees("PointingHand/Hand"), "the reminder has done its work")
+
 for day = 1, 7 do
     expect_equal(text("GemWeek/_collected"), ("Day %d of 7"):format(day), "the subscription")
     if day ~= 3 then step("GemWeek/_getRewardButton") end

@@ -5,7 +5,6 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
@@ -17,6 +16,7 @@
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
+#include "game/story/FindManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -133,7 +133,7 @@ void ConstructionSpotView::UnwrapBuilding(bool fromSpeedup) {
         return;
     if (!_gift)
         SetReady(fromSpeedup);
-    NotYet("story: hide the finder's pointer");
+    FindManager::instance->HidePointer();
     GrowSuccessor(_gift->ClipLength(DisappearClipName));
     Spot().Complete(fromSpeedup);
 }

@@ -6,7 +6,6 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/core/time/TimeUtils.h"
@@ -50,7 +49,7 @@ void CoinsCountPanel::ShowBank() {
 void BoostCountPanel::Initialize() {
     CurrencyCountPanel::Initialize();
     if (UseReminder)
-        NotYet("story: let the reminding hand point at the gems for 10 s, with priority 50");
+        ReminderManager::instance->AddReminderTarget(this);
 }
 
 std::string_view BoostCountPanel::ItemName() const {
@@ -60,7 +59,7 @@ std::string_view BoostCountPanel::ItemName() const {
 void BoostCountPanel::ShowBank() {
     if (UseReminder) {
         HandleShown();
-        NotYet("story: take the reminding hand off the gems");
+        ReminderManager::instance->CancelPointer(this);
     }
     UIHelper::ShowBank(false, true, true, true, {}, PrevWindow::MainScreen);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 #include "game/hud/counters/CountPanel.h"
+#include "game/story/ReminderManager.h"
 
 // The kinds of counter. In a template: `<Use template="UI/Hud/Coins"/>`, and likewise "Gems" and "CityRating".
 
@@ -33,15 +34,18 @@ public:
 };
 
 /// For gems. With `UseReminder`, a hand points at it now and then while a subscription's reward waits.
-class BoostCountPanel : public CurrencyCountPanel {
+class BoostCountPanel : public CurrencyCountPanel, public IReminderTarget {
 public:
     bool UseReminder = false;
 
     std::string_view ItemName() const override;
     void ShowBank() override;
-    bool NeedShowArrow() const;
+    bool NeedShowArrow() const override;
+    int Priority() const override { return 50; }
+    Node* PointerTarget() const override { return GetNode(); }
+    float ShowTime() const override { return 10; }
     /// The hand stays away for a minute.
-    void HandleShown();
+    void HandleShown() override;
 
 private:
     void Initialize() override;

@@ -80,6 +80,15 @@ Ref<Orb> HeroTaskController::CreateOrb() {
     return orb;
 }
 
+Node* HeroTaskController::Orb() const {
+    const auto found = std::ranges::find_if(_orbs, [](const Node* node) {
+        const bool isOfRequest =
+            node && (node->Get<UIOrbNewTask>() || node->Get<UIOrbTaskTimer>() || node->Get<UIOrbTaskComplete>());
+        return isOfRequest && node->Get<UIWorldAttachable>()->IsVisible();
+    });
+    return found != _orbs.end() ? found->Get() : nullptr;
+}
+
 void HeroTaskController::Update() {
     const HeroTaskRequestState* request = State();
     const bool isWaiting = request && !request->InWork && !request->Done;

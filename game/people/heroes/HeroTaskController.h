@@ -27,6 +27,9 @@ public:
     /// A term.
     std::string Description() const;
 
+    /// The one that offers the request, counts its time or holds its reward; none while it shows none of them.
+    Node* Orb() const;
+
     void Update();
 
     HeroTaskState StartTask(FarmCharacter& character, int targetId);

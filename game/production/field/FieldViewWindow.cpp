@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
@@ -15,6 +14,7 @@
 #include "game/production/models/FarmField.h"
 #include "game/production/views/CollectedFlights.h"
 #include "game/production/views/UIOrbGroupProduction.h"
+#include "game/story/FindManager.h"
 
 namespace game {
 
@@ -24,7 +24,7 @@ void FieldView::EnterUi() {
     Ref<UIWindowField> window = _window ? _window : UIManager::instance->EnqueueWindow<UIWindowField>();
     if (window)
         window->SetContent(*this);
-    NotYet("story: hide the pointer if it points at an orb");
+    FindManager::instance->HidePointer(PointerType::WorldOrb);
 }
 
 void FieldView::ExitUi() {

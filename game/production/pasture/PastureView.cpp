@@ -8,7 +8,6 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
@@ -26,6 +25,7 @@
 #include "game/production/pasture/UIWindowPastureUpgrade.h"
 #include "game/production/views/CollectedFlights.h"
 #include "game/production/views/UIOrbGroupProduction.h"
+#include "game/story/FindManager.h"
 
 namespace game {
 
@@ -132,7 +132,7 @@ void PastureView::EnterUi() {
     if (window)
         window->SetContent(*this);
     SoundEngine::PlaySound("pasture_open_" + ToLower(Pasture().AnimalId()));
-    NotYet("story: hide the pointer if it points at an orb");
+    FindManager::instance->HidePointer(PointerType::WorldOrb);
 }
 
 void PastureView::ExitUi() {

@@ -74,6 +74,10 @@ void ProductionView::UpdateInteractOrb(bool isShown) {
         _interactOrb->SetVisibility(true);
 }
 
+Node* ProductionView::OrbTransform() const {
+    return OrbGroup ? OrbGroup->GetNode() : nullptr;
+}
+
 void ProductionView::FlashNeedSkillOrb(const cfg::WorkerSkill& skillData) {
     constexpr float ShownSeconds = 5;
     if (!_needSkillOrb)

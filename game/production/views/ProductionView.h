@@ -33,6 +33,8 @@ public:
     virtual void HandleWindowOpen(bool /*fromThisView*/) {}
     virtual void HandleWindowClose(bool /*fromThisView*/) {}
 
+    /// The orb that says how things stand, or none.
+    Node* OrbTransform() const;
     /// Of a field or a pasture. None until its window has first been open.
     UIOrbWorkerPanel* WorkerPanelOrb() const { return _workerPanelOrb; }
 

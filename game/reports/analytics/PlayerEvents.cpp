@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Mail.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/configuration/documents/Tutorials.h"
 #include "game/core/NotYet.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/UnlockManager.h"
@@ -18,6 +19,7 @@
 #include "game/reports/analytics/Reporting.h"
 #include "game/settings/notifications/NotificationPayload.h"
 #include "game/store/rating/UIWindowRate.h"
+#include "game/story/finding/FindRequest.h"
 
 namespace game::Reports {
 namespace {
@@ -164,8 +166,12 @@ void NotificationEvents(EventAggregator& hub, const Object* group) {
     });
 }
 
-void ReminderEvents(EventAggregator& /*hub*/, const Object* /*group*/) {
-    NotYet("tutorials: report the hints that are shown, opened, accepted and followed to their end");
+void ReminderEvents(EventAggregator& hub, const Object* group) {
+    NotYet("tutorials: report the hints that are shown, opened and accepted");
+    hub.OnFinderFinished.Add(group, [](FindStateBase* state) {
+        if (const auto& type = static_cast<FindStateHint*>(state)->HintType)
+            Send("ReminderComplete", {{"Type", TextOf(*type)}});
+    });
 }
 
 }  // namespace game::Reports

@@ -7,6 +7,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/utils/ParseUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/IHeroTarget.h"
@@ -25,17 +26,6 @@ inline EventAggregator& Hub() {
 /// An empty id stands for any.
 inline bool Admits(std::string_view wanted, std::string_view id) {
     return wanted.empty() || wanted == id;
-}
-
-/// By its name in any letter case, or by its number.
-template <DescribedEnum Enum>
-std::optional<Enum> EnumeratorNamed(std::string_view name) {
-    std::optional<Enum> found;
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<Enum>>([&](auto each) {
-        if (EqualsIgnoringCase(each.name, name) || name == std::to_string(static_cast<int>(each.value)))
-            found = each.value;
-    });
-    return found;
 }
 
 /// Each raise of one event of the hub is a step.
@@ -104,7 +94,7 @@ struct GetProductionItemsGoal : OutOfGoal {
         if (!_sourceType)
             throw ContentError("Wrong source type");
     }
-    const std::optional<SourceType> _sourceType = EnumeratorNamed<SourceType>(TextAt(0));
+    const std::optional<SourceType> _sourceType = ParseUtils::EnumeratorNamed<SourceType>(TextAt(0));
 
     void OnEnable() override {
         Hub().OnInventoryItemsChanged.Add(WhileEnabled(), [this](const InventoryItemsEvent& change) {
@@ -167,7 +157,8 @@ struct StartProductionGoal : OutOfGoal {
 struct TaskCompletedGoal : OutOfGoal {
     using OutOfGoal::OutOfGoal;
     const std::string _heroName = _saved.Parameters.size() > 1 ? TextAt(1) : "";
-    const std::optional<cfg::Specialization> _specialization = EnumeratorNamed<cfg::Specialization>(_heroName);
+    const std::optional<cfg::Specialization> _specialization =
+        ParseUtils::EnumeratorNamed<cfg::Specialization>(_heroName);
 
     void OnEnable() override {
         Hub().OnHeroTaskRewarded.Add(WhileEnabled(), [this](FarmCharacter* hero, IHeroTaskTarget* house) {

@@ -1,0 +1,237 @@
+// The finds of two steps: a building, and when the player has opened it, what to touch there.
+
+#include "game/configuration/DB.h"
+#include "game/configuration/Evolution.h"
+#include "game/configuration/documents/Fair.h"
+#include "game/configuration/documents/Production.h"
+#include "game/configuration/documents/Quests.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/time/TimeManager.h"
+#include "game/fair/windows/UIWindowFair.h"
+#include "game/farm/SceneManager.h"
+#include "game/guidance/finders/Finding.h"
+#include "game/hud/UIHUD.h"
+#include "game/hud/orbs/UIOrbTooltip.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/orders/trucks/TruckVisual.h"
+#include "game/orders/trucks/window/SalesBoxes.h"
+#include "game/orders/trucks/window/UIWindowSalesLoad.h"
+#include "game/people/orbs/UIOrbWorkerPanel.h"
+#include "game/production/ProductionManager.h"
+#include "game/production/factory/FactoryTable.h"
+#include "game/production/factory/FactoryView.h"
+#include "game/production/factory/FarmMixQueueSlot.h"
+#include "game/production/factory/ProductPlace.h"
+#include "game/production/factory/UIWindowMix.h"
+#include "game/production/field/FarmFieldCellView.h"
+#include "game/production/field/FieldView.h"
+#include "game/production/field/UIWindowField.h"
+#include "game/production/models/FarmPasture.h"
+#include "game/production/pasture/FarmAnimalView.h"
+#include "game/production/pasture/PastureView.h"
+#include "game/production/pasture/UIOrbAnimal.h"
+#include "game/production/pasture/UIWindowPasture.h"
+#include "game/production/recipes/FarmMixRecipeSlot.h"
+#include "game/production/recipes/ProductionRecipePanel.h"
+#include "game/production/units/UIDropCollector.h"
+#include "game/story/FindManager.h"
+
+namespace game::Finding {
+namespace {
+
+/// Points at something in the building's open window, if that has anything to point at.
+using SecondStep = void (*)(PointerFinder& find, SceneObjectView& view, UIOverlayBase& window);
+
+bool IsWindowOf(const SceneObjectView& view, const UIOverlayBase* overlay) {
+    if (const auto* production = dynamic_cast<const UIWorkerListProduction*>(overlay))
+        return production->GetTargetDevice() == &view.Model();
+    if (dynamic_cast<const UIWindowSalesLoad*>(overlay))
+        return dynamic_cast<const TruckVisual*>(&view) != nullptr;
+    return dynamic_cast<const UIWindowFair*>(overlay) &&
+           &view.Model().Data() == &GetEndChildResult(*DB::instance->GameData.FairSettings().InitialSceneObject, true);
+}
+
+void GoOnIn(UIOverlayBase& window, PointerFinder& find, SceneObjectView& view, SecondStep step) {
+    FindManager::instance->HidePointer();
+    find.StartHideTimer();
+    window.OnDeactivationStarted.Add(find.WhileShown(), [&find] { find.HidePointer(); });
+    // By then the window has filled itself.
+    const auto show = [&find, &window, view = Ref(&view), step] {
+        if (!view)
+            return;
+        step(find, *view, window);
+        find.Finished();
+    };
+    TimeManager::instance->SkipFramesCall(find.WhileShown(), 2, show, true);
+}
+
+/// Anything else that opens ends the find.
+void Guide(PointerFinder& find, SceneObjectView* view, SecondStep step) {
+    if (!view)
+        return;
+    if (UIOverlayBase* top = UIManager::instance->GetTop(); IsWindowOf(*view, top))
+        GoOnIn(*top, find, *view, step);
+    else
+        ShowOnFarm(find, view);
+    EventAggregator::instance->OnActivateOverlay.Add(find.WhileShown(),
+                                                     [&find, view = Ref(view), step](UIOverlayBase* overlay) {
+                                                         if (view && view->HasModel() && IsWindowOf(*view, overlay))
+                                                             GoOnIn(*overlay, find, *view, step);
+                                                         else
+                                                             find.HidePointer();
+                                                     });
+}
+
+/// Says whether the control is there to be pointed at.
+bool PointAtControl(PointerFinder& find, const Component* control) {
+    if (!control || !control->GetNode()->IsActiveInTree())
+        return false;
+    if (auto* row = control->GetNode()->GetAbove<UIScrollRect>())
+        row->SetScrolled(row->ScrolledToCenter(control->GetNode()));
+    find.PointAt(control->GetNode(), PointerType::UI);
+    return true;
+}
+
+void PointAtBox(PointerFinder& find, SceneObjectView& /*yard*/, UIOverlayBase& window) {
+    if (!PointAtControl(find, static_cast<UIWindowSalesLoad&>(window).GetAvailableBox()))
+        PointAtControl(find, window.GetNode()->GetBelow<SalesBoxReward>());
+}
+
+void BigRequestFinder(PointerFinder& find) {
+    if (const auto yards = SceneManager::instance->GetObjectViewsByType<TruckVisual>(); !yards.empty())
+        Guide(find, yards.front(), PointAtBox);
+}
+
+void PointAtBuyButton(PointerFinder& find, SceneObjectView& view, UIOverlayBase& /*window*/) {
+    if (const UIOrbWorkerPanel* panel = static_cast<ProductionView&>(view).WorkerPanelOrb())
+        find.PointAt(panel->AnimalBuyButton->GetNode(), PointerType::UIOrb);
+}
+
+void BuyFarmSlotFinder(PointerFinder& find) {
+    SceneObjectView* view = GetSo(find);
+    if (dynamic_cast<PastureView*>(view) || dynamic_cast<FieldView*>(view))
+        Guide(find, view, PointAtBuyButton);
+}
+
+/// The pasture in which the fewest purchases bring an animal to the wanted level.
+void UpgradeAnimalFinder(PointerFinder& find) {
+    constexpr int Never = INT32_MAX;
+    const int wanted = find.Data.Count == -1 ? 2 : find.Data.Count;
+    const auto purchases = [&](const PastureView& view) {
+        const FarmPasture& pasture = view.Pasture();
+        int fewest = Never;
+        if (!find.Data.Target.empty() && pasture.AnimalId() != find.Data.Target)
+            return fewest;
+        for (int animal = 0; animal < pasture.AnimalCount(); ++animal) {
+            const int missing = wanted - (pasture.GetAnimalUpgrade(animal) + 2);
+            if (missing > 0 && (pasture.CanUpgrade() || pasture.CanBuyAnimal()))
+                fewest = std::min(fewest, missing + pasture.MaxAnimals() - pasture.AnimalCount());
+        }
+        return fewest;
+    };
+    PastureView* best = Best(SceneManager::instance->GetObjectViewsByType<PastureView>(), purchases);
+    if (best && purchases(*best) != Never)
+        Guide(find, best, PointAtBuyButton);
+}
+
+void PointAtFinished(PointerFinder& find, SceneObjectView& view, UIOverlayBase& window) {
+    if (const auto* pasture = dynamic_cast<PastureView*>(&view)) {
+        if (const FarmAnimalView* animal = pasture->GetAnimalToCollect(); animal && animal->MainOrb())
+            find.PointAt(animal->MainOrb()->GetNode(), PointerType::UIOrb);
+    } else if (const auto* field = dynamic_cast<FieldView*>(&view)) {
+        if (const FarmFieldCellView* cell = field->GetCellToCollect())
+            find.PointAt(cell->GetNode(), PointerType::World);
+    } else if (const StorageItem* first = static_cast<UIWindowMix&>(window).GetSlot()->Table().FirstStorage();
+               first->Item()) {
+        PointAtControl(find, first);
+    }
+}
+
+void CollectResourcesFinder(PointerFinder& find) {
+    Guide(find, dynamic_cast<ProductionView*>(GetSo(find)), PointAtFinished);
+}
+
+void PointAtProduct(PointerFinder& find, SceneObjectView& view, UIOverlayBase& window) {
+    const auto pointAtRecipe = [&](const ProductionRecipePanel* panel) {
+        const cfg::Recipe* recipe = ProductionManager::FindRecipeFor(find.Data.Target);
+        return recipe && PointAtControl(find, panel->GetFirstSlot(recipe->Id));
+    };
+    if (const auto* factory = dynamic_cast<UIWindowMix*>(&window)) {
+        pointAtRecipe(factory->RecipePanel());
+    } else if (const auto* field = dynamic_cast<UIWindowField*>(&window)) {
+        if (!pointAtRecipe(field->RecipePanel()))
+            PointAtControl(find, field->DropCollector());
+    } else if (const auto* pasture = dynamic_cast<UIWindowPasture*>(&window)) {
+        if (!static_cast<PastureView&>(view).GetAnimalToCollect() || !PointAtControl(find, pasture->DropCollector()))
+            find.PointAt(view.OffsetTransform(), PointerType::World, view.GetNode());
+    } else if (const auto* fair = dynamic_cast<UIWindowFair*>(&window)) {
+        PointAtControl(find, fair->ButtonStart());
+    }
+}
+
+void ProductFinder(PointerFinder& find) {
+    const cfg::SceneObject* maker = ProductionManager::GetBuildingByProduct(find.Data.Target);
+    if (!maker)
+        return;
+    auto views = SceneManager::instance->GetObjectViewsByDataId(maker->Id);
+    if (views.empty())
+        views = SceneManager::instance->GetEvolvableObjectViewsByDataId(maker->Id);
+    SceneObjectView* view = Best(views, DistanceToCamera);
+
+    UIManager& interface = *UIManager::instance;
+    interface.DeactivateTopPopup();
+    if (!view || !IsWindowOf(*view, interface.GetTop()))
+        interface.DeactivateAllTop(false);
+    if (view)
+        Guide(find, view, PointAtProduct);
+    else
+        ShowInShop(maker->Id);
+}
+
+/// The nearest whose next upgrade has the wanted grade; else the one with the lowest grade below that.
+SceneObjectView* GetSoToUpgrade(const PointerFinder& find) {
+    if (find.IdType != PointerFinder::Types::DataId)
+        return GetSo(find);
+    const FindStateBase& wish = find.Data;
+    std::vector<SceneObjectView*> views = SceneManager::instance->SceneObjectViews();
+    std::erase_if(views, [&](const SceneObjectView* view) {
+        const SceneObjectBase& object = view->Model();
+        const cfg::SceneObject* next = object.Data().EvolutionObject;
+        return (!wish.Target.empty() && object.DataId() != wish.Target) || !next || !IsUpgradeLevel(*next) ||
+               !object.CanStartUpgrade() || CountGrade(*next) > wish.Count;
+    });
+    return Best(views, [&](const SceneObjectView& view) {
+        const int grade = CountGrade(*view.Model().Data().EvolutionObject);
+        return std::tuple(grade != wish.Count, grade, DistanceToCamera(view));
+    });
+}
+
+void UpgradeBuildingFinder(PointerFinder& find) {
+    const SceneObjectView* view = GetSoToUpgrade(find);
+    if (!ShowOnFarm(find, view))
+        return;
+    EventAggregator::instance->OnShowSOTooltip.Add(
+        find.WhileShown(), [&find, id = view->Model().Id()](SceneObjectBase* object) {
+            const UIOrbTooltip* tooltip = UIManager::instance->HUD->TooltipOrb();
+            if (object->Id() != id || !tooltip)
+                return find.HidePointer();
+            find.PointAt(tooltip->UpgradeButton()->GetNode(), PointerType::UIOrb);
+            find.StartHideTimer(UIHUD::SoToolTipResetTime() - 0.5f);
+            find.Finished();
+        });
+}
+
+const FinderKinds guidedKinds{
+    {cfg::FindTarget::BigRequest, BigRequestFinder},
+    {cfg::FindTarget::BuyAnimal, BuyFarmSlotFinder},
+    {cfg::FindTarget::BuyFieldCell, BuyFarmSlotFinder},
+    {cfg::FindTarget::CollectResources, CollectResourcesFinder},
+    {cfg::FindTarget::Product, ProductFinder},
+    {cfg::FindTarget::UpgradeBuilding, UpgradeBuildingFinder},
+    {cfg::FindTarget::UpgradeAnimal, UpgradeAnimalFinder},
+};
+
+}  // namespace
+}  // namespace game::Finding

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+
+#include "game/Game.h"
+#include "game/player/state/FindState.h"
+
+namespace cfg {
+enum class HintTypes;
+}
+
+namespace game {
+
+enum class PointerType {
+    UI,        ///< the hand on a control, above all windows
+    World,     ///< the arrow over a point of the farm
+    WorldOrb,  ///< the hand on an orb
+    UIOrb,     ///< the hand on a control within an orb
+};
+
+/// What a finder is asked, and what `OnFinderFinished` tells of. A find that no hint has asked for has no `HintType`.
+struct FindStateHint : FindStateBase {
+    std::optional<cfg::HintTypes> HintType;
+};
+
+}  // namespace game

@@ -1,0 +1,154 @@
+-- "Show me": each kind of find ends at something that can be tapped, and the pointer leaves when it should.
+
+local function show(kind, target, count)
+    show_me(kind, tostring(target or ""), count or 0)
+    wait(2)
+end
+
+local function expect_pointer(wanted)
+    local path = pointed()
+    expect(path:find(wanted, 1, true), ("the pointer is at '%s', not at '%s'"):format(wanted, path))
+end
+
+local function follow()
+    local path, x, y = pointed()
+    expect(path ~= "", "something is pointed at")
+    tap({x, y})
+    wait(1)
+end
+
+local function back_to_farm()
+    close_everything()
+    wait(1)
+end
+
+prepare("level-8")
+local field, mill, henhouse = put("Field"), put("Windmill"), objects("Henhouse")[1]
+local site = put("Construction_Bakery")
+assign(add_worker(), field)
+wait(3)
+
+-- Kind, target, count; what is pointed at, one after the other; and what a tap on the last of them brings.
+local function play(finds)
+    for _, find in ipairs(finds) do
+        local kind, target, count, steps, outcome = table.unpack(find)
+        show(kind, target, count)
+        for step, wanted in ipairs(steps) do
+            expect_pointer(wanted)
+            if step == #steps then screenshot(("find-%s-%s.png"):format(kind, tostring(target):match("%w*$"))) end
+            follow()
+        end
+        expect(type(outcome) == "function" and outcome() or type(outcome) == "string" and sees(outcome),
+               ("%s %s leads there"):format(kind, target))
+        expect_equal(pointed(), "", "the pointer after " .. kind)
+        back_to_farm()
+    end
+end
+
+local function gains(item)
+    local before = count(item)
+    return function() return count(item) > before end
+end
+
+play {
+    {"OnHud", "shop", 0, {"_buttonShop"}, "UIWindowShop2"},
+    {"OnHud", "Barn", 0, {"_buttonStorage"}, "UIWindowInventory"},
+    {"OnFarm", object("Barn") .. "/Offset", 0, {"Barn"}, "UIWindowInventory"},
+    {"InShop", "Cowshed", 0, {}, "UIWindowShop2/_pointer"},
+    {"InShopFullPath", "Cowshed", 0, {"_buttonShop", "UIWindowShop2"}, "UIWindowShop2/_pointer"},
+    {"Window", "Requests", 0, {}, "UIWindowRequestList"},
+    {"Window", "Sales", 0, {}, "UIWindowSalesLoad"},
+    {"Device", "EggFabric", 1, {"EggFabric"}, "UIWindowMix"},
+    {"Device", "Henhouse", 2, {}, "UIWindowShop2/_pointer"},
+    {"WorkerTargetWithSkill", "Windmill", 0, {"Windmill"}, "UIWindowMix"},
+    {"Field", "", 0, {"Field"}, "UIWindowField"},
+    {"Building", "post_new", 0, {"OrderBoard"}, "UIWindowRequestList"},
+    {"BuildingOrb", henhouse, 0, {"Orb of Henhouse"}, "UIWindowPasture"},
+    {"Orb", "of henhouse", 0, {"Orb of Henhouse"}, "UIWindowPasture"},
+    {"SceneObject", "Barn", 0, {"Barn"}, "UIWindowInventory"},
+    {"Trash", "", 0, {"Trash"}, "UIContextMenuHeroes"},
+    {"Production", "Pasture", 0, {"Henhouse"}, "UIWindowPasture"},
+    {"UnlockExpansion", "", 0, {"Offset"}, "UIWindowResourcesSpendExpansion"},
+    {"BuyTruck", "", 0, {"SalesTruck"}, "UIWindowSalesLoad"},
+    {"UpgradeWorker", "", 0, {}, "UIWindowWorkers"},
+    {"BigRequest", "", 0, {"SalesTruck", "Box 1"}, "Fill"},
+    {"CollectResources", "Henhouse", 0, {"Henhouse", "_dropReadyButton"}, gains("Egg")},
+    {"BuyAnimal", "Henhouse", 0, {"Henhouse", "AnimalBuyButton"}, "UIWindowResourcesBuy"},
+    {"BuyFieldCell", "Field", 0, {"Field", "AnimalBuyButton"}, "UIWindowResourcesBuy"},
+    {"UpgradeAnimal", "", -1, {"Henhouse", "AnimalBuyButton"}, "UIWindowResourcesBuy"},
+    {"Product", "EggBoiled", 0, {"EggFabric", "EggBoiled"}, "UIWindowMix"},
+    {"Product", "Wheat", 0, {"Field", "Wheat"}, "UIWindowField"},
+    {"Product", "Egg", 0, {"Henhouse", "_dropCollector"}, "UIWindowPasture"},
+    {"Product", "Milk", 0, {}, "UIWindowShop2/_pointer"},
+}
+
+-- What is still being built is shown in place of the shop.
+for _, find in ipairs {{"Device", "Bakery"}, {"Building", "Bakery"}, {"Product", "Bread"}} do
+    show(find[1], find[2])
+    expect_pointer(object(site))
+end
+
+-- What takes time to come
+show("HeroTask", "Nobody")
+expect_equal(pointed(), "", "the pointer without a request")
+sow(field, "Recipe_Wheat")
+set_count("Egg", 5)
+queue(objects("EggFabric")[1], "Recipe_EggBoiled")
+advance(1)
+wait(3)
+play {
+    {"HeroTask", "", 0, {"UIOrbNewTask"}, "UIContextMenuHeroes"},
+    {"CollectResources", "Field", 0, {"Field", "Field"}, gains("Wheat")},
+    {"CollectResources", "EggFabric", 0, {"EggFabric", "UIWindowMix"}, gains("EggBoiled")},
+}
+show("HeroTask")
+follow()
+tap("Decline")
+wait(1)
+play {{"UpgradeBuilding", "", 2, {"House", "_upgradeButton"}, "UIContextMenuHeroes"}}
+show_me("EventDirector", "", 0)
+wait(0.5)
+expect(pointed():find("EventTruck") or sees("The truck is still on its way. Look again later!"), "the visiting truck")
+show("UpgradeHero", "", -1)
+wait(1)
+expect_near(camera(), hero_stands("Scarlett"), 3, "the camera at the hero")
+
+-- An open window is used as it is.
+show("Building", "EggFabric")
+follow()
+show("Product", "EggBoiled")
+expect_pointer("EggBoiled")
+back_to_farm()
+expect_equal(pointed(), "", "the pointer after its window")
+
+-- The pointer outlasts a tap elsewhere, but not five seconds, another window or the next find.
+show("SceneObject", "Barn")
+tap({0.5, 0.9})
+wait(1)
+expect_pointer("Barn")
+wait(2.5)
+expect_equal(pointed(), "", "the pointer after five seconds")
+show("BuyAnimal", "Henhouse")
+tap("_buttonShop")
+wait(1)
+expect_equal(pointed(), "", "the pointer behind the shop")
+back_to_farm()
+
+-- A hint names its object by the saved id, and may hold the pointer.
+follow_hint("StartProductionDevice", tostring(mill))
+lock_pointer()
+wait(8)
+expect_pointer("Windmill")
+show("WorkerTarget")
+expect_equal(pointed(), "", "the pointer after the next find")
+
+-- The row of seeds scrolls to one at its far end.
+reach_level(16)
+wait(3)
+back_to_farm()
+play {{"Product", "Blueberry", 0, {"Field", "Blueberry"}, "Recipe_Blueberry"}}
+
+for _, find in ipairs {{"OnHud", "Roof"}, {"InShop", "Barn"}, {"Window", "Attic"}, {"Production", "Mine"}} do
+    show(find[1], find[2])
+    expect(#errors() > 0 and pointed() == "", find[1] .. " refuses a target that it doesn't know")
+end
