@@ -59,6 +59,7 @@ look_at(205, 230)
 reopen_from("ProdNoQueue")
 wait(2)
 expect_camera_at(bakery, "the camera after the bakery's notification")
+expect(reported():find('"MessageType":"ProdNoQueue"', 1, true), "the tap is reported")
 screenshot("notifications-bakery.png")
 
 look_at(205, 230)

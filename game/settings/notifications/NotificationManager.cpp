@@ -16,7 +16,10 @@ namespace game {
 void NotificationManager::Initialize(PlayerState& state) {
     _state = &state.GameSettingsState;
     EventAggregator::instance->OnSalesTruckSent.Add(this, [this](int) { TryAskNotifications(); });
+}
 
+/// Not earlier: nobody would hear of the notification that has started the game.
+void NotificationManager::PostInitialize() {
     LocalNotificationService* service = LocalNotificationService::Current;
     if (!service)
         return;

@@ -21,6 +21,7 @@ public:
     Callback<bool> Plan;
 
     void Initialize(PlayerState& state) override;
+    void PostInitialize() override;
 
     /// As the game loses the focus, and as it gets it back.
     void RegisterMessages();
