@@ -33,7 +33,8 @@ export const collectExperience = (kind, good) => whole(work(kind, good) / 10);
 
 // Levels
 
-export const ordersOnLevel = level => Math.round(1.5 * (level + 1));
+/// The last levels take more of them: by then trucks, heroes and quests bring much of the experience.
+export const ordersOnLevel = level => Math.round(1.5 * (level + 1)) + 2 * Math.max(level - 11, 0);
 const experiencePerOrder = level => 1 + 5 * level ** 1.75;
 export const levelExperience = level => nice(ordersOnLevel(level) * experiencePerOrder(level));
 
