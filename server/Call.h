@@ -68,6 +68,8 @@ void Authenticate(const Call& call);
 /// A gift for one user's mailbox. However often it is sent under this id, it comes once.
 void SendIncome(const Call& call, const std::string& user, const std::string& id, const std::string& type,
                 const Json& items);
+/// Sends the sender what he has won on boards that are over.
+void SendLeaderboardRewards(const Call& call);
 
 // The endpoints. Each returns its reply's payload, if there is one.
 

@@ -1,6 +1,7 @@
 // Leaderboards.
 
 #include <algorithm>
+#include <cmath>
 
 #include <fmt/format.h>
 
@@ -15,38 +16,79 @@ std::string BoardId(const Json& entry, const Round& round) {
     return fmt::format("{}_num{}", entry.at("id").get<std::string>(), round.Number);
 }
 
-/// The latest round of the board, if that has this id.
-std::optional<Round> FindBoard(const Call& call, const std::string& id) {
+/// One round of a board of the catalogue.
+struct Board {
+    const Json& Entry;
+    server::Round Round;
+};
+
+/// The latest round of a board, or an earlier one.
+std::optional<Board> FindBoard(const Call& call, const std::string& id) {
+    const int64_t number = std::atoll(id.c_str() + id.find_last_not_of("0123456789") + 1);
     for (const Json& entry : call.Content.Leaderboards) {
-        if (const Round round = Round::Of(entry, 0, call.Now); BoardId(entry, round) == id)
-            return round;
+        Round round = Round::Of(entry, 0, call.Now);
+        if (number > round.Number)
+            continue;
+        round.SinceStarted += (round.Number - number) * entry.value("every", int64_t(0)) * 1000;
+        round.Number = number;
+        if (BoardId(entry, round) == id)
+            return Board{entry, round};
     }
     return std::nullopt;
 }
 
-Json RankedScores(const Call& call) {
-    const std::string& board = call.Text("leaderboardId");
-    const auto rows = call.Db.Run(
-        "SELECT user, name, score, level FROM scores JOIN users ON users.id = user WHERE board = ? "
-        "ORDER BY score DESC, scores.rowid",
-        board);
-    if (rows.empty() && !FindBoard(call, board))
-        throw Refusal::LeaderBoardNotFound;
+/// A made-up rival heads for about its "score", early in the round or late. Nothing is kept of it: its luck and its
+/// pace follow from its name and the round.
+int64_t ScoreOfRival(const Json& rival, const Board& board) {
+    constexpr int Step = 5;
+    const std::string dice =
+        engine::Digest::Md5(BoardId(board.Entry, board.Round) + rival.at("name").get<std::string>());
+    const auto roll = [&](size_t die) { return std::stoi(dice.substr(2 * die, 2), nullptr, 16) / 255.0; };
+    const double luck = 0.8 + 0.4 * roll(0), pace = 0.7 + 0.6 * roll(1);
+    const double passed = std::clamp(double(board.Round.SinceStarted) / double(board.Round.Duration), 0.0, 1.0);
+    return int64_t(rival.at("score").get<double>() * luck * std::pow(passed, pace)) / Step * Step;
+}
 
-    Json scores = Json::array();
-    for (const Database::Row& row : rows) {
-        scores.push_back({{"position", scores.size() + 1},
-                          {"userId", row.Texts[0]},
-                          {"name", row.Texts[1]},
-                          {"score", row.Number(2)},
-                          {"metricValue", row.Number(3)}});
+Json RankedScores(const Call& call, const std::string& id) {
+    std::vector<Json> scores;
+    const auto add = [&](const std::string& user, const std::string& name, int64_t score, int64_t level) {
+        scores.push_back({{"userId", user}, {"name", name}, {"score", score}, {"metricValue", level}});
+    };
+    for (const Database::Row& row :
+         call.Db.Run("SELECT user, name, score, level FROM scores JOIN users ON users.id = user WHERE board = ? "
+                     "ORDER BY scores.rowid",
+                     id))
+        add(row.Texts[0], row.Texts[1], row.Number(2), row.Number(3));
+    if (const std::optional<Board> board = FindBoard(call, id)) {
+        for (const Json& rival : board->Entry.value("rivals", Json::array()))
+            add(fmt::format("rival-{}", scores.size()), rival.at("name"), ScoreOfRival(rival, *board),
+                rival.at("level"));
+    } else if (scores.empty()) {
+        throw Refusal::LeaderBoardNotFound;
     }
+
+    std::ranges::stable_sort(scores, std::greater(), [](const Json& each) { return each["score"].get<int64_t>(); });
+    for (size_t index = 0; index < scores.size(); ++index)
+        scores[index]["position"] = index + 1;
     return scores;
+}
+
+/// What the score wins on that board; null for nothing. Equal scores share the better place, as each player is shown.
+Json RewardsOf(const Call& call, const Board& board, int64_t score) {
+    const Json scores = RankedScores(call, BoardId(board.Entry, board.Round));
+    const int64_t place = 1 + std::ranges::count_if(scores, [&](const Json& each) { return each["score"] > score; });
+    Json won;
+    for (const Json& interval : board.Entry.value("intervals", Json::array())) {
+        const bool holdsPlace = interval.at("from") <= place && interval.at("to") >= place;
+        if (holdsPlace && (won.is_null() || interval["from"] < won["from"]))
+            won = interval;
+    }
+    return won["rewards"];
 }
 
 void AddPoints(const Call& call, const Json& change) {
     const std::string board = change.at("lb"), check = change.at("check");
-    if (const std::optional<Round> round = FindBoard(call, board); !round || !round->IsRunning())
+    if (const std::optional<Board> found = FindBoard(call, board); !found || !found->Round.IsRunning())
         throw Refusal::LeaderBoardNotFound;
 
     const int64_t points = std::clamp<int64_t>(change.at("points").get<int64_t>(), INT32_MIN, INT32_MAX);
@@ -64,6 +106,18 @@ void AddPoints(const Call& call, const Json& change) {
 }
 
 }  // namespace
+
+void SendLeaderboardRewards(const Call& call) {
+    for (const Database::Row& row : call.Db.Run("SELECT board, score FROM scores WHERE user = ? AND board NOT IN "
+                                                "(SELECT id FROM incomes WHERE user = ?)",
+                                                call.User, call.User)) {
+        const std::optional<Board> board = FindBoard(call, row.Texts[0]);
+        if (!board || board->Round.SinceStarted < board->Round.Duration)
+            continue;
+        if (const Json rewards = RewardsOf(call, *board, row.Number(1)); !rewards.empty())
+            SendIncome(call, call.User, row.Texts[0], "leaderboard", rewards);
+    }
+}
 
 Json ListLeaderboards(Call& call) {
     Json boards = Json::array();
@@ -84,11 +138,11 @@ Json ListLeaderboards(Call& call) {
 }
 
 Json GetTopScores(Call& call) {
-    return {{"scores", RankedScores(call)}};
+    return {{"scores", RankedScores(call, call.Text("leaderboardId"))}};
 }
 
 Json GetOwnScore(Call& call) {
-    for (const Json& score : RankedScores(call)) {
+    for (const Json& score : RankedScores(call, call.Text("leaderboardId"))) {
         if (score["userId"] == call.User)
             return score;
     }

@@ -48,6 +48,7 @@ void SendIncome(const Call& call, const std::string& user, const std::string& id
 }
 
 Json ListIncomes(Call& call) {
+    SendLeaderboardRewards(call);
     Json waiting = Json::array();
     for (const Json& income : IncomesOf(call)) {
         const std::string id = income.at("id");

@@ -1,7 +1,10 @@
 // The buttons of the heads-up display: what each does, when it shows, and what its badge says.
 
+#include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
 #include "game/community/friends/UIWindowFriends.h"
+#include "game/community/leaderboards/LeaderboardButton.h"
+#include "game/community/leaderboards/UIWindowLeaderboard.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Shop.h"
@@ -82,6 +85,11 @@ bool HasMail() {
            MailManager::instance->HasEverHadMail();
 }
 
+bool HasLeaderboard() {
+    return LeaderboardManager::instance->LeaderboardInProgress() &&
+           LeaderboardManager::instance->LeaderboardIsAvailable();
+}
+
 // What their badges say
 
 struct Badge {
@@ -145,6 +153,7 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
         {_buttonFriends,    Open<UIWindowFriends>,                                   HasMail},
         {_buttonJournal,    openJournal,                                             HasJournal},
         {_buttonMail,       [] { MailManager::instance->OpenMail(); },               HasMail},
+        {_buttonLeaderboard, Open<UIWindowLeaderboard>,                              HasLeaderboard},
         {_buttonMinigame,   OpenFair,
                             [] { return FairManager::instance->IsFairUnlocked(); }},
         {_buttonDailyQuest, [] { QuestManager::instance->OpenDailyQuest(); },
@@ -154,6 +163,10 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
         {_editModeButton,   [] { SceneManager::instance->SetGameMode(GameMode::MultipleEdit); }, MayEdit},
     };
     // clang-format on
+}
+
+LeaderboardButton* UIHUD::ButtonLeaderboard() const {
+    return _buttonLeaderboard;
 }
 
 void UIHUD::UpdateBadges() {
@@ -195,6 +208,8 @@ void UIHUD::InitializeButtons() {
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnPortraitStatusChanged.Add(this, &UIHUD::UpdateButtonsVisibility);
     hub.OnNewMail.Add(this, &UIHUD::UpdateButtonsVisibility);
+    LeaderboardManager::instance->OnStarted.Add(this, &UIHUD::UpdateButtonsVisibility);
+    LeaderboardManager::instance->OnEnded.Add(this, &UIHUD::UpdateButtonsVisibility);
     hub.OnSalesTruckArrived.Add(
         this, [this](int, TruckArrivedType how) { _bigRequestAnimItem->UpdateState(how == TruckArrivedType::Free); });
     const auto updateBadgesOn = [this](auto&... news) { (news.Add(this, &UIHUD::UpdateBadgesSoon), ...); };

@@ -6,6 +6,7 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
+#include "game/community/leaderboards/LeaderboardButton.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"

@@ -28,6 +28,7 @@ class CityRatingCountPanel;
 class CoinsCountPanel;
 class EditModePanel;
 class ExperienceCountPanel;
+class LeaderboardButton;
 class NewHeroPanel;
 class UIBigRequestAnimItem;
 class UIButton;
@@ -65,6 +66,7 @@ public:
     UIButton* ButtonSettings() const { return _buttonSettings; }
     UIButton* ButtonSales() const { return _buttonSales; }
     UIButton* ButtonMail() const { return _buttonMail; }
+    LeaderboardButton* ButtonLeaderboard() const;
     UIButton* ButtonMiniGame() const { return _buttonMinigame; }
     UIButton* EditModeButton() const { return _editModeButton; }
 
@@ -191,6 +193,7 @@ private:
     Ref<UIButton> _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest, _buttonStorage,
         _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail, _editModeButton,
         _editModeCloseButton, _buttonPortrait;
+    Ref<LeaderboardButton> _buttonLeaderboard;
     Ref<UINotify> ShopNotify, RequestsNotify, BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify,
         _mailNotify, _boostNotify;
     Ref<UIJournalProgressNotify> _journalProgressNotify;
@@ -222,13 +225,14 @@ private:
     BOOST_DESCRIBE_CLASS(UIHUD, (UIBase), (), (),
                          (_journalProgressNotify, _dailyProgressNotify, _buttonSettings, _buttonShop, _buttonWorkers,
                           _buttonJournal, _buttonDailyQuest, _buttonStorage, _buttonExp, _buttonFriends,
-                          _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail, _editModeButton,
-                          _editModeCloseButton, _buttonPortrait, ShopNotify, RequestsNotify, BigRequestNotify,
-                          _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify, _coinsCountPanel,
-                          _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel, _inventoryBar, _editModePanel,
-                          _newHeroPanel, _narrativeBar, _editModeLabel, _currencyElementsGroup, _leftSidePanels,
-                          _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide,
-                          _multipleEditModePanels, _requestMarkers, _bigRequestAnimItem))
+                          _buttonLeaderboard, _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail,
+                          _editModeButton, _editModeCloseButton, _buttonPortrait, ShopNotify, RequestsNotify,
+                          BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify,
+                          _coinsCountPanel, _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel,
+                          _inventoryBar, _editModePanel, _newHeroPanel, _narrativeBar, _editModeLabel,
+                          _currencyElementsGroup, _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels,
+                          _bottomLeftSide, _bottomRightSide, _multipleEditModePanels, _requestMarkers,
+                          _bigRequestAnimItem))
 };
 
 }  // namespace game

@@ -110,14 +110,19 @@ void GetLeaderboardParticipants(const Object* owner, const std::string& leaderbo
 }
 
 void SendPlayerLeaderboardScores(const Object* owner, const std::vector<OstrevanLeaderboardScoreDiff>& scoreDiffs,
-                                 Action completed, Action onFail) {
+                                 Action completed, std::function<void(ResultCode)> onFail) {
     BaseRequest request("/leaderboard/submit", {{"platform", Platform()}, {"scores", Json::array()}});
     for (const OstrevanLeaderboardScoreDiff& diff : scoreDiffs) {
         const std::string check = Digest::Md5(fmt::format("{}{}{}", request.SignedPrefix(), diff.check, diff.points));
         request.Body["payload"]["scores"].push_back(
             {{"name", diff.name}, {"lb", diff.lb}, {"points", diff.points}, {"check", check}});
     }
-    Tell(owner, request, completed, onFail);
+    PostRequest(owner, request, [=](const BaseResponse& response) {
+        if (response.IsOk())
+            Notify(completed);
+        else
+            Notify(onFail, response.Code);
+    });
 }
 
 }  // namespace game::NetworkEngine

@@ -142,7 +142,7 @@ void GetPlayerLeaderboards(const Object* owner, Receiver<std::vector<OstrevanLea
 void GetLeaderboardParticipants(const Object* owner, const std::string& leaderboardId,
                                 Receiver<std::vector<OstrevanScoreInfo>> completed, Action onFail);
 void SendPlayerLeaderboardScores(const Object* owner, const std::vector<OstrevanLeaderboardScoreDiff>& scoreDiffs,
-                                 Action completed, Action onFail);
+                                 Action completed, std::function<void(ResultCode)> onFail);
 
 /// A line for the server's log, with the whole farm if `logSave`.
 void AppLogRequest(std::string_view message, bool logSave);

@@ -76,6 +76,7 @@ frame_rate(20)
 deliver_mail()
 make_offers()
 give_quests()
+hold_contests()
 visit(FirstVisit)
 while not has_finished() do
     local hours = hours_to_next_visit()

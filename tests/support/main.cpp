@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
+#include "game/community/LeaderboardManager.h"
 #include "game/configuration/DB.h"
 #include "game/core/Content.h"
 #include "game/story/quests/QuestManager.h"
@@ -42,6 +43,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
         Screen::SetSafeInsets({});
         Random::Shared().Seed(1);
         game::QuestManager::GivesQuests = false;
+        game::LeaderboardManager::StartsByItself = false;
     }
 
     void OnTestEnd(const testing::TestInfo&) override {

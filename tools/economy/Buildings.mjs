@@ -14,6 +14,7 @@ const Kinds = {
     Communal: {page: 4, zones: ["City"]},
     Decor:    {page: 5, zones: ["Farm", "City"]},
 };
+const SightsPage = 6;
 
 const productsOf = building => Goods.filter(good => good.building === building.id);
 const cellsOf = ({size: [width, depth]}) => width * depth;
@@ -186,12 +187,15 @@ export function buildings() {
     };
 }
 
+const priceOf = ({kind, levels, medals}, level) =>
+    medals ? pile("LB_Medal", medals) : coins(Formulas.copyPrice(kind, levels[0], level));
+
 export function shop() {
     return {
         ShopItem: Buildings.map((building, index) => ({
             Id: index + 1, SceneObject: sitesOf(building)[0]?.Id ?? building.id, PreviewSceneObject: building.id,
-            Category: Kinds[building.kind].page, Order: -1,
-            Price: building.levels.map(level => coins(Formulas.copyPrice(building.kind, building.levels[0], level))),
+            Category: building.medals ? SightsPage : Kinds[building.kind].page, Order: -1,
+            Price: building.levels.map(level => priceOf(building, level)),
         })),
         BuildingSkin: [...skins(), ...townSkins()],
         BuildingSlotPrices: Buildings.filter(({kind}) => kind === "Field" || kind === "Pasture").map(placePrices),

@@ -100,6 +100,11 @@ export const Buildings = [
     {id: "WashingLine", kind: "Decor", size: [3, 1], levels: [1, 10],             rating: 1},
     {id: "Fence",        kind: "Decor", size: [3, 1], levels: [...copies(7, 1), ...copies(9, 4)]},
     {id: "FlowerBorder", kind: "Decor", size: [2, 1], levels: [...copies(12, 1), ...copies(8, 3)]},
+
+    // Sights are paid with the leaderboards' medals.
+    {id: "Maypole",     kind: "Decor", size: [2, 2], levels: [10, 10], rating: 10, medals: 10},
+    {id: "ValleyCup",   kind: "Decor", size: [2, 2], levels: [10],     rating: 30, medals: 35},
+    {id: "Bandstand",   kind: "Decor", size: [3, 3], levels: [10],     rating: 60, medals: 70},
 ];
 
 /// A house's first look is its own model and is free. The others are content/SceneObjects/Skins/<id>.xml.

@@ -25,18 +25,6 @@ const TextTable& Table() {
     return *table;
 }
 
-std::string WithoutTags(std::string_view text) {
-    std::string plain;
-    while (!text.empty()) {
-        const size_t end = text.starts_with('<') ? text.find_first_of(">\n") : text.npos;
-        const bool isTag = end != text.npos && text[end] == '>';
-        if (!isTag)
-            plain += text.front();
-        text.remove_prefix(isTag ? end + 1 : 1);
-    }
-    return plain;
-}
-
 }  // namespace
 
 std::string GetTerm(std::string_view key, std::span<const std::string> parameters) {
@@ -51,6 +39,18 @@ std::string GetTerm(const Localization* record, std::span<const std::string> par
         return "!Requested localization is null!";
     const std::string& text = GetLocalizedTerm(*record);
     return text.empty() ? "!Error finding locale for " + record->Id : FormatText(text, parameters);
+}
+
+std::string WithoutTags(std::string_view text) {
+    std::string plain;
+    while (!text.empty()) {
+        const size_t end = text.starts_with('<') ? text.find_first_of(">\n") : text.npos;
+        const bool isTag = end != text.npos && text[end] == '>';
+        if (!isTag)
+            plain += text.front();
+        text.remove_prefix(isTag ? end + 1 : 1);
+    }
+    return plain;
 }
 
 std::string GetTermWithLimit(std::string_view key, int maxLength) {

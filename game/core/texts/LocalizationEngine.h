@@ -27,6 +27,7 @@ requires(!std::convertible_to<const First&, std::span<const std::string>>) std::
 
 /// Without markup, and cut to so many characters and "..." if it is longer.
 std::string GetTermWithLimit(std::string_view key, int maxLength);
+std::string WithoutTags(std::string_view text);
 /// The record's text as it is, in the current language.
 const std::string& GetLocalizedTerm(const Localization& record);
 const std::string& GetLocalizedTerm(const Localization& record, LocalizationLanguage language);

@@ -4,6 +4,7 @@
 
 #include "engine/ui/RectFrame.h"
 #include "engine/ui/paint/Image.h"
+#include "game/community/leaderboards/LeaderboardButton.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Heroes.h"
@@ -123,9 +124,15 @@ void FlyAnimationsManager::RunAddCityRatingAnimation(Vec3 start, bool fromCanvas
 }
 
 void FlyAnimationsManager::RunAddLeaderboardAnimation(Vec3 start, bool fromCanvas, FlightOptions options) {
-    NotYet("community: fly the score to the leaderboard's button, whose icon swells to 1.1 and back in 0.5 s");
-    RunAddCurrencyAnimation(*DB::CurrencySettings().LeaderboardScore, nullptr,
-                            FlightFrom(start, fromCanvas, std::move(options), TrailType::CityRating));
+    const Ref button = OfHud(&UIHUD::ButtonLeaderboard);
+    Flight flight = FlightFrom(start, fromCanvas, std::move(options), TrailType::CityRating);
+    Callback<> pulse;
+    if (button) {
+        flight.Picture = button->LeaderboarScoreIcon()->Picture();
+        flight.To = button->LeaderboarScoreIcon()->GetNode();
+        pulse = {button, [button] { button->Pulse(); }};
+    }
+    RunAddCurrencyAnimation(*DB::CurrencySettings().LeaderboardScore, nullptr, std::move(flight), pulse);
 }
 
 void FlyAnimationsManager::RunAddNarrativeProgressAnimation(Vec3 start, bool fromCanvas, FlightOptions options) {

@@ -297,7 +297,7 @@ void BoardRequestsManager::ConvertRequestsToLeaderboard() {
     const GameData& documents = DB::instance->GameData;
     std::vector<RequestState*> orders;
     for (const Own<RequestSlot>& slot : _state->RequestSlots) {
-        if (!slot->Request)
+        if (!slot->Request || HoldsAd(*slot))  // a video is never delivered, and so could not score
             continue;
         orders.push_back(slot->Request.Get());
         if (std::ssize(orders) >= documents.LeaderboardSettings().MaximumLeaderboardRequests)

@@ -41,7 +41,7 @@ void AnalyticsWithUserProperty::SetUserProperties() {
         {"Workers", to_string(WorkersManager::instance->WorkersCount())},
         {"Heroes", to_string(CharacterManager::instance->Heroes().size())},
         {"ABtest", AssetBundleLoader::VariantsCount() < 2 ? "False" : AssetBundleLoader::CurrentVariantName()},
-        {"LeaderBoard", TextOf(LeaderboardManager::instance->OrdersLeaderboardInProgress())}};
+        {"LeaderBoard", TextOf(LeaderboardManager::instance->LeaderboardInProgress())}};
     for (const auto& [name, value] : properties)
         SetUserProperty(name, value);
 }

@@ -25,8 +25,7 @@ EventsData::Quest AboutQuest(const QuestItemBase& quest) {
 EventsData::OrderBoardBase AboutOrder(const RequestState& order) {
     std::vector<ItemPileState> piles = order.RequestItems;
     piles.resize(3);
-    const bool scores =
-        !order.LeaderboardRequestId.empty() && LeaderboardManager::instance->OrdersLeaderboardInProgress();
+    const bool scores = !order.LeaderboardRequestId.empty() && LeaderboardManager::instance->LeaderboardInProgress();
     return {piles[0].ItemName,
             piles[0].Count,
             piles[1].ItemName,

@@ -218,6 +218,25 @@ TEST_F(Endpoints, RankPointsOnceHoweverOftenTheyAreSent) {
     EXPECT_EQ(std::tuple((*top)[0].name, (*top)[0].userId, (*top)[1].score), std::tuple("Hill", UserId(), 7));
 }
 
+TEST_F(Endpoints, PayAPlaceOnceItsBoardIsOverHoweverLateThePlayerComes) {
+    const auto prizes = [&] {
+        std::vector<IncomeInfo> incomes = Get(GetIncomes).value();
+        std::erase_if(incomes, [](const IncomeInfo& income) { return income.Type != "leaderboard"; });
+        return incomes;
+    };
+    SendPlayerLeaderboardScores(&Server, {{"Brook", "orders_num0", 5, "0"}}, {}, {});
+    Server.Settle();
+    EXPECT_TRUE(prizes().empty());
+
+    Time.Advance(72h);
+    Server.LogIn();
+    ASSERT_EQ(prizes().size(), 1u);
+    EXPECT_EQ(prizes().at(0).items.begin()->first, "Gold");
+    SendIncomeReceived(&Server, {"orders_num0"}, {}, {});
+    Server.Settle();
+    EXPECT_TRUE(prizes().empty());
+}
+
 TEST_F(Endpoints, FetchAPictureOnceForAllWhoWait) {
     std::vector<Asset<Texture>> pictures;
     const auto get = [&](const char* path, int times) {

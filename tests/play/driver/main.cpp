@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "engine/device/TemporaryDataFolder.h"
+#include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
@@ -64,6 +65,7 @@ void Play(const Options& options) {
     game::QuestManager::GivesQuests = false;
     game::MailManager::StartsByItself = false;
     game::TriggerOffersManager::MakesOffers = false;
+    game::LeaderboardManager::StartsByItself = false;
 
     {
         Scenario scenario(errors, options.Shots);

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "game/interface/overlays/UIPopupBase.h"
+#include "game/player/ItemPileState.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+class LeaderboardCard;
+class UIButton;
+class UIScrollRect;
+class UITooltipReward;
+struct ParticipantData;
+
+/// The board that runs, with a row for each place that wins something.
+class UIWindowLeaderboard : public UIWindowBase {
+public:
+    void RefreshContent();
+
+    /// None where the player's place wins nothing.
+    LeaderboardCard* CachedPlayerItem() const;
+    UIComponentBase* CloseButton() const { return _closeButton; }
+
+private:
+    void Initialize() override;
+    void Opened() override;
+    void PerSecondUpdate(float deltaTime) override;
+    void ClearCards();
+    void ShowRewardOnClick(UIButton& button, std::vector<ItemPileState> reward);
+
+    Ref<Text> _title, _description, _timer;
+    Ref<Node> _timerPanel;
+    Ref<UIButton> _infoButton;
+    Ref<UIScrollRect> _scroll;
+    Ref<UITooltipReward> _rewardTooltip;
+    Ref<LeaderboardCard> _playerItem;
+
+    BOOST_DESCRIBE_CLASS(UIWindowLeaderboard, (UIWindowBase), (), (),
+                         (_title, _description, _timer, _timerPanel, _infoButton, _scroll, _rewardTooltip))
+};
+
+/// Tells the player's final place, and leads on to the mail, where the reward lies.
+class UIWindowLeaderboardReward : public UIPopupBase {
+public:
+    void SetContent(const ParticipantData& participant, int place, int group);
+    void Close() override;
+
+private:
+    void Initialize() override;
+
+    Ref<LeaderboardCard> _card;
+    Ref<Text> _placeTitle;
+    Ref<UIButton> _mailButton;
+    /// By reward group.
+    std::vector<Color> _titleColors;
+
+    BOOST_DESCRIBE_CLASS(UIWindowLeaderboardReward, (UIPopupBase), (), (),
+                         (_card, _placeTitle, _mailButton, _titleColors))
+};
+
+}  // namespace game

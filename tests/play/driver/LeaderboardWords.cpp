@@ -1,0 +1,36 @@
+// Leaderboards, of which scenarios have none until they ask.
+
+#include "game/community/LeaderboardManager.h"
+#include "game/orders/board/BoardRequestsManager.h"
+#include "game/player/state/LeaderboardState.h"
+#include "game/player/state/OrderStates.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+const Words leaderboardWords([](Script& script, Player&) {
+    using game::LeaderboardManager;
+    script.Register("hold_contests", [] { LeaderboardManager::StartsByItself = true; });
+    script.Register("join_server_boards", [] {
+        game::LeaderboardState& state = LeaderboardManager::instance->State();
+        state.Activated = state.TutorialLeaderboardDone = true;
+        LeaderboardManager::instance->HandleLeaderboardEnded();
+    });
+    script.Register("leaderboard", [] {
+        const LeaderboardManager& boards = *LeaderboardManager::instance;
+        return std::tuple(boards.LeaderboardInProgress() ? boards.CurrentLeaderboardSubType() : "",
+                          boards.GetPlayerPlace() + 1, boards.GetPlayerScore());
+    });
+    script.Register("contest_order", [] {
+        game::BoardRequestsManager& board = *game::BoardRequestsManager::instance;
+        for (int index = 0; index < std::ssize(board.State().RequestSlots); ++index) {
+            if (const auto& order = board.GetSlot(index)->Request; order && board.RequestHasLeaderboardScore(*order))
+                return index + 1;
+        }
+        return 0;
+    });
+});
+
+}  // namespace
+}  // namespace play

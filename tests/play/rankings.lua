@@ -1,0 +1,137 @@
+-- The first leaderboard to its reward, and a week on the server's with a rival on another device.
+
+local function step(thing)
+    tap(thing)
+    wait(0.8)
+end
+local function score() return select(3, leaderboard()) end
+local function place() return (select(2, leaderboard())) end
+
+local function deliver()
+    for _ = 1, 8 do
+        if contest_order() == 0 then advance(0.5) wait(2) end
+    end
+    local before, order = count("LB_Score"), contest_order()
+    set_count("Boost", 2000)
+    step("_buttonRequests")
+    step("Order " .. order)
+    if before == 0 then screenshot("rankings-order.png") end
+    step("_acceptButton")
+    if sees("UIWindowResourcesBuy") then tap("UIWindowResourcesBuy/_yesButton") end
+    wait(4)
+    expect(count("LB_Score") > before, "the order scores")
+    while sees("_buttonGet") or sees("_buttonOk") do
+        step(sees("_buttonGet") and "_buttonGet" or "_buttonOk")
+        wait(2)
+    end
+    if sees("UIWindowRequestList") and not sees("UIWindowLeaderboardReward") then
+        step("UIWindowRequestList/_closeButton")
+    end
+end
+
+local function take_prize(picture)
+    local medals = count("LB_Medal")
+    screenshot(picture)
+    step("_mailButton")
+    wait(1)
+    tap(sees("_takeAllButton") and "_takeAllButton" or "_rewardButton")
+    wait(4)
+    step("UILootBoxReward/_buttonGet")
+    wait(2)
+    if sees("UIWindowMail") then step("UIWindowMail/_closeButton") end
+    return count("LB_Medal") - medals
+end
+
+--- The score beside that town's name.
+local function listed(name)
+    step("_buttonLeaderboard")
+    local found
+    wheel("UIWindowLeaderboard/_scroll", -20)
+    wait(1)
+    for _ = 1, 10 do
+        for row = 1, 13 do
+            if sees("Place " .. row .. "/" .. name) then found = tonumber(text("Place " .. row .. "/_score")) end
+        end
+        wheel("UIWindowLeaderboard/_scroll", 1)
+        wait(0.3)
+    end
+    screenshot("rankings-server.png")
+    step("UIWindowLeaderboard/_closeButton")
+    return found
+end
+
+-- The first board
+prepare("level-8")
+name_town("Brook")
+hold_contests()
+expect(not sees("_buttonLeaderboard"), "there is no board yet")
+reach_level(10)
+wait(2)
+expect_equal(place(), 8, "the place at the start")
+for _ = 1, 3 do deliver() end
+local before = score()
+reopen()
+wait(2)
+expect(score() == before and place() == 3, "the board goes on where it was")
+step("_buttonLeaderboard")
+step("Place 1/RewardButton")
+screenshot("rankings-first.png")
+expect(sees("_rewardTooltip") and not sees("UIWindowLeaderboard/_timerPanel"), "it shows prizes, and no clock")
+step("UIWindowLeaderboard/_closeButton")
+for _ = 1, 2 do deliver() end
+expect_equal(take_prize("rankings-won.png"), 16, "the winner's medals")
+
+-- Medals buy sights.
+step("_buttonShop")
+screenshot("rankings-shop.png")
+step("Sights")
+screenshot("rankings-sights.png")
+step("Maypole")
+wait(1)
+step("Accept")
+expect(#objects("Maypole") == 1 and count("LB_Medal") == 6, "the maypole is paid with medals")
+wait(3)
+screenshot("rankings-farm.png")
+
+-- The server's board loses no points, whatever fails.
+expect_equal((leaderboard()), "Orders", "the next board")
+deliver()
+server("refusing", "/leaderboard/submit")
+deliver()
+server("silent", "/leaderboard/top")
+reopen()
+wait(3)
+expect(sees("_buttonShop") and not sees("_buttonLeaderboard"), "the farm opens without its board")
+server("on")
+wait(45)
+deliver()
+local total = score()
+
+device("second")
+prepare("level-8")
+name_town("Hill")
+join_server_boards()
+wait(2)
+expect_equal(listed("Brook"), total, "his score on another device")
+deliver()
+local other = score()
+
+device("first")
+wait(2)
+expect_equal(listed("Hill"), other, "the other's score")
+
+-- The rivals pull ahead, and the week ends while he plays.
+local earlier = place()
+close_for(24)
+wait(2)
+expect(place() > earlier, "rivals score too")
+step("_buttonLeaderboard")
+screenshot("rankings-week.png")
+step("UIWindowLeaderboard/_closeButton")
+advance(6 * 24)
+wait(8)
+expect_equal(take_prize("rankings-over.png"), 5, "the medals of a low place")
+deliver_mail()
+reopen()
+wait(6)
+expect(not sees("UIWindowLeaderboardReward"), "the result is told once")
