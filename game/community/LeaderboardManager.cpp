@@ -5,6 +5,8 @@
 #include <spdlog/spdlog.h>
 
 #include "game/community/MailManager.h"
+#include "game/community/cleanup/CleanObjectVisual.h"
+#include "game/community/cleanup/LeaderboardControllerClean.h"
 #include "game/community/leaderboards/LeaderboardControllerOrders.h"
 #include "game/community/leaderboards/LocalLeaderboard.h"
 #include "game/community/leaderboards/ServerLeaderboard.h"
@@ -118,6 +120,11 @@ int LeaderboardManager::GetPlayerPlace() const {
     return LeaderboardInProgress() ? _currentLeaderboard->GetPlayerPlace() : -1;
 }
 
+std::vector<Ref<CleanObjectVisual>> LeaderboardManager::GetCleanObjects() const {
+    const auto* cleanUp = dynamic_cast<const LeaderboardControllerClean*>(_lbController.Get());
+    return cleanUp ? cleanUp->GetCleanObjects() : std::vector<Ref<CleanObjectVisual>>();
+}
+
 void LeaderboardManager::DebugParticipants() const {
     if (!_currentLeaderboard)
         return;
@@ -187,7 +194,7 @@ void LeaderboardManager::CreateController(bool isNew) {
     if (isCleanUp) {
         if (!_state->CleanObjectsState)
             _state->CleanObjectsState.emplace();
-        NotYet("community: the clean-up's controller, over the saved objects");
+        _lbController = Make<LeaderboardControllerClean>(*_state->CleanObjectsState);
     } else if (_currentLeaderboard->Type == LeaderBoardTypes::OrderBoard) {
         _lbController = Make<LeaderboardControllerOrders>();
     }

@@ -13,6 +13,8 @@
 
 namespace game {
 
+class CleanObjectVisual;
+
 struct OstrevanLeaderboardInfo;
 
 /// Runs the one contest in which the player is ranked: first that against the game's own rivals, then the server's, one
@@ -42,7 +44,8 @@ public:
     /// The empty subtype stands for any.
     bool LeaderboardActive(std::string_view subtype) const;
     LeaderboardModel* GetCurrentLeaderboard() const { return _currentLeaderboard.Get(); }
-    ILeaderBoardController* Controller() const { return _lbController.Get(); }
+    /// What stands on the farm while the board is a clean-up, the oldest first.
+    std::vector<Ref<CleanObjectVisual>> GetCleanObjects() const;
 
     // These are empty without a board.
     const std::string& CurrentLeaderboardId() const;

@@ -4,6 +4,8 @@
 #include "game/camera/CameraManager.h"
 #include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
+#include "game/community/cleanup/QteDrawManager.h"
+#include "game/community/cleanup/QteManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/CityLevelManager.h"
@@ -80,6 +82,7 @@ std::vector<IManager*> CreateManagers() {
         ShopManager::Create(),
         EffectsManager::Create(),
         BuildingsManager::Create(),
+        QteManager::Create(),
         ConversationManager::Create(),
         MapManager::Create(),
         NarrativeManager::Create(),
@@ -100,6 +103,7 @@ std::vector<IManager*> CreateManagers() {
         BoardRequestsManager::Create(),
         PseudoQuestManager::Create(),
         FindManager::Create(),
+        QteDrawManager::Create(),
         RequestQueueManager::Create(),
         PlayerActivityManager::Create(),
         ProfilePortraitsManager::Create(),

@@ -5,11 +5,12 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "game/camera/FarmCamera.h"
+#include "game/community/LeaderboardManager.h"
+#include "game/community/cleanup/CleanObjectVisual.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Expansions.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Quests.h"
-#include "game/core/NotYet.h"
 #include "game/core/utils/ParseUtils.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/construction/IBuilderView.h"
@@ -177,8 +178,12 @@ void TrashFinder(PointerFinder& find) {
     ShowOnFarm(find, Best(obstacles, std::mem_fn(&BlockerView::IsInLockedExpansion)));
 }
 
-void CleanObjectFinder(PointerFinder& /*find*/) {
-    NotYet("community: show the first object of the clean-up that can be cleaned, is being cleaned or has its reward");
+void CleanObjectFinder(PointerFinder& find) {
+    const std::vector<Ref<CleanObjectVisual>> objects = LeaderboardManager::instance->GetCleanObjects();
+    if (objects.empty())
+        return;
+    LookAt(*objects.front()->OffsetTransform());
+    find.PointAt(objects.front()->OffsetTransform(), PointerType::World, objects.front()->GetNode());
 }
 
 void ExpansionFinder(PointerFinder& find) {

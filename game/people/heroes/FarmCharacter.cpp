@@ -3,10 +3,11 @@
 #include <cmath>
 
 #include "engine/scene/ComponentClass.h"
+#include "game/community/LeaderboardManager.h"
+#include "game/community/cleanup/CleanObjectVisual.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"
@@ -40,7 +41,10 @@ IHeroTarget* FarmCharacter::TryGetCurrentTask() const {
         return house ? house->RunningUpgrade() : nullptr;
     }
     if (SaveState->CleanEventInProgress) {
-        NotYet("community: the clean-up's object that a hero is cleaning");
+        for (CleanObjectVisual* object : LeaderboardManager::instance->GetCleanObjects()) {
+            if (object && object->Id() == SaveState->CleanEventInProgress->TargetId)
+                return object;
+        }
         return nullptr;
     }
     return SaveState->CurrentTask ? PlaceOfWork(SaveState->CurrentTask->TargetId) : nullptr;

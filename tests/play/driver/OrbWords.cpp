@@ -3,7 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
-#include "game/community/UIOrbCleanEventTimer.h"
+#include "game/community/cleanup/UIOrbCleanEventTimer.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Buildings.h"

@@ -1,4 +1,4 @@
-#include "game/community/UIOrbCleanEventTimer.h"
+#include "game/community/cleanup/UIOrbCleanEventTimer.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "game/economy/items/RewardInfo.h"

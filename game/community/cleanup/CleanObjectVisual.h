@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/input/Pointer.h"
+#include "game/people/heroes/IHeroTarget.h"
+#include "game/player/state/LeaderboardState.h"
+
+namespace cfg {
+struct EventCleanObject;
+}
+
+namespace game {
+
+class UIOrbCleanEventTimer;
+
+/// A neglected thing of the clean-up event, at which a hero can work. `CleanObjectsController` decides what happens.
+///
+/// Below `_skins` the template has a node for each kind, named by its id, with the looks "Sad" and "Saved" below that.
+class CleanObjectVisual : public Component, public IHeroTarget, public ClickHandler {
+public:
+    struct Handlers {
+        Callback<CleanObjectVisual&> OnClick, StartClean, OnSpeedUpClick;
+    };
+
+    static constexpr std::string_view TemplatePath = "CleanEvent/Prefabs/clean_object";
+
+    Ref<CleanObjectState> State;
+
+    void Init(CleanObjectState& state, std::vector<ItemPileState> reward, const cfg::EventCleanObject& config,
+              Handlers handlers);
+    const cfg::CleanEventObjectType& Kind() const;
+    bool HasLooks(const std::string& kind) const;
+
+    void ShowSpeedUp();
+    /// Shows `State`'s clean timer.
+    void SetTimer();
+    /// The hero goes, and the reward waits.
+    void CompleteCleaning();
+    void ShowRewardFly() const;
+    /// Also lets the hero go.
+    void Remove();
+
+    std::optional<HeroTaskState> StartTask(FarmCharacter& character) override;
+    void HeroAssigned(FarmCharacter& character) override;
+    void Done(FarmCharacter& /*character*/) override {}
+    std::string Label() const override;
+    std::string Description() const override;
+    Node* OrbAnchor() const override { return _orbAnchor; }
+    Node* OffsetTransform() const override { return _offsetTransform; }
+    const std::vector<Ref<Node>>& CharacterAnchor() const override { return _workerPoints; }
+    std::vector<ItemPileState> Reward() const override { return _reward; }
+    std::vector<ItemPileState> Cost() const override;
+    float TimeToClear() const override;
+    int Id() const override { return State->Id; }
+    JobType GetJobType() const override { return JobType::CleanEvent; }
+
+private:
+    void OnPointerClick(const PointerEvent& event) override;
+    void ShowStatus();
+    void ReleaseHero();
+
+    Ref<Node> _skins, _offsetTransform, _orbAnchor;
+    std::vector<Ref<Node>> _workerPoints;
+
+    const cfg::EventCleanObject* _cfg = nullptr;
+    std::vector<ItemPileState> _reward;
+    Handlers _handlers;
+    Ref<FarmCharacter> _character;
+    Ref<UIOrbCleanEventTimer> _timerOrb;
+
+    BOOST_DESCRIBE_CLASS(CleanObjectVisual, (Component), (), (), (_skins, _offsetTransform, _orbAnchor, _workerPoints))
+};
+
+}  // namespace game

@@ -1,0 +1,169 @@
+#include "game/community/cleanup/CleanObjectsController.h"
+
+#include <algorithm>
+
+#include "engine/core/Random.h"
+#include "engine/scene/Template.h"
+#include "game/community/cleanup/CleanObjectVisual.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/Leaderboards.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/SoundEngine.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/farm/land/ExpansionsManager.h"
+#include "game/hud/UIHelper.h"
+#include "game/people/CharacterManager.h"
+
+namespace game {
+namespace {
+
+/// An object for which no point was free waits off the map.
+bool HasPlace(const CleanObjectState& object) {
+    return object.X != 0 || object.Z != 0;
+}
+
+bool HasRunOut(const std::optional<TimerState>& timer) {
+    return !timer || timer->IsDone();
+}
+
+}  // namespace
+
+void CleanObjectsController::Init(CleanObjectsState& state, Callback<const cfg::CleanEventObjectType&> onCleanObject) {
+    _state = &state;
+    _onCleanObject = std::move(onCleanObject);
+
+    // The event may have lost a kind since the farm was saved.
+    std::erase_if(state.Objects, [this](const auto& object) { return !GetObjectCustomSettings(object->Type); });
+    for (const cfg::EventCleanObject& entry : _settings.Objects) {
+        const cfg::CleanEventObjectType& kind = *entry.ObjectType;
+        auto count = std::ranges::count_if(state.Objects, [&](const auto& object) { return object->Type == kind.Id; });
+        for (; count < kind.Limit; ++count) {
+            if (CleanObjectState& object = CreateObject(kind); HasPlace(object))
+                object.Status = CleanObjectStatus::Interactable;
+        }
+    }
+    for (const Own<CleanObjectState>& object : state.Objects) {
+        if (object->Status != CleanObjectStatus::WaitToSpawn)
+            CreateVisual(*object);
+    }
+    EventAggregator::instance->OnHalfSecondTick.Add(this, &CleanObjectsController::HandleHalfSecondTick);
+}
+
+void CleanObjectsController::TearDown() {
+    for (CleanObjectVisual* visual : std::exchange(_visuals, {})) {
+        if (visual)
+            visual->Remove();
+    }
+}
+
+const cfg::EventCleanObject* CleanObjectsController::GetObjectCustomSettings(std::string_view kind) const {
+    const auto found =
+        std::ranges::find_if(_settings.Objects, [&](const auto& entry) { return entry.ObjectType->Id == kind; });
+    return found != _settings.Objects.end() ? &*found : nullptr;
+}
+
+// Turning up
+
+CleanObjectState& CleanObjectsController::CreateObject(const cfg::CleanEventObjectType& kind) {
+    CleanObjectState& object = *_state->Objects.emplace_back(Make<CleanObjectState>());
+    object.Id = ++_state->LastObjectId;
+    object.Type = kind.Id;
+    TryPlace(object);
+    return object;
+}
+
+bool CleanObjectsController::TryPlace(CleanObjectState& object) const {
+    std::vector<Vec2> free;
+    for (const cfg::Vector& point : _cfgSpawnPoints) {
+        const auto standsThere = [&](const auto& other) { return other->X == point.X && other->Z == point.Z; };
+        if (std::ranges::none_of(_state->Objects, standsThere) &&
+            !ExpansionsManager::instance->ExpansionContains({static_cast<int>(point.X), static_cast<int>(point.Z)}))
+            free.emplace_back(point.X, point.Z);
+    }
+    if (free.empty())
+        return false;
+    const Vec2 chosen = free[Random::Shared().Range(0, static_cast<int>(free.size()))];
+    object.X = chosen.x;
+    object.Z = chosen.y;
+    return true;
+}
+
+void CleanObjectsController::CreateVisual(CleanObjectState& object) {
+    auto* visual = Instantiate<CleanObjectVisual>(CleanObjectVisual::TemplatePath);
+    if (!visual)
+        return;
+    const cfg::EventCleanObject& config = *GetObjectCustomSettings(object.Type);
+    std::vector<ItemPileState> reward = ItemPileState::Create(config.Reward);
+    reward.insert(reward.begin(), {InventoryManager::LeaderboardScore().Id, config.ObjectType->Points});
+    _visuals.emplace_back(visual);
+    visual->Init(object, std::move(reward), config,
+                 {.OnClick = {this, [this](CleanObjectVisual& it) { HandleCleanObjectClick(it); }},
+                  .StartClean = {this, [this](CleanObjectVisual& it) { StartClean(it); }},
+                  .OnSpeedUpClick = {this, [this](CleanObjectVisual& it) { HandleSpeedUpClick(it); }}});
+}
+
+void CleanObjectsController::HandleHalfSecondTick() {
+    using enum CleanObjectStatus;
+    for (const Own<CleanObjectState>& object : _state->Objects) {
+        if (object->Status == WaitToSpawn && HasRunOut(object->SpawnTimer) &&
+            (HasPlace(*object) || TryPlace(*object))) {
+            object->Status = Interactable;
+            CreateVisual(*object);
+        }
+    }
+    for (CleanObjectVisual* visual : _visuals) {
+        if (visual && visual->State->Status == Cleaning && HasRunOut(visual->State->CleanTimer)) {
+            visual->State->Status = WaitToCollectReward;
+            visual->CompleteCleaning();
+        }
+    }
+}
+
+// Being seen to
+
+void CleanObjectsController::HandleCleanObjectClick(CleanObjectVisual& visual) {
+    const CleanObjectStatus status = visual.State->Status;
+    if (status == CleanObjectStatus::Interactable)
+        CharacterManager::instance->OpenCharacterMenu(&visual, false);
+    else if (status == CleanObjectStatus::Cleaning)
+        visual.ShowSpeedUp();
+    else if (status == CleanObjectStatus::WaitToCollectReward)
+        GiveReward(visual, false);
+}
+
+void CleanObjectsController::StartClean(CleanObjectVisual& visual) {
+    visual.State->Status = CleanObjectStatus::Cleaning;
+    visual.State->CleanTimer.emplace().SetTarget(static_cast<float>(visual.Kind().CleanTimer.count()));
+    visual.SetTimer();
+}
+
+void CleanObjectsController::HandleSpeedUpClick(CleanObjectVisual& visual) {
+    // The work may have ended while the player was asked about the price.
+    if (visual.State->Status == CleanObjectStatus::Cleaning &&
+        SpeedupManager::TrySpeedUp(visual.TimeToClear(), visual.Kind().Id, SpeedUpTypes::Blocker))
+        GiveReward(visual, true);
+}
+
+void CleanObjectsController::GiveReward(CleanObjectVisual& visual, bool fromSpeedUp) {
+    const cfg::CleanEventObjectType& kind = visual.Kind();
+    SoundEngine::PlaySound("worker_pop");
+    if (fromSpeedUp)
+        RewardManager::instance->AddReward(RewardObject(visual.Reward()), CurrencySource::FinishClear, kind.Id);
+    else if (!RewardManager::TryGiveItems(visual.Reward(), CurrencySource::FinishClear, kind.Id))
+        return UIHelper::ShowNotEnoughStorageUI();
+
+    const int id = visual.Id();
+    visual.ShowRewardFly();
+    visual.Remove();
+    std::erase_if(_visuals, [](const auto& one) { return !one; });
+    std::erase_if(_state->Objects, [id](const auto& object) { return object->Id == id; });
+    CreateObject(kind).SpawnTimer.emplace().SetTarget(static_cast<float>(kind.SpawnTimer.count()));
+
+    _onCleanObject(kind);
+    EventAggregator::instance->HandleCleanObject(&kind);
+}
+
+}  // namespace game

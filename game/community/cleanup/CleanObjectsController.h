@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "game/player/state/LeaderboardState.h"
+
+namespace cfg {
+struct CleanEventObjectType;
+struct CustomEventCleanSettings;
+struct EventCleanObject;
+struct Vector;
+}  // namespace cfg
+
+namespace game {
+
+class CleanObjectVisual;
+
+/// Strews the farm with neglected things. A hero sees to one, the player collects its reward, and after a while
+/// another of its kind turns up somewhere. Their timers run on while the game is closed.
+class CleanObjectsController : public Object {
+public:
+    CleanObjectsController(const std::vector<cfg::Vector>& spawnPoints, const cfg::CustomEventCleanSettings& settings)
+        : _cfgSpawnPoints(spawnPoints), _settings(settings) {}
+
+    /// Needs the farm and its interface. `onCleanObject` comes once a reward is in the inventory.
+    void Init(CleanObjectsState& state, Callback<const cfg::CleanEventObjectType&> onCleanObject);
+    /// Takes all off the farm, and lets the heroes go.
+    void TearDown();
+
+    /// The oldest first.
+    const std::vector<Ref<CleanObjectVisual>>& Visuals() const { return _visuals; }
+
+private:
+    const cfg::EventCleanObject* GetObjectCustomSettings(std::string_view kind) const;
+    CleanObjectState& CreateObject(const cfg::CleanEventObjectType& kind);
+    bool TryPlace(CleanObjectState& object) const;
+    void CreateVisual(CleanObjectState& object);
+    void HandleHalfSecondTick();
+
+    void HandleCleanObjectClick(CleanObjectVisual& visual);
+    void StartClean(CleanObjectVisual& visual);
+    void HandleSpeedUpClick(CleanObjectVisual& visual);
+    void GiveReward(CleanObjectVisual& visual, bool fromSpeedUp);
+
+    const std::vector<cfg::Vector>& _cfgSpawnPoints;
+    const cfg::CustomEventCleanSettings& _settings;
+    CleanObjectsState* _state = nullptr;
+    std::vector<Ref<CleanObjectVisual>> _visuals;
+    Callback<const cfg::CleanEventObjectType&> _onCleanObject;
+};
+
+}  // namespace game
