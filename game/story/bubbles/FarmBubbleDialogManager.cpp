@@ -29,6 +29,8 @@ float InSeconds(cfg::Duration cfg::BubbleDialogSettings::*setting) {
 void FarmBubbleDialogManager::Initialize(PlayerState& state) {
     _state = &state.BubblePoolState;
     _lastDialogTimeStamp = Clock::Time();
+    EventAggregator::instance->OnSomeOverlayActivate.Add(this, &FarmBubbleDialogManager::EndSmallTalk);
+    EventAggregator::instance->OnConversationStart.Add(this, &FarmBubbleDialogManager::EndSmallTalk);
 }
 
 // Remarks
@@ -102,6 +104,7 @@ void FarmBubbleDialogManager::ShowCutsceneDialog(Node& speaker, std::string_view
     _lastDialogTarget = DialogTarget::Cutscene;
     _remarksHeldUntil = Clock::Time() + seconds;
     AssignDialogueBubble(speaker, term, seconds);
+    _sceneDialog = _currentDialog;
 }
 
 // The one bubble
@@ -129,6 +132,11 @@ void FarmBubbleDialogManager::HideCurrentBubble() {
         return;
     _previousDialog = std::exchange(_currentDialog, nullptr);
     _previousDialog->HideBubble();
+}
+
+void FarmBubbleDialogManager::EndSmallTalk() {
+    if (_currentDialog != _sceneDialog)
+        HideCurrentBubble();
 }
 
 // The grandmother

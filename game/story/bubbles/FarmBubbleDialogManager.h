@@ -64,11 +64,15 @@ private:
     std::optional<Remark> TryBeginRemark(const Pools& pools, float pauseAfter);
     void ShowRemark(Node& speaker, const Pools& pools);
     void AssignDialogueBubble(Node& speaker, std::string_view term, float seconds);
+    /// A window or a conversation has the word now. The line of a scene stays.
+    void EndSmallTalk();
     void GetGrandmaDialog(Node& grandma);
     void HandleHalfSecondTick();
 
     BubblePoolState* _state = nullptr;
     Ref<UIOrbFarmDialog> _currentDialog, _previousDialog;
+    /// The last one that was the line of a scene.
+    Ref<UIOrbFarmDialog> _sceneDialog;
     DialogTarget _lastDialogTarget = DialogTarget::None;
     /// In the frames' time.
     double _lastDialogTimeStamp = 0, _remarksHeldUntil = 0;

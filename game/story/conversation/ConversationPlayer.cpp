@@ -80,7 +80,9 @@ Routine ConversationPlayer::Perform(ConversationPlayerData data, Ref<Conversatio
 void ConversationPlayer::Complete() {
     if (!IsConversationActive())
         return;
-    // With it go its lines, its lock on the camera and whatever it made the camera follow.
+    // A line's script may have made the camera follow, too.
+    FarmCamera::CancelFollow();
+    // With it go its lines and its lock on the camera.
     _currentContext.Reset();
     _stage->Close();
     _panel->HideTextPanel();
