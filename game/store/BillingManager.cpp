@@ -22,6 +22,7 @@
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
+#include "game/settings/publisher/PelkoService.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/store/billing/TestStore.h"
 
@@ -149,8 +150,7 @@ void BillingManager::StartPurchase(OfferPendingPurchase order, PurchaseSource so
     const StoreProduct* product = _store->FindProduct(order.ProductId);
     if (!product || !CanDeliver(order))
         return;
-    // What is left of an attempt that was never paid for must not decide what this one brings.
-    DropPending(order.ProductId, "");
+    // An earlier attempt that the store never answered stays: it may have been paid for.
     _state->OffersPendingPurchase.push_back(order);
 
     _cachedSource = source;
@@ -182,9 +182,7 @@ void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
     if (std::ranges::count(_state->SettledReceipts, id))
         return HandleVerified(purchase, id);
 
-    if (OfferPendingPurchase* unpaid = FindPending(purchase.ProductId, "");
-        unpaid && !FindPending(purchase.ProductId, id))
-        unpaid->ReceiptId = id;
+    AttachReceipt(purchase.ProductId, id);
     NetworkEngine::VerifyPaymentRequest(
         this, "Bank", purchase.ProductId, receipt->Data, receipt->Signature,
         [=, this](const std::string&) { HandleVerified(purchase, id); },
@@ -194,6 +192,16 @@ void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
             else if (code != ResultCode::None)
                 HandleNotVerified(purchase, id, code);
         });
+}
+
+void BillingManager::AttachReceipt(std::string_view productId, const std::string& receiptId) {
+    OfferPendingPurchase* latest = FindPending(productId, "");
+    if (!latest || FindPending(productId, receiptId))
+        return;
+    latest->ReceiptId = receiptId;
+    // The store keeps one purchase of a product open at a time, so the attempts before this one were never paid for.
+    while (FindPending(productId, ""))
+        DropPending(productId, "");
 }
 
 void BillingManager::HandleVerified(const StorePurchase& purchase, const std::string& receiptId) {
@@ -238,6 +246,7 @@ void BillingManager::Deliver(const OfferPendingPurchase& order) {
         hub.HandleOfferCompleted(order.OfferId);
     AnalyticsManager::instance->AddPaymentEvent(order.ProductId, 1, GetPrice(order.ProductId));
     hub.HandleCompletePurchase(_cachedSource, order.ProductId, offerId, FindOffer(order.OfferId), _cachedTrigger);
+    PelkoService::Current().TrackPurchase(order.ProductId);
 }
 
 void BillingManager::HandleNotVerified(const StorePurchase& purchase, const std::string& receiptId, ResultCode code) {
@@ -251,9 +260,10 @@ void BillingManager::HandleNotVerified(const StorePurchase& purchase, const std:
 }
 
 OfferPendingPurchase* BillingManager::FindPending(std::string_view productId, std::string_view receiptId) const {
-    for (OfferPendingPurchase& pending : _state->OffersPendingPurchase) {
-        if (pending.ProductId == productId && pending.ReceiptId == receiptId)
-            return &pending;
+    auto& all = _state->OffersPendingPurchase;
+    for (auto pending = all.rbegin(); pending != all.rend(); ++pending) {
+        if (pending->ProductId == productId && pending->ReceiptId == receiptId)
+            return &*pending;
     }
     return nullptr;
 }

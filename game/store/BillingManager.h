@@ -89,13 +89,14 @@ private:
     void GetPaymentsData();
     void ReportOpenPurchases();
     void StartPurchase(OfferPendingPurchase order, PurchaseSource source, const std::string& trigger);
+    void AttachReceipt(std::string_view productId, const std::string& receiptId);
     void HandleVerified(const StorePurchase& purchase, const std::string& receiptId);
     void HandleNotVerified(const StorePurchase& purchase, const std::string& receiptId, ResultCode code);
     bool CanDeliver(const OfferPendingPurchase& order) const;
     void Deliver(const OfferPendingPurchase& order);
     /// What the purchase would hold if it began now.
     OfferPendingPurchase MakeOrder(const std::string& productId, int offerId) const;
-    /// With an empty receipt id, the product's unpaid one.
+    /// With an empty receipt id, the product's latest attempt that has no receipt.
     OfferPendingPurchase* FindPending(std::string_view productId, std::string_view receiptId) const;
     /// Removes it, and gives its offer's id.
     int DropPending(std::string_view productId, std::string_view receiptId);

@@ -143,6 +143,34 @@ TEST(Purchases, AnUnpaidAttemptAtAnOfferDoesNotChangeTheNextPurchase) {
     EXPECT_EQ(Customer::Gems() - before, 40);
 }
 
+TEST(Purchases, TryingAgainWhileTheStoreIsSilentDoesNotLoseWhatWasPaidFor) {
+    Customer customer;
+    const int before = Customer::Gems();
+    TestStore::Habit.Stalls = true;
+    Customer::Buy("gems_handful", PurchaseSource::Offer, 7);
+    Customer::Buy("gems_handful", PurchaseSource::Offer, 7);
+    customer.DieAndStartAgain();
+    EXPECT_EQ(Customer::Gems() - before, 77);
+    EXPECT_TRUE(customer.Farm->State.BillingState.OffersPendingPurchase.empty());
+}
+
+TEST(Purchases, ASubscriptionThatIsPaidWhileItRunsBeginsAfterIt) {
+    Customer customer;
+    const cfg::Subscriptions& week = *DB::instance->GameData.GetSubscriptions().begin();
+    Customer::Buy("gems_week", PurchaseSource::Subscription);
+    TestStore::KeepOpen({{"gems_week", TestStore::MakeReceipt("gems_week", TestStore::ReadShelf().Key)}});
+    customer.DieAndStartAgain();
+    EXPECT_EQ(TestStore::OpenPurchases().size(), 1u);
+
+    SubscriptionState& state = *customer.Farm->State.SubscriptionsState.GetById(week.Id);
+    state.CompleteRewardsAmount = SubscriptionManager::GetRewardsCount(state) - 1;
+    SubscriptionManager::instance->CollectReward(week, {});
+    TestServer::Settle();
+    EXPECT_TRUE(state.CanCollect());
+    EXPECT_EQ(state.CompleteRewardsAmount, 0);
+    EXPECT_TRUE(TestStore::OpenPurchases().empty());
+}
+
 TEST(Purchases, AForgedReceiptBringsNothingAndAReplayedOneNothingMore) {
     Customer customer;
     const int before = Customer::Gems();

@@ -22,6 +22,7 @@ public:
 
     void TrackRegistration() override { Track("registration"); }
     void TrackLogin() override { Track("login"); }
+    void TrackPurchase(const std::string& productId) override { Track("purchase " + productId); }
     void NotifyStart() override { Track("start"); }
     void NotifyStop() override { Track("stop"); }
 

@@ -38,6 +38,7 @@ public:
 
     virtual void TrackRegistration() = 0;
     virtual void TrackLogin() = 0;
+    virtual void TrackPurchase(const std::string& productId) = 0;
     /// The game has come back, or has gone out of sight.
     virtual void NotifyStart() = 0;
     virtual void NotifyStop() = 0;
