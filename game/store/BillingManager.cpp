@@ -66,6 +66,11 @@ void BillingManager::Initialize(PlayerState& state) {
         if (status == SubscriptionStatus::CanBuy)
             ReportOpenPurchases();
     });
+    // One lost answer must not keep the bank, and a subscription's gems in it, shut for the whole visit.
+    hub.OnHalfMinuteTick.Add(this, [this] {
+        if (!_isInitialized && _paymentsData.empty())
+            LoggedToServerHandler(NetworkEngine::IsLoggedIn());
+    });
     NetworkEngine::LoggedIn().Add(this, &BillingManager::LoggedToServerHandler);
     LoggedToServerHandler(NetworkEngine::IsLoggedIn());
 }
