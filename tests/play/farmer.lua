@@ -3,7 +3,7 @@
 -- farmer/README.md tells how to teach him.
 
 for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
-                      "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal"} do
+                      "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal", "fair"} do
     include("farmer/" .. file)
 end
 
@@ -24,6 +24,8 @@ local errands = {
     {"train the heroes", Heroes.train},
     {"shop", Building.shop},
     {"buy land", Land.buy},
+    {"repair the fair", Fair.repair},
+    {"play at the fair", Fair.play},
     {"hire", Workers.hire},
     {"train a worker", Workers.train},
     {"tidy the storage", Storage.tidy},
@@ -98,7 +100,7 @@ if long_run then
     print(("the story ends after %d days"):format(Diary.seconds() // Day))
     expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
     for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots",
-                          "chests"} do
+                          "chests", "fair games"} do
         expect(Diary.totals[deed], "he has got round to " .. deed)
     end
 end
