@@ -62,6 +62,7 @@ public:
     /// Begins a new day, if one has come.
     void RefreshServerTime();
     const cfg::FairDays& CurrentDay() const { return *_currentDay; }
+    DateTime DayEnd() const { return _dayEnd; }
     const std::string& GetNextDayMinigame() const;
     /// The week from today on.
     std::vector<const cfg::FairDays*> GetDays() const;

@@ -160,10 +160,10 @@ for _, games in ipairs({"Tractor", "Slice", "Merge2048", "Tractor", "Slice", "Me
     expect_equal(playable(), games, "the day's games")
 end
 expect_equal(text("Card Merge2048/_bar"), "50/450", "the ladder on Sunday")
-close("UIWindowSchedule")
-advance(24)
-open_schedule()
 choose("Merge2048")
+advance(24)
+wait(1)
+expect_equal(text("UIWindowFair/_bar"), "0/150", "the ladder in a window that was open overnight")
 play(2)
 expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "50/300, 7 4 0", "the first step of the new week")
 

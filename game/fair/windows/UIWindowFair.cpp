@@ -44,13 +44,19 @@ void UIWindowFair::Opened() {
     _tooltip->Hide();
     _clickBlocker->SetActive(false);
     ShowTimerAndTickets();
-    EventAggregator::instance->OnHalfSecondTick.Add(WhileOpen(), [this] { ShowTimerAndTickets(); });
+    EventAggregator::instance->OnHalfSecondTick.Add(WhileOpen(), [this] {
+        // A new day may have reset the ladder.
+        if (_shownDay != FairManager::instance->DayEnd())
+            RefreshContent();
+        ShowTimerAndTickets();
+    });
     EventAggregator::instance->HandleWindowPageOpen(this, FairManager::instance->CurrentGameId());
 }
 
 void UIWindowFair::RefreshContent() {
     const std::string& game = FairManager::instance->CurrentGameId();
     _climb.Stop();
+    _shownDay = FairManager::instance->DayEnd();
     _title->SetTerm(FairManager::TitleOf(game));
     _merge->SetActive(game == FairManager::Merge2048MiniGameName);
     _tractor->SetActive(game == FairManager::TractorMiniGameName);

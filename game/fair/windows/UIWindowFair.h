@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "game/core/time/TimeUtils.h"
 #include "game/interface/overlays/UIWindowBase.h"
 
 namespace engine {
@@ -60,6 +61,7 @@ private:
     float _textAnimDuration = 1;
 
     RunningRoutine _climb;
+    DateTime _shownDay;
 
     BOOST_DESCRIBE_CLASS(UIWindowFair, (UIWindowBase), (), (),
                          (_title, _progressTimer, _ticketPrice, _ticketCount, _merge, _tractor, _slice, _tokenBack,
