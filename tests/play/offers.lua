@@ -82,6 +82,22 @@ step("Offer 400")
 expect(not sees("_arrowRight"), "one offer has no arrows")
 step("UIWindowOffers/_closeButton")
 
+-- Now the piggy bank ends soonest, and opens at each start.
+restart()
+wait(0.5)
+step("Offer 100")
+step("UIWindowPiggyBank/_closeButton")
+wait(4)
+expect(not sees("UIWindowPiggyBank"), "what the player has just looked at stays closed")
+
+restart()
+script("playConv('Chapter1/Chapter1_milestone_dialogue_1')")
+wait(8)
+expect(not sees("UIWindowPiggyBank"), "an offer waits for the end of a conversation")
+step("_skipButton")
+wait(4)
+step("UIWindowPiggyBank/_closeButton")
+
 -- Moments of need.
 local function leave_the_bank()
     step("_boostCountPanel")

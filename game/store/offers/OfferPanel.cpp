@@ -26,6 +26,9 @@
 namespace game {
 namespace {
 
+/// More than these shrink to fit their well.
+constexpr float CellsAtFullSize = 4;
+
 bool IsMoney(const ItemPileState& pile) {
     return pile.Type == ItemPileType::Items && IsCurrency(DB::instance->GameData.FindItem(pile.ItemName));
 }
@@ -149,8 +152,9 @@ void UIWindowOfferPanelBase::SetReward(const OfferData& offer, UITextPopup& tool
                            "x");
 
     const size_t large = _mainItem && !goods.empty() ? 1 : 0;
-    std::vector<UIResourceItem*> cells = ShowCopies(*_itemView, *_rewardsGroup, goods.size() - large);
+    std::vector<UIResourceItem*> cells = ShowCopies(*_itemView, *_rewardsRow, goods.size() - large);
     _rewardsGroup->SetActive(!cells.empty());
+    _rewardsRow->SetLocalScale(Vec3(CellsAtFullSize / std::max<float>(CellsAtFullSize, cells.size())));
     if (large)
         cells.insert(cells.begin(), _mainItem);
     for (size_t i = 0; i < cells.size(); ++i)

@@ -60,7 +60,7 @@ private:
 
     Ref<Image> _bannerImage, _localPrice;
     Ref<Text> _description, _priceText, _priceOldText, _percentOfferText, _timerCaption;
-    Ref<Node> _animatedObjectParent, _rewardsGroup, _pernectObject, _timer;
+    Ref<Node> _animatedObjectParent, _rewardsGroup, _rewardsRow, _pernectObject, _timer;
     Ref<UIResourceItem> _itemView;
     Ref<UIButton> _buttonBuy;
     OptionalRef<UIResourceItem> _mainItem;
@@ -73,8 +73,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIWindowOfferPanelBase, (UIBase), (), (),
                          (_bannerImage, _localPrice, _description, _priceText, _priceOldText, _percentOfferText,
-                          _timerCaption, _animatedObjectParent, _rewardsGroup, _pernectObject, _timer, _itemView,
-                          _buttonBuy, _mainItem, _showcase))
+                          _timerCaption, _animatedObjectParent, _rewardsGroup, _rewardsRow, _pernectObject, _timer,
+                          _itemView, _buttonBuy, _mainItem, _showcase))
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/store/offers/OfferWindows.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/configuration/AssetPaths.h"
@@ -17,6 +18,7 @@
 #include "game/store/BillingManager.h"
 #include "game/store/offers/OfferPanel.h"
 #include "game/store/offers/TriggerOffersManager.h"
+#include "game/store/offers/UIOfferIcon.h"
 #include "game/store/offers/UIOffersTrackerPanel.h"
 
 namespace game {
@@ -64,6 +66,9 @@ void UIWindowOffers::SetContent(const OfferData& offerData) {
     WindowName = fmt::format("offer_{}", _offer.OfferId);
     Present(_offer, "Prefabs/offers/" + _offer.Prefab);
     UpdateArrows();
+    const auto* tracker = FindAnywhere<UIOffersTrackerPanel>(Search::All);
+    if (UIOfferIcon* icon = tracker ? tracker->GetOfferIcon(_offer.OfferId) : nullptr)
+        icon->WasSeen = true;
 }
 
 void UIWindowOffers::UpdateArrows() {

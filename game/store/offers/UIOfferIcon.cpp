@@ -75,6 +75,8 @@ void UIOfferIcon::TryOpenDialog() {
     if (!TutorialManager::instance->IsTutorialCompleted())
         return;
     const auto open = [this] {
+        if (WasSeen)
+            return;
         if (CharacterManager::instance->Presentation().TryShowOfferCutscene(Data.Drops))
             TimeManager::instance->NextFrameCall(this, [this] { TryOpenDialog(); });
         else
@@ -86,6 +88,7 @@ void UIOfferIcon::TryOpenDialog() {
 void UIOfferIcon::OpenDialog(bool fromClick, PrevWindow source) {
     if (!BillingManager::instance->IsActive(Data) || UIManager::instance->GetTop<UIWindowOffers>())
         return;
+    WasSeen = true;
     OpenOfferWindow(source);
     if (fromClick && Data.Type == OfferType::Piggybank)
         NotYet("tutorials: start the piggy bank's lesson");

@@ -13,6 +13,8 @@ class UIOfferIcon : public UIButton {
 public:
     OfferData Data;
     Event<> OnTimeEnd;
+    /// What the player has opened or paged to doesn't open by itself any more.
+    bool WasSeen = false;
 
     /// With `showDialog` its window opens by itself, a little after its banner has come.
     void SetContent(const OfferData& offer, bool showDialog);

@@ -1,0 +1,82 @@
+#include "game/configuration/documents/Store.h"
+#include "game/store/offers/OfferWindows.h"
+#include "game/store/offers/TriggerOffersManager.h"
+#include "tests/support/InterfaceFarm.h"
+#include "tests/support/PatchedContent.h"
+
+namespace tests {
+namespace {
+
+using namespace std::chrono_literals;
+using Moment = cfg::OfferTriggerTypeType;
+
+constexpr const char* TrialOffers = R"(
+    "TriggerOfferSettings": {"Offers": {
+        "BaseCooldown": "02:00:00", "NonPayingExtraTimer": "01:00:00", "PrevOfferExtraTimer": "03:00:00"}},
+    "TriggerOffer": {"StorageUpgrade": {"Requirement": "true", "Limit": 3, "CooldDown": "10:00:00", "Delay": 2},
+                     "BankSoft": {"Requirement": "true"}})";
+
+bool OfferForStorage() {
+    return TriggerOffersManager::instance->TryShowOffer(Moment::StorageUpgrade, PrevWindow::Inventory);
+}
+
+TEST(TriggerOffers, KeepTheirLimitAndTheirPauses) {
+    using enum TriggeredOfferActions;
+    const struct {
+        const char* LastShown;
+        int Times;
+        TriggeredOfferActions Answer;
+        bool HasPaid;
+        std::optional<std::chrono::hours> Pause;
+    } cases[] = {
+        {"HeroUpgrade", 1, Rejected, true, 2h},     {"HeroUpgrade", 1, Rejected, false, 3h},
+        {"HeroUpgrade", 1, Bought, true, 5h},       {"HeroUpgrade", 9, Bought, false, 6h},
+        {"StorageUpgrade", 2, Rejected, true, 10h}, {"StorageUpgrade", 3, Rejected, true, {}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        PatchContent(TrialOffers);
+        InterfaceFarm farm;
+        const int64_t now = TimeUtils::CurrentUnixTime();
+        farm.State.BillingState.PlayerIsPaying = each.HasPaid;
+        farm.State.BillingState.TriggerOfferState.ShownOffers = {{each.LastShown, each.Times, now, each.Answer},
+                                                                 {"FairTickets", 1, now - 1, Bought}};
+        farm.Time.Advance(each.Pause.value_or(999h) - 1s);
+        EXPECT_FALSE(OfferForStorage());
+        farm.Time.Advance(1s);
+        EXPECT_EQ(OfferForStorage(), each.Pause.has_value());
+    }
+}
+
+TEST(TriggerOffers, NeedTheirRequirementAndAPrice) {
+    PatchContent(TrialOffers);
+    InterfaceFarm farm;
+    // None at all, one for a later level, and one of a store that isn't there.
+    for (Moment moment : {Moment::None, Moment::HeroUpgrade, Moment::BankSoft})
+        EXPECT_FALSE(TriggerOffersManager::instance->TryShowOffer(moment, PrevWindow::Bank));
+}
+
+TEST(TriggerOffers, WaitTheirWholeDelayAnewAfterALessonAndCountWhenSeen) {
+    PatchContent(TrialOffers);
+    InterfaceFarm farm;
+    bool inLesson = false;
+    farm.Manager.AddActivity(Activity::Tutorial, &farm, [&] { return inLesson; });
+    const auto shows = [] { return TriggerOffersManager::instance->GetShowCount("StorageUpgrade"); };
+
+    ASSERT_TRUE(OfferForStorage());
+    EXPECT_FALSE(OfferForStorage());
+    RunSeconds(1.5f);
+    inLesson = true;
+    farm.Hub.HandleActivityStart();
+    RunSeconds(5);
+    inLesson = false;
+    farm.Hub.HandleActivityEnd();
+    RunSeconds(1.5f);
+    EXPECT_EQ(shows(), 0);
+    RunSeconds(1);
+    EXPECT_TRUE(farm.Manager.GetTop<UIWindowTriggerOffers>());
+    EXPECT_EQ(shows(), 1);
+}
+
+}  // namespace
+}  // namespace tests
