@@ -25,6 +25,7 @@ namespace game {
 namespace {
 
 constexpr int FramesBeforeLookingAtPost = 4;
+constexpr float SecondsToLeaveCameraAlone = 10;
 
 /// Those of the lists that are delivered.
 template <class Entry, class... More>
@@ -396,7 +397,12 @@ void MailManager::OpenMail() {
 void MailManager::HandleNewMail() {
     HasNewMail = true;
     EventAggregator::instance->HandleNewMail();
-    LookAtPostOffice();
+    if (TimeUtils::CurrentUnixTime() >= _leavesCameraUntil)
+        LookAtPostOffice();
+}
+
+void MailManager::LeaveCameraAlone() {
+    _leavesCameraUntil = TimeUtils::CurrentUnixTimePlusSeconds(SecondsToLeaveCameraAlone);
 }
 
 void MailManager::LookAtPostOffice() {

@@ -99,6 +99,8 @@ public:
     void OpenMail();
     void HandleNewMail();
     void LookAtPostOffice();
+    /// What comes in the next seconds doesn't turn the camera: the player has come to see something else.
+    void LeaveCameraAlone();
 
     // Fetching (mail/MailSources.cpp). Where the server fails, nothing happens until the next time.
 
@@ -144,6 +146,7 @@ private:
     std::vector<Ref<BaseMailMessage>> _delayed;
     Ref<StoredSceneObject> _beingPlaced;
     int64_t _lastMessageDate = -1;
+    int64_t _leavesCameraUntil = 0;
     bool _isGameLoaded = false;
     bool _isLoaded = false;
     bool _isLookPending = false;

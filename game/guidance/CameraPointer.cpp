@@ -80,7 +80,12 @@ bool PointAtRequests() {
 bool OpenMail() {
     if (const OrderBoardView* board = BoardRequestsManager::BoardWorldView())
         PointAt(board->OffsetTransform()->Position());
-    MailManager::instance->OpenMail();
+    // What has fallen due meanwhile is delivered only once the game has started, and the server has answered.
+    constexpr float SecondsForThePost = 1;
+    TimeManager::instance->DelayedCall(MailManager::instance, SecondsForThePost, [] {
+        if (!TutorialManager::instance->IsActiveAny())
+            MailManager::instance->OpenMail();
+    });
     return true;
 }
 
@@ -112,7 +117,10 @@ bool ShowTarget(const NotificationTarget& target) {
 
 bool TryNotification() {
     const UnpackedNotification* clicked = NotificationManager::instance->GetClickedNotification();
-    return clicked && ShowTarget(clicked->Payload.Target);
+    if (!clicked || !ShowTarget(clicked->Payload.Target))
+        return false;
+    MailManager::instance->LeaveCameraAlone();
+    return true;
 }
 
 template <class Building, class Test>

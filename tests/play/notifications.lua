@@ -68,3 +68,23 @@ wait(6)
 screenshot("notifications-truck.png")
 step({0.5, 0.42})
 expect(sees("UIWindowSalesLoad"), "any other start shows the truck that has come back")
+
+-- The letter that was announced is in the mailbox as that opens.
+close_everything()
+deliver_mail()
+wait(4)
+reach_level(10)
+wait(5)
+close_everything()
+reopen_from("NewMail", 11)
+wait(3)
+expect(sees("Vom Postboten"), "the announced gift is shown")
+close_everything()
+
+-- Other letters don't take the camera from what a notification has called the player to.
+for good, amount in pairs({Corn = 5, Egg = 7, Flour = 3}) do set_count(good, amount) end
+script("mail_m(60)")
+for _ = 1, 2 do queue(bakery, "Recipe_Bread") end
+reopen_from("ProdNoQueue", 15)
+wait(4)
+expect_camera_at(bakery, "the camera, with new mail waiting,")

@@ -105,6 +105,7 @@ void MailManager::TryStartTutorial() {
         if (UIManager::instance->HUD)
             UIManager::instance->HUD->UpdateButtonsVisibility();
     } else if (HasNewMail && GetRewardsCount() > 0) {
+        LookAtPostOffice();
         EventAggregator::instance->OnTutorialSequenceCompleted.Add(this, [this](const std::string& name) {
             if (name == MailLesson)
                 Load();

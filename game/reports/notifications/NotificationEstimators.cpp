@@ -13,7 +13,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
-#include "game/player/GameController.h"
+#include "game/orders/visitor/DirectorEventManager.h"
 #include "game/player/PlayerState.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/production/models/FarmField.h"
@@ -153,8 +153,7 @@ Forecast GetNewTasks() {
 }
 
 Forecast GetVideoAdAvailable() {
-    return In(GameController::Instance->PlayerState->DirectorEventManagerState.NextTruckTimer.Remaining(),
-              SpecialTarget::Director);
+    return In(DirectorEventManager::instance->NextTruckTimer(), SpecialTarget::Director);
 }
 
 // The fair, and the next day

@@ -23,8 +23,9 @@ const Words notificationWords([](Script& script, Player& player) {
         const auto wait = std::chrono::milliseconds(planned.DeliveryTime) - WallClock::Now().time_since_epoch();
         return std::tuple(planned.Id, std::chrono::duration<double, std::ratio<60>>(wait).count(), planned.Body);
     });
-    script.Register("reopen_from", [&player](std::string event) {
-        player.Reopen([&] { game::NotificationFile::Tapped = Planned(event).Id; });
+    script.Register("reopen_from", [&player](std::string event, std::optional<int> minutes) {
+        player.StayAway(std::chrono::minutes(minutes.value_or(0)),
+                        [&] { game::NotificationFile::Tapped = Planned(event).Id; });
     });
 });
 

@@ -38,8 +38,12 @@ public:
     void Restart();
     /// Quits the game, and opens it again after `meanwhile`.
     void Reopen(const std::function<void()>& meanwhile);
-    void StayAway(std::chrono::seconds time) {
-        Reopen([&] { _clock.Advance(time); });
+    void StayAway(
+        std::chrono::seconds time, const std::function<void()>& atLast = [] {}) {
+        Reopen([&] {
+            _clock.Advance(time);
+            atLast();
+        });
     }
     void SetServerTrouble(server::Trouble trouble);
 
