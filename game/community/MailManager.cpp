@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/farm/BuildingsManager.h"
@@ -382,6 +383,19 @@ RewardObject MailManager::ParseReward(const Items& items) {
             piles.push_back({item, count});
     }
     return RewardObject(std::move(piles));
+}
+
+int MailManager::GetSpaceNeed(const RewardObject& reward) {
+    int need = 0;
+    for (const ItemPileState& pile : reward.ItemsRewards) {
+        if (const cfg::Item* item = DB::instance->GameData.FindItem(pile.ItemName); item && !item->IsHidden)
+            need += pile.Count;
+    }
+    return need;
+}
+
+bool MailManager::HasSpace(const RewardObject& reward) {
+    return InventoryManager::instance->FreeSpace() >= GetSpaceNeed(reward);
 }
 
 // Calling the player

@@ -93,6 +93,8 @@ public:
 
     static Items ItemsOf(const std::vector<cfg::ItemPile>& piles);
     static RewardObject ParseReward(const Items& items);
+    static int GetSpaceNeed(const RewardObject& reward);
+    static bool HasSpace(const RewardObject& reward);
 
     // Calling the player
 
