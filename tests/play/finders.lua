@@ -101,6 +101,8 @@ play {
     {"CollectResources", "Field", 0, {"Field", "Field"}, gains("Wheat")},
     {"CollectResources", "EggFabric", 0, {"EggFabric", "UIWindowMix"}, gains("EggBoiled")},
 }
+show("UpgradeBuilding", "House_01_small", 2)  -- though its request is in the way
+expect_pointer("House_01_small")
 show("HeroTask")
 follow()
 tap("Decline")
@@ -112,6 +114,18 @@ expect(pointed():find("EventTruck") or sees("The truck is still on its way. Look
 show("UpgradeHero", "", -1)
 wait(1)
 expect_near(camera(), hero_stands("Scarlett"), 3, "the camera at the hero")
+
+-- A truck that is back has its reward pointed at.
+script("salesRequest({'Wheat'})")
+set_count("Wheat", 2)
+show("Window", "Sales")
+tap("Lane 1/Box 1")
+wait(1)
+tap("Fill")
+back_to_farm()
+advance(1)
+wait(8)
+play {{"BigRequest", "", 0, {"SalesTruck", "Reward 1"}, "UIWindowSalesLoad"}}
 
 -- An open window is used as it is.
 show("Building", "EggFabric")

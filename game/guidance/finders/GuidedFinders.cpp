@@ -190,7 +190,8 @@ void ProductFinder(PointerFinder& find) {
         ShowInShop(maker->Id);
 }
 
-/// The nearest whose next upgrade has the wanted grade; else the one with the lowest grade below that.
+/// The nearest whose next upgrade has the wanted grade; else the one with the lowest grade below that. One that
+/// cannot begin now comes last: a house with a request shows the player what is in the way.
 SceneObjectView* GetSoToUpgrade(const PointerFinder& find) {
     if (find.IdType != PointerFinder::Types::DataId)
         return GetSo(find);
@@ -200,11 +201,11 @@ SceneObjectView* GetSoToUpgrade(const PointerFinder& find) {
         const SceneObjectBase& object = view->Model();
         const cfg::SceneObject* next = object.Data().EvolutionObject;
         return (!wish.Target.empty() && object.DataId() != wish.Target) || !next || !IsUpgradeLevel(*next) ||
-               !object.CanStartUpgrade() || CountGrade(*next) > wish.Count;
+               CountGrade(*next) > wish.Count;
     });
     return Best(views, [&](const SceneObjectView& view) {
         const int grade = CountGrade(*view.Model().Data().EvolutionObject);
-        return std::tuple(grade != wish.Count, grade, DistanceToCamera(view));
+        return std::tuple(!view.Model().CanStartUpgrade(), grade != wish.Count, grade, DistanceToCamera(view));
     });
 }
 
