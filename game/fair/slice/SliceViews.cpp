@@ -13,6 +13,7 @@
 namespace game::slice {
 
 COMPONENT(TableElement)
+COMPONENT(GeometrySwitcher)
 COMPONENT(TapCatcher)
 COMPONENT(SliceGauges)
 
@@ -45,16 +46,18 @@ void TableElement::ResetParts() {
     }
 }
 
+void GeometrySwitcher::Update(float /*deltaTime*/) {
+    const float x = GetNode()->Position().x;
+    _nearObject->SetActive(_nearPlane < x && x < _farPlane);
+    _farObject->SetActive(x >= _farPlane);
+}
+
+void TapCatcher::Created() {
+    OnHold.Add(this, [this] { _wasTouched = true; });
+}
+
 bool TapCatcher::TakeHolding() {
-    return std::exchange(_wasTouched, false) || _isHolding;
-}
-
-void TapCatcher::OnPointerDown(const PointerEvent& /*event*/) {
-    _isHolding = _wasTouched = true;
-}
-
-void TapCatcher::OnPointerUp(const PointerEvent& /*event*/) {
-    _isHolding = false;
+    return std::exchange(_wasTouched, false) || IsHolding();
 }
 
 void SliceGauges::Show(const SliceRun& run) {

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
 #include "game/fair/slice/SliceData.h"
+#include "game/interface/controls/buttons/UIHoldButton.h"
 
 namespace engine {
 class Panel;
@@ -40,21 +40,30 @@ private:
     BOOST_DESCRIBE_CLASS(TableElement, (Component, ElementShape), (Juice), (), (_parts))
 };
 
+/// Shows a plain model of a thing while it is far up the table, a fine one near the knife, and none beyond.
+class GeometrySwitcher : public Component {
+private:
+    void Update(float deltaTime) override;
+
+    Ref<Node> _farObject, _nearObject;
+    /// Along the world's x.
+    float _farPlane = 0, _nearPlane = 0;
+
+    BOOST_DESCRIBE_CLASS(GeometrySwitcher, (Component), (), (), (_farObject, _nearObject, _farPlane, _nearPlane))
+};
+
 /// The surface that makes the knife chop.
-class TapCatcher : public Component, public PressHandler {
+class TapCatcher : public UIHoldButton {
 public:
     /// Also true, once, after a click that came and went within a frame.
     bool TakeHolding();
 
 private:
-    void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerUp(const PointerEvent& event) override;
-    void Disabled() override { _isHolding = false; }
+    void Created() override;
 
-    bool _isHolding = false;
     bool _wasTouched = false;
 
-    BOOST_DESCRIBE_CLASS(TapCatcher, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(TapCatcher, (UIHoldButton), (), (), ())
 };
 
 /// The way to the finish, and the combo.

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// A surface that counts for as long as it is pressed.
+class UIHoldButton : public Component, public PressHandler {
+public:
+    Event<> OnHold, OnRelease;
+
+    bool IsHolding() const { return _isHolding; }
+
+private:
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void Disabled() override { _isHolding = false; }
+
+    bool _isHolding = false;
+
+    BOOST_DESCRIBE_CLASS(UIHoldButton, (Component), (), (), ())
+};
+
+}  // namespace game
