@@ -9,8 +9,10 @@ namespace game {
 namespace {
 
 const ContentRule cleanUpKindsHaveLooks([](ContentChecker& check) {
+    const Asset<Template> file = Load<Template>(CleanObjectVisual::TemplatePath);
+    if (file && !file->Check().empty())
+        return;  // reported with all other templates
     for (const cfg::CleanEventObjectType& kind : check.Documents().GetCleanEventObjectTypes()) {
-        const Asset<Template> file = Load<Template>(CleanObjectVisual::TemplatePath);
         const CleanObjectVisual* visual = file ? file->Peek<CleanObjectVisual>() : nullptr;
         check.Expect(visual && visual->HasLooks(kind.Id), {kind, "Id"},
                      fmt::format("'{}' has no sad and saved look for it", CleanObjectVisual::TemplatePath));
