@@ -42,8 +42,6 @@ const LuaRegistrator leaderboardFunctions([](Script& script) {
     });
     script.Register("leaderboardActive",
                     [](std::string subtype) { return LeaderboardManager::instance->LeaderboardActive(subtype); });
-    script.Register("EndLB", [] { LeaderboardManager::instance->HandleLeaderboardEnded(); });
-    script.Register("start_local_leaderboard", [] { LeaderboardManager::instance->TryStartFakeLeaderboard(true); });
     script.Register("print_leaderboard_info", [] { LeaderboardManager::instance->DebugParticipants(); });
 });
 
@@ -123,6 +121,12 @@ int LeaderboardManager::GetPlayerPlace() const {
 std::vector<Ref<CleanObjectVisual>> LeaderboardManager::GetCleanObjects() const {
     const auto* cleanUp = dynamic_cast<const LeaderboardControllerClean*>(_lbController.Get());
     return cleanUp ? cleanUp->GetCleanObjects() : std::vector<Ref<CleanObjectVisual>>();
+}
+
+bool LeaderboardManager::IsBeingCleaned(int objectId) const {
+    return _state->CleanObjectsState && std::ranges::any_of(_state->CleanObjectsState->Objects, [&](const auto& each) {
+               return each->Id == objectId && each->CleanTimer && !each->CleanTimer->IsDone();
+           });
 }
 
 void LeaderboardManager::DebugParticipants() const {

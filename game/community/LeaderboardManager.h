@@ -46,6 +46,8 @@ public:
     LeaderboardModel* GetCurrentLeaderboard() const { return _currentLeaderboard.Get(); }
     /// What stands on the farm while the board is a clean-up, the oldest first.
     std::vector<Ref<CleanObjectVisual>> GetCleanObjects() const;
+    /// By the save, which knows it before the server has answered and the object stands.
+    bool IsBeingCleaned(int objectId) const;
 
     // These are empty without a board.
     const std::string& CurrentLeaderboardId() const;

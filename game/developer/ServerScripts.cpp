@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
 #include "game/developer/devkeys/Devkey.h"
 #include "game/network/NetworkEngine.h"
@@ -50,6 +51,15 @@ void ServerLog(std::string text, bool withFarm) {
     NetworkEngine::AppLogRequest(text, withFarm);
 }
 
+void EndLb() {
+    LeaderboardManager::instance->HandleLeaderboardEnded();
+}
+
+/// It takes the place of a saved board of the server's.
+void StartLocalLeaderboard() {
+    LeaderboardManager::instance->TryStartFakeLeaderboard(true);
+}
+
 void LogIn() {
     SocialEngine::Login(GameController::Instance, SocialLinkTypes::facebook, [] {});
 }
@@ -65,6 +75,8 @@ const LuaRegistrator serverFunctions([](Script& script) {
     script.Register("mail", ForDevelopers(LoadMail));
     script.Register("presetRequest", ForDevelopers(PresetRequest));
     script.Register("server_log", ForDevelopers(ServerLog));
+    script.Register("EndLB", ForDevelopers(EndLb));
+    script.Register("start_local_leaderboard", ForDevelopers(StartLocalLeaderboard));
     script.Register("login_fb", ForDevelopers(LogIn));
     script.Register("logout_fb", ForDevelopers(LogOut));
 });

@@ -16,6 +16,7 @@
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/hud/UIHelper.h"
 #include "game/people/CharacterManager.h"
+#include "game/people/heroes/FarmCharacter.h"
 
 namespace game {
 namespace {
@@ -48,6 +49,11 @@ void CleanObjectsController::Init(CleanObjectsState& state, Callback<const cfg::
     for (const Own<CleanObjectState>& object : state.Objects) {
         if (object->Status != CleanObjectStatus::WaitToSpawn)
             CreateVisual(*object);
+    }
+    // A slow server's board comes after the heroes.
+    for (FarmCharacter* hero : CharacterManager::instance->Characters()) {
+        if (hero && hero->SaveState->CleanEventInProgress)
+            hero->ReturnToTask(false);
     }
     EventAggregator::instance->OnHalfSecondTick.Add(this, &CleanObjectsController::HandleHalfSecondTick);
 }

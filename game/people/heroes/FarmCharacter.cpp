@@ -87,9 +87,12 @@ void FarmCharacter::TryFinishTask() {
     if (HasNoTasks())
         return;
     const IHeroTarget* target = TryGetCurrentTask();
-    if (SaveState->UpgradeInProgress || SaveState->CleanEventInProgress) {
+    if (SaveState->UpgradeInProgress) {
         if (!target || target->TimeToClear() <= 0)
-            SaveState->UpgradeInProgress ? FinishUpgrade() : FinishCleanEvent();
+            FinishUpgrade();
+    } else if (SaveState->CleanEventInProgress) {
+        if (!LeaderboardManager::instance->IsBeingCleaned(SaveState->CleanEventInProgress->TargetId))
+            FinishCleanEvent();
     } else if (SaveState->CurrentTask && (!target || SaveState->CurrentTask->Timer.IsDone())) {
         FinishTask(false);
     }
