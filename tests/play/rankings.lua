@@ -120,6 +120,21 @@ device("first")
 wait(2)
 expect_equal(listed("Hill"), other, "the other's score")
 
+-- A gain that counts from another score is taken all the same; those that the server has already are not.
+queue_gain(total + 100, 3)
+queue_gain(total + 103, 4)
+reopen()
+wait(3)
+queue_gain(total, 3)
+queue_gain(total + 3, 4)
+reopen()
+wait(3)
+device("second")
+wait(2)
+expect_equal(listed("Brook"), total + 7, "his score after the refusals")
+device("first")
+wait(2)
+
 -- The rivals pull ahead, and the week ends while he plays.
 local earlier = place()
 close_for(24)

@@ -146,7 +146,16 @@ void ServerLeaderboard::HandleScoreFailed(ResultCode code) {
     const auto countFrom = [this](std::optional<int> onServer) {
         if (_isFinished)
             return;
-        OstrevanLeaderboardScoreDiff& gain = State.ScoreDiffQueue.front();
+        // A save from just before a crash still holds gains that have arrived.
+        auto& queue = State.ScoreDiffQueue;
+        const auto lastCounted = std::ranges::find_if(queue, [&](const OstrevanLeaderboardScoreDiff& each) {
+            return each.lb == _lbInfo.id && each.check == std::to_string(onServer.value_or(0) - each.points);
+        });
+        if (lastCounted != queue.end()) {
+            queue.erase(queue.begin(), lastCounted);
+            return HandleScoreSettled();
+        }
+        OstrevanLeaderboardScoreDiff& gain = queue.front();
         const std::string before = std::to_string(onServer.value_or(0));
         if (gain.lb != _lbInfo.id || gain.check == before) {
             spdlog::warn("The server refuses {} points for the leaderboard '{}'", gain.points, gain.lb);

@@ -22,6 +22,11 @@ const Words leaderboardWords([](Script& script, Player&) {
         return std::tuple(boards.LeaderboardInProgress() ? boards.CurrentLeaderboardSubType() : "",
                           boards.GetPlayerPlace() + 1, boards.GetPlayerScore());
     });
+    script.Register("queue_gain", [](int before, int points) {
+        LeaderboardManager& boards = *LeaderboardManager::instance;
+        boards.State().ScoreDiffQueue.push_back(
+            {boards.PlayerData.Name, boards.CurrentLeaderboardId(), points, std::to_string(before)});
+    });
     script.Register("contest_order", [] {
         game::BoardRequestsManager& board = *game::BoardRequestsManager::instance;
         for (int index = 0; index < std::ssize(board.State().RequestSlots); ++index) {
