@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Camera.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Roster.h"
 
@@ -20,6 +21,17 @@ std::optional<Hit> Collider::Intersect(const Ray& ray) const {
         return std::nullopt;
     const Vec3 normal = glm::normalize(glm::transpose(toLocal) * entry->Normal);
     return Hit{GetNode(), ray.At(entry->Distance), normal, entry->Distance};
+}
+
+Rect Collider::ScreenArea(const Camera& camera) const {
+    const Bounds bounds = LocalBounds();
+    std::optional<Rect> area;
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec3 local = glm::mix(bounds.Min, bounds.Max, Vec3(corner & 1, corner >> 1 & 1, corner >> 2));
+        const Vec2 pixel = camera.WorldToScreen(GetNode()->ToWorld(local));
+        area = Union(area.value_or(Rect{pixel, pixel}), {pixel, pixel});
+    }
+    return *area;
 }
 
 void Collider::Enabled() {

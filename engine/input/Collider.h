@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class Camera;
+
 /// Something that a ray or the pointer has met.
 struct Hit {
     Ref<Node> Target;
@@ -29,6 +31,8 @@ public:
     std::optional<Hit> Intersect(const Ray& ray) const;
     /// The box around the shape, in its node's space.
     virtual Bounds LocalBounds() const = 0;
+    /// The rectangle around that box, in pixels.
+    Rect ScreenArea(const Camera& camera) const;
 
 protected:
     struct Entry {

@@ -83,6 +83,16 @@ void HighlightController::DisablePass() {
     FadeTo(0, DB::UiSettings().WindowOpenAnimationTime / 2);
 }
 
+std::vector<Rect> HighlightController::Shown() const {
+    if (!_isEnabled)
+        return {};
+    const Vec4 hole = _spotlight->Hole;
+    std::vector<Rect> areas = {{Vec2(hole.x, hole.y) * Screen::Size(), Vec2(hole.z, hole.w) * Screen::Size()}};
+    if (_tapToContinue->IsActive())
+        areas.push_back(RectFrame::Of(_tapToContinue).ScreenArea());
+    return areas;
+}
+
 void HighlightController::Test() {
     if (_isEnabled)
         DisablePass();

@@ -24,6 +24,8 @@ public:
     /// For trying it out: ends the highlight, or brings the last one back with the text.
     void Test();
     bool IsEnabled() const { return _isEnabled; }
+    /// In pixels: the thing and the text, as far as they show.
+    std::vector<Rect> Shown() const;
 
 private:
     void Created() override;

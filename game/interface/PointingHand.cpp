@@ -17,13 +17,17 @@ namespace {
 /// From the target's middle to the fingertip, in shares of its size: the hand leaves the target in view.
 constexpr float FingertipReach = 0.4f;
 
-/// From the fingertip towards the wrist.
-Vec2 DirectionOfHand(HandAngle angle) {
+}  // namespace
+
+Vec2 PointingHand::DirectionOf(HandAngle angle) {
     using enum HandAngle;
     return {angle == TopRight || angle == BottomRight ? 1 : -1, angle == TopRight || angle == TopLeft ? 1 : -1};
 }
 
-}  // namespace
+Node* PointingHand::PartToTap(Node& target) {
+    const UIButton* button = target.Get<UIWorldAttachable>() ? target.GetBelow<UIButton>() : nullptr;
+    return button ? button->GetNode() : &target;
+}
 
 Ref<PointingHand> PointingHand::Create() {
     return UIManager::CreateView<PointingHand>("PointingHand", UIManager::instance->OverlayRoot);
@@ -45,8 +49,7 @@ void PointingHand::PointAt(const Node& window, std::string_view part, std::optio
 Node* PointingHand::Target() const {
     if (!_target || !_target->IsActiveInTree() || !RectFrame::Find(_target))
         return nullptr;
-    const UIButton* button = _target->Get<UIWorldAttachable>() ? _target->GetBelow<UIButton>() : nullptr;
-    return button ? button->GetNode() : _target.Get();
+    return PartToTap(*_target);
 }
 
 void PointingHand::Follow() {
@@ -56,7 +59,7 @@ void PointingHand::Follow() {
         return;
     const Rect area = RectFrame::Of(target).ScreenArea();
     const Vec2 place = area.Center() - Screen::Size() / 2.0f;
-    const Vec2 direction = _angle ? DirectionOfHand(*_angle) : Vec2(place.x > 0 ? -1 : 1, place.y < 0 ? 1 : -1);
+    const Vec2 direction = _angle ? DirectionOf(*_angle) : Vec2(place.x > 0 ? -1 : 1, place.y < 0 ? 1 : -1);
     RectFrame::Of(this).MoveToPixel(area.Center() + area.Size() * direction * FingertipReach);
     // It is drawn lying at the bottom right.
     _picture->SetLocalScale({direction.x, -direction.y, 1});

@@ -19,6 +19,10 @@ class PointingHand : public UIBase {
 public:
     /// Above all windows. A template brings its own with `<Use template="UI/PointingHand"/>`.
     static Ref<PointingHand> Create();
+    /// From the fingertip towards the wrist.
+    static Vec2 DirectionOf(HandAngle angle);
+    /// The button of an orb; anything else itself.
+    static Node* PartToTap(Node& target);
 
     /// Of an orb, it takes the button. Without an angle it comes from the middle of the screen, and so is never cut
     /// off.

@@ -34,12 +34,12 @@ struct TutorialBubble : Data {
     std::string Id;
     TextKey Text;  ///< text of the bubble
     DataReference<TutorialBubbleCharacter> Portrait;
-    TutorialBubbleOrientation Orientation{};  ///< which of the four bubble layouts
-    Embedded<Vector> Position;                ///< x and y in the bubble layer
-    cfg::Align Align{};                       ///< point of the bubble that lies on Position
+    TutorialBubbleOrientation Orientation = TutorialBubbleOrientation::LeftBottom;  ///< where the speaker is
+    Embedded<Vector> Position;  ///< from the middle of the screen; else along the edge
+    cfg::Align Align{};         ///< point of the bubble that lies on Position
 };
 BOOST_DESCRIBE_STRUCT(TutorialBubble, (), (Id, Text, Portrait, Orientation, Position, Align))
-REQUIRED(TutorialBubble, Id, Text, Portrait, Orientation, Position, Align)
+REQUIRED(TutorialBubble, Id, Text, Portrait)
 
 struct TutorialSettings : Data {
     std::string Id;

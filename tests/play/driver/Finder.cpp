@@ -39,17 +39,6 @@ template <class... Args>
     throw std::runtime_error(fmt::format(why, std::forward<Args>(args)...));
 }
 
-Rect ScreenAreaOf(const Collider& collider, const Camera& camera) {
-    const Bounds bounds = collider.LocalBounds();
-    std::optional<Rect> area;
-    for (int corner = 0; corner < 8; ++corner) {
-        const Vec3 local = glm::mix(bounds.Min, bounds.Max, Vec3(corner & 1, corner >> 1 & 1, corner >> 2));
-        const Vec2 pixel = camera.WorldToScreen(collider.GetNode()->ToWorld(local));
-        area = Union(area.value_or(Rect{pixel, pixel}), {pixel, pixel});
-    }
-    return *area;
-}
-
 /// As the player reads it: without its tags.
 std::string ShownText(Graphic& graphic) {
     static const std::regex tags("</?(color|size|b)(=[^>]*)?>");
@@ -79,7 +68,7 @@ std::vector<Patch> Patches() {
     for (const Camera* camera : Camera::All()) {
         for (const Collider* collider : Roster<Collider>::All()) {
             if (collider->IsRunning() && collider->TakesPointer && camera->Shows(*collider->GetNode()))
-                add(collider->GetNode(), ScreenAreaOf(*collider, *camera), {Vec2(0), Screen::Size()}, "");
+                add(collider->GetNode(), collider->ScreenArea(*camera), {Vec2(0), Screen::Size()}, "");
         }
     }
     VisitGraphics([&](Graphic& graphic, const PaintState& state) {

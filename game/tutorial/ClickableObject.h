@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/input/Pointer.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// Tells a waiting lesson of a tap on something of the farm.
+class ClickableObject : public Component, public ClickHandler {
+public:
+    Event<ClickableObject*> OnClick;
+
+    /// Where the hand points.
+    Node* TutorialAnchor() const { return _tutorialAnchor ? _tutorialAnchor.Get() : GetNode(); }
+    void OnPointerClick(const PointerEvent& event) override;
+
+private:
+    OptionalRef<Node> _tutorialAnchor;
+
+    BOOST_DESCRIBE_CLASS(ClickableObject, (Component), (), (), (_tutorialAnchor))
+};
+
+}  // namespace game

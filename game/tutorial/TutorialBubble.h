@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+
+#include "engine/motion/Tween.h"
+#include "game/configuration/Catalogue.h"
+#include "game/core/time/TimeManager.h"
+#include "game/interface/UIBase.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+/// A speaker's portrait and one line of a lesson. It never takes a touch, and steps aside for what the hand points at
+/// and for what is highlighted.
+class TutorialBubble : public UIBase {
+public:
+    /// None before it is first needed.
+    static inline Ref<TutorialBubble> Instance;
+    static TutorialBubble& Get();
+    static void Hide();
+    /// Hides it, and lets go of the portraits.
+    static void CleanUp();
+
+    /// The line before fades, and this one comes half a second later. The same line comes anew only with `reset`.
+    void Show(const cfg::TutorialBubble& line, bool reset = false);
+    /// Makes the speaker's portrait ahead of time, and gives it; none if it cannot be made.
+    Node* CacheBubble(const cfg::TutorialBubbleCharacter& speaker);
+
+    /// The line that shows or is about to; or none.
+    const cfg::TutorialBubble* Current() const { return _current; }
+
+private:
+    void LateUpdate(float deltaTime) override;
+
+    void PlayVariant();
+    Vec2 WishedPlace(const Rect& room, Vec2 size) const;
+    Vec2 FindClearPlace() const;
+
+    Ref<Node> _shape, _speaker, _portraitContainer, _sheet, _leftTail, _rightTail;
+    Ref<Text> _name, _text;
+
+    std::map<const cfg::TutorialBubbleCharacter*, Ref<Node>> _cachedBubbles;
+    const cfg::TutorialBubble* _current = nullptr;
+    DelayedAction _delayedAction;
+    RunningTween _fade;
+    bool _isSpeaking = false;
+    Vec2 _place{0};  // of its middle, which it glides to
+
+    BOOST_DESCRIBE_CLASS(TutorialBubble, (UIBase), (), (),
+                         (_shape, _speaker, _portraitContainer, _sheet, _leftTail, _rightTail, _name, _text))
+};
+
+}  // namespace game

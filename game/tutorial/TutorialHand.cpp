@@ -1,0 +1,199 @@
+#include "game/tutorial/TutorialHand.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Pick.h"
+#include "engine/motion/Ease.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/RectFrame.h"
+#include "engine/ui/layout/Layout.h"
+#include "engine/ui/paint/Image.h"
+#include "game/camera/FarmCamera.h"
+#include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
+
+namespace game {
+
+COMPONENT(TutorialHand)
+
+namespace {
+
+// In units of the canvas.
+constexpr float HandLength = 150, RoomAroundFingertip = 60, UnitsPerMoveSpeed = 130;
+
+constexpr float AppearSeconds = 0.2f, TapSeconds = 0.8f, PressSeconds = 0.4f, ReleaseSeconds = 0.6f;
+constexpr float RestInCenterSeconds = 0.5f, FromCenterSeconds = 0.8f;
+constexpr float SecondsBetweenLooksAtCover = 0.3f;
+
+float ShareOf(float seconds, float whole) {
+    return std::clamp(seconds / whole, 0.0f, 1.0f);
+}
+
+/// In pixels. On the farm it is what can be tapped there, or a mere point.
+Rect AreaOnScreen(const HandPlace& place) {
+    if (RectFrame::Find(place.Anchor)) {
+        const RectFrame& frame = RectFrame::Of(PointingHand::PartToTap(*place.Anchor));
+        const Vec2 offset(place.Offset);
+        return frame.ToPixels()(Rect{frame.Area().Min + offset, frame.Area().Max + offset});
+    }
+    const Camera& camera = *FarmCamera::Instance->EngineCamera();
+    const Collider* collider = place.Offset == Vec3(0) ? place.Anchor->GetBelow<Collider>() : nullptr;
+    if (collider && collider->TakesPointer)
+        return collider->ScreenArea(camera);
+    const Vec2 pixel = camera.WorldToScreen(place.Anchor->Position() + place.Offset);
+    return {pixel, pixel};
+}
+
+}  // namespace
+
+TutorialHand& TutorialHand::Get() {
+    if (!Instance)
+        Instance = UIManager::CreateView<TutorialHand>("Tutorial/Hand", UIManager::instance->OverlayRoot);
+    return *Instance;
+}
+
+void TutorialHand::Hide() {
+    if (Instance)
+        Instance->Begin({}, HandAngle::BottomRight);
+}
+
+void TutorialHand::Show(const HandPlace& target, HandAngle angle) {
+    Begin({target}, angle);
+}
+
+void TutorialHand::ShowFromCenter(const HandPlace& target, HandAngle angle) {
+    Begin({target}, angle);
+    _comesFromCenter = true;
+}
+
+void TutorialHand::ShowSwipe(std::vector<HandPlace> path, float moveSpeed) {
+    Begin(std::move(path), HandAngle::BottomRight);
+    _moveSpeed = moveSpeed;
+}
+
+void TutorialHand::ShowIconDrag(std::string_view icon, std::vector<HandPlace> path, float moveSpeed) {
+    ShowSwipe(std::move(path), moveSpeed);
+    _dragIcon->SetPicture(icon);
+    _dragIcon->GetNode()->SetActive(true);
+}
+
+void TutorialHand::ChangeArrow(bool finger) {
+    _wrist->SetActive(finger);
+    _arrowIcon->SetActive(!finger);
+}
+
+void TutorialHand::Begin(std::vector<HandPlace> places, HandAngle angle) {
+    _places = std::move(places);
+    _angle = angle;
+    _comesFromCenter = false;
+    _seconds = 0;
+    _points.clear();
+    _spot.reset();
+    _dragIcon->GetNode()->SetActive(false);
+    _tip->SetActive(false);
+    ChangeArrow(true);
+    GetNode()->SetActive(!_places.empty());
+}
+
+void TutorialHand::Enabled() {
+    // Only then have the camera, the orbs and the lists all moved.
+    OnAfterLayout().Add(WhileActive(), [this] { Follow(); });
+}
+
+void TutorialHand::Follow() {
+    const bool isSeen = TryFindPoints();
+    _tip->SetActive(isSeen);
+    if (!isSeen)
+        _seconds = 0;
+    else if (_points.size() == 1)
+        ActTap();
+    else
+        ActDrag();
+}
+
+bool TutorialHand::TryFindPoints() {
+    _points.clear();
+    const auto isThere = [](const HandPlace& place) {
+        return place.Anchor && place.Anchor->IsActiveInTree() &&
+               (RectFrame::Find(place.Anchor) || FarmCamera::Instance);
+    };
+    if (_places.empty() || !std::ranges::all_of(_places, isThere))
+        return false;
+
+    const float unit = UIManager::instance->GetScreenDivider();
+    const Rect first = AreaOnScreen(_places.front());
+    _side = PointingHand::DirectionOf(_angle);
+    for (const int axis : {Horizontal, Vertical}) {
+        const float wrist = first.Center()[axis] + _side[axis] * (first.Size()[axis] / 4 + HandLength * unit);
+        if (wrist < 0 || wrist > Screen::Size()[axis])
+            _side[axis] = -_side[axis];
+    }
+
+    _reach = first;
+    for (const HandPlace& place : _places) {
+        const Rect area = AreaOnScreen(place);
+        const Vec2 point = _places.size() == 1 ? UncoveredSpot(*place.Anchor, area) : area.Center();
+        const Vec2 wrist = point + _side * HandLength * unit, room(RoomAroundFingertip * unit);
+        _points.push_back(point);
+        _reach = Union(Union(_reach, area), Union({point - room, point + room}, {wrist, wrist}));
+    }
+    return true;
+}
+
+Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
+    if (!_spot || Clock::Time() >= _nextLookAtCover) {
+        _nextLookAtCover = Clock::Time() + SecondsBetweenLooksAtCover;
+        // Off the middle, the hand leaves a button's words in view.
+        const Vec2 best = RectFrame::Find(&target) ? _side * 0.25f : Vec2(0);
+        std::vector<Vec2> spots = {best, _spot.value_or(best), Vec2(0)};
+        for (const float distance : {0.15f, 0.3f}) {
+            for (const Vec2& direction : {Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1)})
+                spots.push_back(direction * distance);
+        }
+        const auto uncovered = std::ranges::find_if(spots, [&](Vec2 spot) {
+            const std::vector<Hit> hits = Pick(area.Center() + area.Size() * spot);
+            return !hits.empty() && hits.front().Target->IsWithin(&target);
+        });
+        _spot = uncovered != spots.end() ? *uncovered : best;
+    }
+    return area.Center() + area.Size() * *_spot;
+}
+
+void TutorialHand::ActTap() {
+    const float way = _comesFromCenter ? ShareOf(_seconds - RestInCenterSeconds, FromCenterSeconds) : 1;
+    const float beat = way < 1 ? 0 : std::fmod(_seconds, TapSeconds) / TapSeconds;
+    const Vec2 pixel = Blend(Screen::Size() / 2.0f, _points.front(), Eased(Ease::InOutSine, way));
+    Pose(pixel, std::max(0.0f, 1 - std::abs(beat - 0.25f) * 4), ShareOf(beat - 0.25f, 0.75f),
+         ShareOf(_seconds, AppearSeconds));
+}
+
+void TutorialHand::ActDrag() {
+    const float speed = _moveSpeed * UnitsPerMoveSpeed * UIManager::instance->GetScreenDivider();
+    float onTheWay = _seconds - PressSeconds;
+    Vec2 pixel = _points.front();
+    for (size_t next = 1; next < _points.size() && onTheWay > 0; ++next) {
+        const float leg = std::max(glm::distance(pixel, _points[next]) / speed, 0.05f);
+        pixel = Blend(pixel, _points[next], ShareOf(onTheWay, leg));
+        onTheWay -= leg;
+    }
+    const float pressed = ShareOf(_seconds, PressSeconds), released = ShareOf(onTheWay, ReleaseSeconds);
+    Pose(pixel, pressed - released, pressed, ShareOf(_seconds, AppearSeconds) - Eased(Ease::InCubic, released));
+    if (released == 1)
+        _seconds = 0;
+}
+
+void TutorialHand::Pose(Vec2 pixel, float pressure, float ripple, float opacity) {
+    RectFrame::Of(_tip).MoveToPixel(pixel);
+    SetOpacity(_tip, opacity);
+    _wrist->SetLocalScale(Vec3(1 - 0.14f * pressure));
+    _ripple->SetLocalScale(Vec3(0.3f + Eased(Ease::OutQuad, ripple)));
+    SetOpacity(_ripple, ripple > 0 ? 1 - ripple : 0);
+    using enum HandAngle;
+    _fingerIcon->PointAt(_tip,
+                         _side.y > 0 ? (_side.x > 0 ? TopRight : TopLeft) : (_side.x > 0 ? BottomRight : BottomLeft));
+}
+
+}  // namespace game
