@@ -4,7 +4,6 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/rewards/RewardObject.h"
@@ -17,6 +16,7 @@
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroPresentation.h"
 #include "game/scripting/LuaRegistrator.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -135,7 +135,8 @@ const LuaRegistrator economyChanges([](Script& script) {
     script.Register("levelupvip", [](float count) {
         RiseTo(LevelManager::instance->CurrentLevel() + count, false);
         CharacterManager::instance->Presentation().SkipPresentation();
-        NotYet("tutorials: stop the running one");
+        TutorialManager::instance->CompleteCurrent();
+        TutorialManager::instance->StopManager(false);
     });
     script.Register("almostlevelup", [] {
         Holdings().Put(InventoryManager::Experience(), std::max(LevelManager::instance->MissingExperience() - 1, 0));

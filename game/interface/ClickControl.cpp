@@ -22,6 +22,14 @@ bool ClickControl::IsClickDisabled(const Node* target) const {
     return hasTargets;
 }
 
+bool ClickControl::IsEverythingDisabled() const {
+    const auto takesClicks = [this](const Node* node) {
+        return node && node->IsActiveInTree() && !IsClickDisabled(node);
+    };
+    return IsClickDisabled(nullptr) && std::ranges::none_of(_blockExceptions, takesClicks) &&
+           std::ranges::none_of(_currentClickTargets, takesClicks, &ClickTarget::Target);
+}
+
 bool ClickControl::CheckBlockIgnore(const Node* target) const {
     return target && std::ranges::any_of(_blockExceptions, [&](Node* each) { return each && target->IsWithin(each); });
 }

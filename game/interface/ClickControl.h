@@ -13,6 +13,8 @@ namespace game {
 class ClickControl {
 public:
     bool IsClickDisabled(const Node* target) const;
+    /// The locks leave nothing that is shown.
+    bool IsEverythingDisabled() const;
     /// Whether it lies within one of the exceptions.
     bool CheckBlockIgnore(const Node* target) const;
 

@@ -1,24 +1,271 @@
 #include "game/tutorial/TutorialManager.h"
 
+#include <algorithm>
+
+#include <spdlog/spdlog.h>
+
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/LocalizationEngine.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/hud/UIHUD.h"
+#include "game/hud/counters/CountPanels.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
 #include "game/story/bubbles/FarmBubbleDialogManager.h"
+#include "game/story/conversation/ConversationManager.h"
 #include "game/story/narrative/NarrativeManager.h"
-#include "game/story/quests/QuestItems.h"
+#include "game/tutorial/LessonNames.h"
+#include "game/tutorial/TutorialSequence.h"
 
 namespace game {
+namespace {
+
+void SetHintOrbsVisible(bool areVisible) {
+    UIManager::instance->SetOrbsVisibleByType("TutorialHintOrb", areVisible);
+}
+
+}  // namespace
+
+TutorialManager::TutorialManager() = default;
+TutorialManager::~TutorialManager() = default;
+
+TutorialState& TutorialManager::State() {
+    return GameController::Instance->PlayerState->TutorialState;
+}
 
 void TutorialManager::Initialize(PlayerState& /*state*/) {
+    SpareSeasonedFarm();
     UIManager::instance->AddActivity(Activity::Tutorial, this, [this] { return IsActiveAny(); });
     if (IsTutorialCompleted())
         FarmBubbleDialogManager::instance->StartDialogs();
-    EventAggregator::instance->OnQuestCompleteShown.Add(this, [](const QuestItemBase* quest) {
-        if (quest->Id() != "Narrative_quest_0")
-            return;
-        NarrativeManager::instance->Activate();
-        NotYet("tutorials: the lesson on the story's bar starts the story");
-        NarrativeManager::instance->Start();
+
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnMainResourcesLoaded.Add(this, &TutorialManager::RunStartTutorial);
+    hub.OnFrameTick.Add(this, &TutorialManager::UpdateManager);
+    ListenForTriggers();
+}
+
+void TutorialManager::RunStartTutorial() {
+    SpareSeasonedFarm();
+    CatchUpOnTrucks();
+    if (!IsTutorialCompleted() && !_currentSequence)
+        UIManager::instance->SetBlockEverything(this, true);  // until the lesson takes over
+
+    _isIntroComplete = SequenceIsCompleted(Lessons::Eggs) || NarrativeManager::instance->IsFirstArcCreditsShown();
+    if (_isIntroComplete)
+        return;
+    ShowHUDGroup(HUDGroups::HUDGroupEmpty);
+    UIManager::instance->ShowCredits(LocalizationEngine::GetTerm("Prologue_title"), {});
+    EventAggregator::instance->OnHideCredits.AddOnce(this, [this] {
+        NarrativeManager::instance->SetFirstCreditShown();
+        _isIntroComplete = true;
     });
+}
+
+void TutorialManager::UpdateManager(float deltaTime) {
+    if (_currentSequence)
+        Guarded([&] { _currentSequence->Update(deltaTime); });
+    else if (_waitingStart)
+        TryStart();
+    else
+        Continue();
+}
+
+void TutorialManager::Continue() {
+    if (!_isIntroComplete || _currentSequence || _waitingStart)
+        return;
+    if (!IsTutorialCompleted()) {
+        for (const std::string_view name : Lessons::Onboarding) {
+            if (!SequenceIsCompleted(name))
+                return Run(name, false);
+        }
+        SetTutorialCompleted();
+    }
+    if (const std::string_view name = InterruptedSequence(); !name.empty())
+        return Run(name, false);
+
+    for (auto& queue = State().SequencesToRun; !queue.empty();) {
+        const std::string name = std::move(queue.front());
+        queue.pop_front();
+        const bool waitsForOverlays = std::erase(_startsOverOverlays, name) == 0;
+        if (!SequenceIsCompleted(name))
+            return Run(name, waitsForOverlays);
+        if (queue.empty())
+            EventAggregator::instance->HandleTutorialStop();  // for those who held back because of the queue
+    }
+}
+
+void TutorialManager::RunSequence(std::string_view name, bool clear) {
+    if (!IsTaught(name))
+        return;
+    const std::string lesson(name);  // the name may belong to what is about to go
+    // Recorded first: those who hear of the stop must not take the screen for free.
+    State().ActivateSequence(lesson);
+    StopManager(false);
+    if (clear)
+        State().UnCompleteSequence(lesson);
+    Run(lesson, false);
+}
+
+void TutorialManager::Run(std::string_view name, bool waitsForOverlays) {
+    State().ActivateSequence(name);
+    _waitingStart = {std::string(name), waitsForOverlays};
+    TryStart();
+}
+
+void TutorialManager::TryStart() {
+    if (!_isIntroComplete)
+        return;
+    UIManager& interface = *UIManager::instance;
+    if (ConversationManager::instance->IsConversationPending() || interface.IsBusyWith(Activity::Building) ||
+        (_waitingStart->WaitsForOverlays && UIManager::NeedWaitForOverlay()))
+        return;
+
+    const std::string name = std::exchange(_waitingStart, {})->Name;
+    if (!IsTutorialCompleted())
+        interface.SetBlockEverything(this, false);
+    SpeedupManager::instance->AllFree = true;
+    SetHintOrbsVisible(false);
+    _currentSequence = LessonRegistrator::Find(name)();
+    Guarded([&] {
+        TutorialSequence& run = *_currentSequence;
+        run.Begin(name, State());
+        if (run.IsAlive())
+            EventAggregator::instance->HandleTutorialSequenceStart(name);
+        if (run.IsAlive())
+            run.Update(0);
+    });
+}
+
+void TutorialManager::Guarded(const std::function<void()>& action) {
+    TutorialSequence& run = *_currentSequence;
+    try {
+        action();
+    } catch (const std::exception& error) {
+        spdlog::error("The lesson {} is given up: {}", run.Place(), error.what());
+        run.Finish();
+    }
+}
+
+void TutorialManager::StopManager(bool runNextSequence) {
+    _waitingStart.reset();
+    if (Own<TutorialSequence> run = std::move(_currentSequence))
+        run->Undo();
+    SpeedupManager::instance->AllFree = false;
+    if (const UIOverlayBase* top = UIManager::instance->GetTop(); !top || !top->HideTutorialHintsOnOpen)
+        SetHintOrbsVisible(true);
+    EventAggregator::instance->HandleTutorialStop();
+    if (runNextSequence)
+        Continue();
+}
+
+void TutorialManager::AddToQueue(std::string_view name, bool waitOverlay) {
+    if (!IsNew(name))
+        return;
+    State().SequencesToRun.emplace_back(name);
+    if (!waitOverlay)
+        _startsOverOverlays.emplace_back(name);
+}
+
+void TutorialManager::CompleteSequence(std::string_view name) {
+    State().CompleteSequence(name);
+    if (_waitingStart && _waitingStart->Name == name)
+        StopManager(false);
+    EventAggregator::instance->HandleTutorialSequenceComplete(std::string(name));
+
+    const auto isOver = [this](std::string_view lesson) { return SequenceIsCompleted(lesson); };
+    if (!IsTutorialCompleted() && std::ranges::all_of(Lessons::Onboarding, isOver))
+        SetTutorialCompleted();
+}
+
+void TutorialManager::CompleteCurrent() {
+    for (std::string name; !(name = InterruptedSequence()).empty();)
+        CompleteSequence(name);
+}
+
+void TutorialManager::SetTutorialCompleted() {
+    if (std::exchange(State().IsTutorialCompleted, true))
+        return;
+    SpeedupManager::instance->AllFree = false;
+    UIManager::instance->SetBlockEverything(this, false);
+    if (UIHUD* hud = UIManager::instance->HUD)
+        hud->EnableAllElements();
+    FarmBubbleDialogManager::instance->StartDialogs();
+}
+
+std::string_view TutorialManager::InterruptedSequence() const {
+    for (const auto& saved : State().Sequences) {
+        if (saved->Active && !SequenceIsCompleted(saved->Name))
+            return saved->Name;
+    }
+    return {};
+}
+
+bool TutorialManager::IsNew(std::string_view name) const {
+    return !SequenceIsCompleted(name) && !SequenceIsActive(name) &&
+           std::ranges::count(State().SequencesToRun, name) == 0;
+}
+
+bool TutorialManager::IsActiveAny() const {
+    return _currentSequence || _waitingStart || !IsTutorialCompleted() || !State().SequencesToRun.empty() ||
+           !InterruptedSequence().empty();
+}
+
+bool TutorialManager::IsActive(std::string_view name) const {
+    return _currentSequence && _currentSequence->Name() == name;
+}
+
+bool TutorialManager::IsTutorialCompleted() const {
+    return std::ranges::none_of(Lessons::Onboarding, IsTaught) || State().IsTutorialCompleted;
+}
+
+bool TutorialManager::IsTaught(std::string_view name) {
+    return Curriculum(name) && LessonRegistrator::Find(name);
+}
+
+bool TutorialManager::SequenceIsCompleted(std::string_view name) const {
+    return !IsTaught(name) || State().SequenceIsCompleted(name);
+}
+
+bool TutorialManager::SequenceIsActive(std::string_view name) const {
+    return IsTaught(name) && State().SequenceIsActive(name);
+}
+
+bool TutorialManager::IsInactiveOrCompleted(std::string_view name) const {
+    return !SequenceIsActive(name) || SequenceIsCompleted(name);
+}
+
+bool TutorialManager::IsActiveOrCompleted(std::string_view name) const {
+    return State().FindSequence(name) != nullptr;
+}
+
+bool TutorialManager::IsSlotBought() const {
+    return State().SlotBought;
+}
+
+std::optional<int>& TutorialManager::TutorialWorker() {
+    return State().TutorialWorker;
+}
+
+void TutorialManager::ShowHUDGroup(HUDGroups group) {
+    UIHUD* hud = UIManager::instance->HUD;
+    if (!hud || IsTutorialCompleted())
+        return;
+    using enum HUDGroups;
+    const std::pair<const Component*, HUDGroups> elements[] = {
+        {hud->ExperienceCountPanel(), HUDGroupBase}, {hud->CoinsCountPanel(), HUDGroupBase},
+        {hud->BoostCountPanel(), HUDGroupBase},      {hud->ButtonStorage(), HUDGroupBase},
+        {hud->ButtonShop(), HUDGroupShop},           {hud->ButtonRequests(), HUDGroupShop},
+        {hud->ButtonJournal(), HUDGroupJournal},     {hud->ButtonWorkers(), HUDGroupJournal},
+    };
+    std::vector<Node*> shown;
+    for (const auto& [element, firstGroup] : elements) {
+        if (firstGroup <= group)
+            shown.push_back(element->GetNode());
+    }
+    hud->EnableElementsExclusive(shown);
 }
 
 }  // namespace game

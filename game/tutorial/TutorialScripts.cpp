@@ -1,33 +1,90 @@
 // What conditions and conversations can ask of the lessons, and do to them.
 
-#include "game/core/NotYet.h"
+#include <cmath>
+
+#include "engine/scene/Scene.h"
+#include "game/camera/FarmCamera.h"
+#include "game/community/cleanup/QteDrawTarget.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Tutorials.h"
 #include "game/interface/UIManager.h"
 #include "game/scripting/LuaRegistrator.h"
+#include "game/story/conversation/ConversationManager.h"
+#include "game/tutorial/AbstractTutorialSequence.h"
+#include "game/tutorial/TutorialBubble.h"
+#include "game/tutorial/TutorialHand.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
 
+void StartTutorial(std::string_view name) {
+    TutorialManager::instance->RunSequence(name, true);
+    UIManager::instance->HideDevkeys();
+}
+
+void TutorStop() {
+    TutorialManager& lessons = *TutorialManager::instance;
+    lessons.CompleteCurrent();
+    for (const std::string_view name : Lessons::Onboarding) {
+        if (!lessons.SequenceIsCompleted(name))
+            lessons.CompleteSequence(name);
+    }
+    TutorialBubble::Hide();
+    TutorialHand::Hide();
+    lessons.StopManager(true);
+}
+
+void ShowBubbleById(const std::string& id) {
+    if (const cfg::TutorialBubble* line = DB::instance->GameData.Find<cfg::TutorialBubble>(id))
+        TutorialBubble::Get().Show(*line);
+    UIManager::instance->HideDevkeys();
+}
+
+void ShowArrowAtNode(std::string name, float x, float y, float z, bool /*local*/, float zoom) {
+    if (zoom != -1)
+        FarmCamera::Zoom(zoom, 0.5f, Ease::OutQuad);
+    if (Node* target = FindNode(name))
+        TutorialHand::Get().Show({target, Vec3(x, y, z)});
+}
+
+void LookAtRequests(float x, float z, float dialogue) {
+    AbstractTutorialSequence::ZoomToStartSequences();
+    if (QteDrawTarget* parking = FindAnywhere<QteDrawTarget>(Search::All)) {
+        parking->Locked = false;
+        FarmCamera::LookAt(parking->GetEffectAnchor()->Position() + Vec3(x, 0, z), false, true);
+    }
+    // The conversation that calls this cannot be stopped from within.
+    NextFrameCall(TutorialManager::instance, [dialogue] {
+        ConversationManager::instance->Stop();
+        if (dialogue == 0)
+            ConversationManager::instance->Play("Tutorial_orders_1");
+        else if (dialogue > 0)
+            ShowBubbleById("Conversation_Tutorial_orders_2_2");
+    });
+    UIManager::instance->HideDevkeys();
+}
+
 const LuaRegistrator tutorialFunctions([](Script& script) {
     static const Ref<TutorialManager>& lessons = TutorialManager::instance;
     script.Register("tutorialCompleted", [] { return lessons->IsTutorialCompleted(); });
     script.Register("tutorialSequenceCompleted", [](std::string name) { return lessons->SequenceIsCompleted(name); });
-    script.Register("startTutorial", [](std::string name) {
-        lessons->RunSequence(name, true);
+    script.Register("startTutorial", [](std::string name) { StartTutorial(name); });
+    script.Register("playFieldTutor", [] { StartTutorial(Lessons::FieldProduction); });
+    script.Register("tutorCompleteSequence", [](std::string name) { lessons->CompleteSequence(name); });
+    script.Register("tutorStop", TutorStop);
+    script.Register("tutorFallback", [](float step) {
+        if (TutorialSequence* running = lessons->Current())
+            running->FallbackSequencePart(static_cast<int>(std::floor(step)));
+    });
+    script.Register("lookAtRequests", LookAtRequests);
+
+    script.Register("showBubble", [](std::string id) { ShowBubbleById(id); });
+    script.Register("hb", [] {
+        TutorialBubble::Hide();
         UIManager::instance->HideDevkeys();
     });
-    script.Register("tutorCompleteSequence", [](std::string name) { lessons->CompleteSequence(name); });
-    script.Register("tutorStop", [] { NotYet("tutorials: a script ends all guidance"); });
-    script.Register("tutorFallback", [] { NotYet("tutorials: a script goes back to a step"); });
-    script.Register("playFieldTutor", [] { NotYet("tutorials: a script replays the field's lesson"); });
-    script.Register("lookAtRequests", [] { NotYet("tutorials: a script goes on with the orders' lesson"); });
-
-    script.Register("showBubble", [] { NotYet("tutorials: a script shows the bubble"); });
-    script.Register("hb", [] { NotYet("tutorials: a script hides the bubble"); });
-    script.Register("showArrow", [] { NotYet("tutorials: a script points the hand at a node"); });
-    script.Register("showDragField", [] { NotYet("tutorials: a script lets the hand sow wheat"); });
-    script.Register("completeHintTimers", [] { NotYet("tutorials: a script makes the hints due"); });
-    script.Register("forceHint", [] { NotYet("tutorials: a script restarts the hints and makes them due"); });
+    script.Register("showArrow", ShowArrowAtNode);
 });
 
 }  // namespace

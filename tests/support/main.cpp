@@ -12,6 +12,7 @@
 #include "game/configuration/DB.h"
 #include "game/core/Content.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "tests/support/SampleOverlays.h"
 #include "tests/support/Support.h"
 
@@ -44,6 +45,7 @@ class FreshEngine : public testing::EmptyTestEventListener {
         Random::Shared().Seed(1);
         game::QuestManager::GivesQuests = false;
         game::LeaderboardManager::StartsByItself = false;
+        game::TutorialManager::Curriculum = [](std::string_view) { return false; };
     }
 
     void OnTestEnd(const testing::TestInfo&) override {

@@ -10,6 +10,7 @@
 #include "game/developer/devkeys/Devkey.h"
 #include "game/store/offers/TriggerOffersManager.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "tests/play/driver/SaveCheck.h"
 #include "tests/play/driver/Scenario.h"
 #include "tests/support/SampleOverlays.h"
@@ -66,6 +67,7 @@ void Play(const Options& options) {
     game::MailManager::StartsByItself = false;
     game::TriggerOffersManager::MakesOffers = false;
     game::LeaderboardManager::StartsByItself = false;
+    game::TutorialManager::Curriculum = [](std::string_view) { return false; };
 
     {
         Scenario scenario(errors, options.Shots);

@@ -93,3 +93,7 @@ function answer_the_carter()
     end
     wait(1.2)
 end
+
+function teach(...)
+    set_curriculum(table.concat({...}, " "))
+end
