@@ -76,7 +76,9 @@ bool ShowsPortrait() {
 }
 
 bool HasJournal() {
-    return QuestManager::instance->JournalActivated() && TutorialManager::instance->IsTutorialCompleted();
+    const TutorialManager& tutorials = *TutorialManager::instance;
+    return QuestManager::instance->JournalActivated() &&
+           (tutorials.IsTutorialCompleted() || tutorials.IsActive("TutorialSequenceJournal"));
 }
 
 bool HasMail() {

@@ -23,7 +23,7 @@ function actsOf(chapter) {
     return acts.slice(0, -1);
 }
 
-function questDocument({id, level, giver, goals, gift, talk, waitsFor, movesStory, endsChapter}, index) {
+function questDocument({id, level, giver, goals, gift, talk, lesson, waitsFor, movesStory, endsChapter}, index) {
     const rewards = [
         ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
         coins(Formulas.questCoins(level)),
@@ -36,6 +36,7 @@ function questDocument({id, level, giver, goals, gift, talk, waitsFor, movesStor
         JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`,
         ...Object.fromEntries(rewards.map((reward, place) => [`Reward${place + 1}`, reward])),
         ...(talk && {CutsceneAtStart: {Dialogue: `Quests/${id}`, Type: "OnJournalOpen", CanSkip: true}}),
+        ...(lesson && {StartTutorialByComplete: lesson}),
         Goals: goals,
     };
 }

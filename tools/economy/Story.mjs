@@ -14,14 +14,15 @@ export const Givers = {
 };
 
 /// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest.
-const quest = (id, level, giver, goals, {gift, talk} = {}) => ({id, level, giver, goals, gift, talk});
+/// Its end starts the `lesson`.
+const quest = (id, level, giver, goals, {gift, talk, lesson} = {}) => ({id, level, giver, goals, gift, talk, lesson});
 /// The chapter's next conversation. It is due when the quests above it are done.
 const scene = gift => ({isScene: true, gift});
 
 /// One after the other, beside the first lessons. The end of the last one starts the chapters.
 export const Prologue = [
     quest("Get_Wheat",            1, "Granny",    [to.make("Wheat", 4)]),
-    quest("More_Wheat",           2, "Granny",    [to.make("Wheat", 4)]),
+    quest("More_Wheat",           2, "Granny",    [to.make("Wheat", 4)], {lesson: "TutorialSequenceJournalSecondOrder"}),
     quest("Second_Order",         2, "Granny",    [to.make("EggBoiled", 1), to.deliver(1)]),
     quest("Narrative_quest_0",    2, "Granny",    [to.build("Windmill"), to.make("Flour", 1)]),
 ];

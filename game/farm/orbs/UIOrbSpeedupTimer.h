@@ -35,6 +35,7 @@ public:
     void ToggleCompleted(bool doShow) { _completed->SetActive(doShow); }
     virtual void SetReadyToUnwrap(bool value);
     UIButton* ButtonReady() const { return _buttonReady; }
+    UISpeedupButton* ButtonConfirmSpeedup() const { return _buttonConfirmSpeedup; }
 
     void UpdateByFrameTick(float deltaTime) override;
 

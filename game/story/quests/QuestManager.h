@@ -42,6 +42,7 @@ public:
     /// All its goals are done, and it waits to be presented.
     bool IsQuestReadyToComplete(std::string_view questId) const;
     bool IsAnyQuestReadyToComplete() const { return GetQuestToFinalize(); }
+    bool IsPresenting() const { return _presented; }
     /// A quest is being presented, or waits for that.
     bool ActiveOrAwaiting() const { return _waitForShowCompletion || _waitForShowNew || _presented; }
 

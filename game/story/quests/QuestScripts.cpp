@@ -1,6 +1,5 @@
 #include <ctime>
 
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
@@ -8,6 +7,8 @@
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIWindowJournalComplete.h"
+#include "game/tutorial/LessonNames.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -16,7 +17,7 @@ void EnableJournal() {
     if (QuestManager::instance->JournalActivated())
         return;
     QuestManager::instance->ActivateJournal();
-    NotYet("tutorials: run the journal's lesson");
+    TutorialManager::instance->RunSequence(Lessons::Journal);
 }
 
 /// By the device's clock.

@@ -1,0 +1,79 @@
+#include "game/guidance/lessons/Steps/Building.h"
+
+#include "game/configuration/Evolution.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Shop.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/construction/ConstructionSpotView.h"
+#include "game/farm/models/ConstructionSpot.h"
+#include "game/farm/orbs/UIOrbSpeedupTimer.h"
+#include "game/farm/shop/ShopManager.h"
+#include "game/farm/shop/UIShopCategoryCard.h"
+#include "game/farm/shop/UIShopItemCard.h"
+#include "game/farm/shop/UIWindowShop2.h"
+#include "game/guidance/lessons/Steps/Lead.h"
+#include "game/hud/EditModePanel.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UISpeedupButton.h"
+
+namespace game {
+
+namespace {
+
+/// The page's card, and on the page the building's, which is brought to the middle and held there.
+UIButton* WayThroughShop(UIWindowShop2& shop, const std::string& building) {
+    const ShopPage page = ShopManager::GetPageToOpen(building);
+    if (shop.CurrentPage() != page)
+        return shop.GetPage(page);
+    const auto card = std::ranges::find_if(
+        shop.Cards(), [&](const auto& each) { return each->Content().PreviewSceneObject.Id == building; });
+    if (!shop.IsReady() || card == shop.Cards().end())
+        return nullptr;
+    shop.SetScrollActive(false);
+    shop.ScrollTo(**card, UIWindowShop2::CardAlign::Center);
+    return (*card)->ButtonBuy;
+}
+
+}  // namespace
+
+ConstructionSpotView* GetObjectViewInProgress(std::string_view building) {
+    for (ConstructionSpotView* site : SceneManager::instance->GetObjectViewsByType<ConstructionSpotView>()) {
+        if (site->HasModel() && GetEndChildResult(site->Spot().Data(), true).Id == building)
+            return site;
+    }
+    return nullptr;
+}
+
+void BuyAndPlace(LessonScript& script, std::string building, int shopBubble, int placeBubble) {
+    BuyAndPlaceUntil(script, building, shopBubble, placeBubble,
+                     [=] { return GetObjectViewInProgress(building) != nullptr; });
+}
+
+void BuyAndPlaceUntil(LessonScript& script, std::string building, int shopBubble, int placeBubble,
+                      StepCondition isPlaced) {
+    const auto next = [=] {
+        const UIManager& ui = *UIManager::instance;
+        if (SceneManager::instance->CurrentGameMode() != GameMode::Game)
+            return NextMove::Tap(ui.HUD->EditModePanel()->AcceptButton(), placeBubble);
+        if (auto* shop = ui.GetTop<UIWindowShop2>())
+            return NextMove::Tap(WayThroughShop(*shop, building));
+        return NextMove::Tap(ui.HUD->ButtonShop(), shopBubble);
+    };
+    Lead(script, next, [=] { return SceneManager::instance->CurrentGameMode() == GameMode::Game && isPlaced(); });
+}
+
+void SpeedUpSite(LessonScript& script, std::string building, int bubble) {
+    const auto next = [=] {
+        const ConstructionSpotView& site = *GetObjectViewInProgress(building);
+        if (site.Spot().IsReady() || !site.OrbTransform())
+            return NextMove{};
+        UIOrbSpeedupTimer& orb = *site.OrbTransform()->Get<UIOrbSpeedupTimer>();
+        if (!orb.ButtonConfirmSpeedup()->GetNode()->IsActiveInTree())
+            orb.ShowSpeedup();
+        return NextMove::Tap(orb.ButtonConfirmSpeedup(), bubble);
+    };
+    Lead(script, next, [=] { return !GetObjectViewInProgress(building); });
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "game/guidance/lessons/Steps/Journal.h"
+
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/story/quests/QuestItems.h"
+#include "game/story/quests/QuestManager.h"
+#include "game/story/quests/windows/UIWindowJournal.h"
+#include "game/story/quests/windows/UIWindowJournalComplete.h"
+
+namespace game {
+
+void FindFirstQuest(LessonScript& script, NextMove::BubbleName openBubble, NextMove::BubbleName findBubble,
+                    StepAction onOpened) {
+    AbstractTutorialSequence& lesson = script.Lesson;
+    const auto journal = [] { return UIManager::instance->GetTop<UIWindowJournal>(); };
+    const auto isEmpty = [] { return QuestManager::instance->GetJournalQuests().empty(); };
+    const auto open = [=] { return NextMove::Tap(UIManager::instance->HUD->ButtonJournal(), openBubble); };
+    const auto find = [=] {
+        const UIJournalItemSlot* card = journal()->GetFirstQuest();
+        return NextMove::Tap(card ? card->FindButtonPosition() : nullptr, findBubble);
+    };
+    const auto holdStill = [=, &lesson] {
+        const Ref window = journal();
+        if (!window)
+            return;
+        UIManager::instance->HUD->HideJournalShineVFX();
+        lesson.KeepOpen(window);
+        window->SetScrollLock(true);
+        lesson.OnStop([window] {
+            if (window)
+                window->SetScrollLock(false);
+        });
+        onOpened();
+    };
+
+    script.Do([] { QuestManager::instance->CheckUnlocks(false, true); })
+        .Then(Lead, open, [=] { return journal() || isEmpty(); })
+        .Do(holdStill)
+        .After(1)  // the card uncovers itself
+        .Then(Lead, find, [=] { return !journal(); });
+}
+
+void TakeQuestReward(LessonScript& script) {
+    const auto close = [] {
+        const auto* window = UIManager::instance->GetTop<UIWindowJournalComplete>();
+        return NextMove::Tap(window ? window->ButtonClose() : nullptr);
+    };
+    script.Do([] {
+        for (SequenceQuestItem* quest : QuestManager::instance->ActiveQuests()) {
+            if (quest->Completed())
+                return QuestManager::instance->ShowCompletion(*quest);
+        }
+    });
+    Lead(script, close, [] { return !QuestManager::instance->IsPresenting(); });
+}
+
+}  // namespace game
