@@ -11,6 +11,7 @@
 
 #include "engine/device/TemporaryDataFolder.h"
 #include "game/core/Content.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace bench {
 namespace {
@@ -63,6 +64,7 @@ Measurement::Measurement(std::string_view name, std::function<void()> run) {
 
 int main(int argc, char** argv) {
     spdlog::set_level(spdlog::level::warn);
+    game::TutorialManager::Curriculum = [](std::string_view) { return false; };  // a lesson would hold the farm still
     const std::string_view wanted = argc > 1 ? argv[1] : "";
     bool allRan = true;
     for (const auto& [name, run] : bench::Measurements()) {

@@ -10,7 +10,10 @@
 
 namespace game {
 
+class FarmFactory;
+class SceneObjectBase;
 class TutorialSequence;
+class UIWindowBase;
 struct TutorialState;
 
 /// What the heads-up display shows during the onboarding; each group holds the one before it.
@@ -105,7 +108,12 @@ private:
     void CatchUpOnTrucks();
     void TryStartByLevel(int level);
     void TryStartByRequirement();
+    void StartIfFree(std::string_view name);
+    void TryStartInventorySellTutorial(const UIWindowBase* window);
     void TryStartInventoryUpgradeTutorial();
+    void TryStartBuildSocial(const SceneObjectBase* site);
+    void TryStartSlotTutorial(const FarmFactory& factory);
+    void TryStartHeroLevelUpTutorial();
 
     Own<TutorialSequence> _currentSequence;
     std::optional<WaitingStart> _waitingStart;

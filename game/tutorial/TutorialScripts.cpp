@@ -5,9 +5,14 @@
 #include "engine/scene/Scene.h"
 #include "game/camera/FarmCamera.h"
 #include "game/community/cleanup/QteDrawTarget.h"
+#include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Tutorials.h"
+#include "game/farm/SceneManager.h"
 #include "game/interface/UIManager.h"
+#include "game/production/field/FieldView.h"
+#include "game/production/field/UIWindowField.h"
+#include "game/production/recipes/ProductionRecipePanel.h"
 #include "game/scripting/LuaRegistrator.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/tutorial/AbstractTutorialSequence.h"
@@ -48,6 +53,26 @@ void ShowArrowAtNode(std::string name, float x, float y, float z, bool /*local*/
         TutorialHand::Get().Show({target, Vec3(x, y, z)});
 }
 
+/// The three points are offsets from the wheat's card.
+void ShowDragField(float x0, float y0, float x1, float y1, float x2, float y2) {
+    const auto fields = SceneManager::instance->GetObjectViewsByType<FieldView>();
+    if (fields.empty())
+        return;
+    FarmCamera::LookAt(fields.front()->OffsetTransform()->Position(), false, false);
+    AbstractTutorialSequence::ZoomToStartSequences();
+    if (!UIManager::instance->IsTop<UIWindowField>())
+        fields.front()->EnterUi();
+    constexpr float OpeningSeconds = 0.5f;
+    DelayedCall(TutorialManager::instance, OpeningSeconds, [=] {
+        const auto* window = UIManager::instance->GetTop<UIWindowField>();
+        if (const FarmMixRecipeSlot* wheat = window ? window->RecipePanel()->GetFirstSlot("Recipe_Wheat") : nullptr) {
+            TutorialHand::Get().ShowIconDrag(
+                GetIconPath(wheat->Data()),
+                {wheat, {wheat, Vec3(x0, y0, 0)}, {wheat, Vec3(x1, y1, 0)}, {wheat, Vec3(x2, y2, 0)}});
+        }
+    });
+}
+
 void LookAtRequests(float x, float z, float dialogue) {
     AbstractTutorialSequence::ZoomToStartSequences();
     if (QteDrawTarget* parking = FindAnywhere<QteDrawTarget>(Search::All)) {
@@ -85,6 +110,7 @@ const LuaRegistrator tutorialFunctions([](Script& script) {
         UIManager::instance->HideDevkeys();
     });
     script.Register("showArrow", ShowArrowAtNode);
+    script.Register("showDragField", ShowDragField);
 });
 
 }  // namespace

@@ -91,41 +91,49 @@ void TutorialManager::ListenForTriggers() {
             AddToQueue(Lessons::CityName);
     });
 
-    // These lessons begin in a window that the player has open, so they come at once or another time.
-    const auto startIfFree = [this](std::string_view name) {
-        if (!IsActiveAny())
-            AddToQueue(name);
-    };
-    hub.OnNotEnoughStorageShow.Add(this, [=, this] {
-        startIfFree(Lessons::StorageSell);
+    hub.OnNotEnoughStorageShow.Add(this, [this] {
+        StartIfFree(Lessons::StorageSell);
         TryStartInventoryUpgradeTutorial();
     });
-    hub.OnEnqueueWindow.Add(this, [=](const UIWindowBase* window) {
-        if (dynamic_cast<const UIWindowInventory*>(window))
-            startIfFree(Lessons::StorageSell);
-    });
-    hub.OnConstructionUI.Add(this, [=](const SceneObjectBase* site) {
-        if (GetEndChildResult(site->Data(), true).Id == FirstTownBuilding)
-            startIfFree(Lessons::TownBuilding);
-    });
-    hub.OnDeviceRecipeDrop.Add(this, [=, this](const FarmFactory* factory, const std::string&, const auto&) {
-        if (!IsNew(Lessons::DeviceSlot) || factory->Slot().HasFreeSlot() ||
-            !LevelManager::IsUnlocked(DB::instance->GameData.TutorialSlotBuy().StartLevel))
-            return;
-        State().SlotBought |=
-            std::ranges::any_of(SceneManager::instance->GetObjectsByType<FarmFactory>(), HasBoughtAPlace);
-        if (!State().SlotBought)
-            startIfFree(Lessons::DeviceSlot);
-    });
+    hub.OnEnqueueWindow.Add(this, &TutorialManager::TryStartInventorySellTutorial);
+    hub.OnConstructionUI.Add(this, &TutorialManager::TryStartBuildSocial);
+    hub.OnDeviceRecipeDrop.Add(
+        this, [this](const FarmFactory* factory, const auto&, const auto&) { TryStartSlotTutorial(*factory); });
     hub.OnSlotBuy.Add(this, [] { State().SlotBought = true; });
 
-    const auto tryStartHeroLevelUp = [this] {
-        if (_isIntroComplete && IsNew(Lessons::HeroLevelUp) && CharacterManager::instance->AnyReadyToLevel())
-            AddToQueue(Lessons::HeroLevelUp, true);
-    };
-    hub.OnHeroLevelUpReady.Add(this, tryStartHeroLevelUp);
-    hub.OnHeroTaskCompleted.Add(this, tryStartHeroLevelUp);
-    hub.OnHeroBuildingUpgradeCompleted.Add(this, tryStartHeroLevelUp);
+    hub.OnHeroLevelUpReady.Add(this, &TutorialManager::TryStartHeroLevelUpTutorial);
+    hub.OnHeroTaskCompleted.Add(this, &TutorialManager::TryStartHeroLevelUpTutorial);
+    hub.OnHeroBuildingUpgradeCompleted.Add(this, &TutorialManager::TryStartHeroLevelUpTutorial);
+}
+
+/// For a lesson that begins in the window that the player has open: it comes at once, or another time.
+void TutorialManager::StartIfFree(std::string_view name) {
+    if (!IsActiveAny())
+        AddToQueue(name);
+}
+
+void TutorialManager::TryStartInventorySellTutorial(const UIWindowBase* window) {
+    if (dynamic_cast<const UIWindowInventory*>(window))
+        StartIfFree(Lessons::StorageSell);
+}
+
+void TutorialManager::TryStartBuildSocial(const SceneObjectBase* site) {
+    if (GetEndChildResult(site->Data(), true).Id == FirstTownBuilding)
+        StartIfFree(Lessons::TownBuilding);
+}
+
+void TutorialManager::TryStartSlotTutorial(const FarmFactory& factory) {
+    if (!IsNew(Lessons::DeviceSlot) || factory.Slot().HasFreeSlot() ||
+        !LevelManager::IsUnlocked(DB::instance->GameData.TutorialSlotBuy().StartLevel))
+        return;
+    State().SlotBought |= std::ranges::any_of(SceneManager::instance->GetObjectsByType<FarmFactory>(), HasBoughtAPlace);
+    if (!State().SlotBought)
+        StartIfFree(Lessons::DeviceSlot);
+}
+
+void TutorialManager::TryStartHeroLevelUpTutorial() {
+    if (_isIntroComplete && IsNew(Lessons::HeroLevelUp) && CharacterManager::instance->AnyReadyToLevel())
+        AddToQueue(Lessons::HeroLevelUp, true);
 }
 
 /// Only their lesson opens the trucks, and the next level may be far.
