@@ -191,7 +191,8 @@ void TutorialManager::SpareSeasonedFarm() {
     TutorialState& saved = State();
     const PlayerState& player = *GameController::Instance->PlayerState;
     const int level = player.LevelManagerState.Level;
-    if (saved.IsTutorialCompleted || !IsTaught(Lessons::Eggs) || saved.FindSequence(Lessons::Eggs) ||
+    const auto hasBegun = [&saved](std::string_view name) { return saved.FindSequence(name) != nullptr; };
+    if (saved.IsTutorialCompleted || !Curriculum(Lessons::Eggs) || std::ranges::any_of(Lessons::Onboarding, hasBegun) ||
         (level <= 1 && LevelManager::instance->Experience() == 0))
         return;
 
