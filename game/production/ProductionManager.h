@@ -45,7 +45,7 @@ public:
     /// In gems, for a factory that owns so many places. Buying uses up a free place.
     int GetQueueSlotCost(int currentSlots, bool forBuying = false);
     /// The next place that is bought costs nothing. It is not saved.
-    void AllowFreeSlot() { _freeSlot = true; }
+    void AllowFreeSlot(bool isAllowed = true) { _freeSlot = isAllowed; }
 
     // Where items come from. Apart from `GetBuildingByProduct`, these know the recipes that the workers had when the
     // first of them was asked.

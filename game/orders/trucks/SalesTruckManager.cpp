@@ -8,7 +8,6 @@
 #include "game/configuration/documents/Store.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeManager.h"
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryManager.h"
@@ -27,12 +26,12 @@
 #include "game/player/PlayerState.h"
 #include "game/store/BillingManager.h"
 #include "game/store/videos/AdManager.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
 
-constexpr std::string_view TruckLesson = "TutorialSequenceBigRequests";
 constexpr float SecondsBeforeLeaving = 1;
 /// No car sets out for so many seconds when a truck turns into the road or off it.
 constexpr int RemoveCarTime = 1;
@@ -92,6 +91,7 @@ void SalesTruckManager::Initialize(PlayerState& state) {
     hub.OnHalfSecondTick.Add(this, &SalesTruckManager::UpdateHalfSecond);
     hub.OnSalesOpenUI.Add(this, &SalesTruckManager::HandleUIOpen);
     hub.OnLevelUp.Add(this, &SalesTruckManager::UnlockAtItsLevel);
+    hub.OnTutorialSequenceCompleted.Add(this, &SalesTruckManager::UnlockAtItsLevel);
 
     for (int i = 0; i < TruckCount; ++i) {
         if (!_state->Trucks[i])
@@ -114,9 +114,10 @@ void SalesTruckManager::PostInitialize() {
 
 // The feature as a whole
 
+/// For a farm that goes without the lesson in which the carter comes.
 void SalesTruckManager::UnlockAtItsLevel() {
-    NotYet("tutorials: the trucks' lesson unlocks them, in place of their level");
-    if (IsSalesTruckLocked() && LevelManager::IsUnlocked(DB::SalesConfiguration().UnlockLevel))
+    if (IsSalesTruckLocked() && LevelManager::IsUnlocked(DB::SalesConfiguration().UnlockLevel) &&
+        TutorialManager::instance->SequenceIsCompleted(Lessons::Trucks))
         UnlockSalesTruck();
 }
 
@@ -338,7 +339,7 @@ bool SalesTruckManager::TryEmptyBox(int truckIndex, int index, Node* icon) {
     const ItemPileState reward = *truck.GetRewardPile(index);
     const cfg::Item* item = reward.Item();
     if (item && !IsCurrency(item) && InventoryManager::instance->FreeSpace() < reward.Count &&
-        !TutorialManager::instance->IsActive(TruckLesson)) {
+        !TutorialManager::instance->IsActive(Lessons::Trucks)) {
         UIHelper::ShowNotEnoughStorageUI();
         return false;
     }
@@ -380,7 +381,7 @@ void SalesTruckManager::TrySpeedup(int truckIndex) {
 bool SalesTruckManager::CanStartVideoAd(int truckIndex, bool ignoreStatus) const {
     return (ignoreStatus || GetStatus(truckIndex) == SalesStatus::OnRoad) &&
            (!BillingManager::instance->IsPaying() || DB::AdsSettings().TruckVideosEnableForPayingPlayers) &&
-           AdManager::instance->IsTruckAdAvailable() && TutorialManager::instance->SequenceIsCompleted(TruckLesson);
+           AdManager::instance->IsTruckAdAvailable() && TutorialManager::instance->SequenceIsCompleted(Lessons::Trucks);
 }
 
 bool SalesTruckManager::CanSkipTimerByVideoAd(int truckIndex) const {

@@ -37,6 +37,8 @@ public:
 
     UISpeedupButton* ButtonConfirmSpeedup() const { return _buttonConfirmSpeedup; }
     UIButton* BuySlot() const { return _buySlot; }
+    /// Shows what the next place costs now.
+    void UpdateBuySlot();
     FactoryTable& Table() const { return *_table; }
 
 private:
@@ -53,7 +55,6 @@ private:
     void RefreshView(bool animated);
     void RebuildQueue();
     void MoveQueue();
-    void UpdateBuySlot();
     void UpdateElementsVisibility();
     void UpdateTimer();
     void UpdateRecipeDragging();

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "game/economy/InventoryManager.h"
+
+namespace game {
+
+/// A lesson never asks for what the player cannot pay. Only the shortfall is given, so a restart earns nothing.
+template <class Pile>
+void GiveWhatIsMissing(const std::vector<Pile>& price) {
+    InventoryManager& inventory = *InventoryManager::instance;
+    for (const ItemPileState& pile : inventory.GetMissingResources(price))
+        inventory.Put(pile.ItemName, pile.Count);
+}
+
+}  // namespace game

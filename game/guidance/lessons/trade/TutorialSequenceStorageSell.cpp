@@ -1,0 +1,58 @@
+#include "game/configuration/DB.h"
+#include "game/economy/InventoryManager.h"
+#include "game/economy/storage/UIWindowInventory.h"
+#include "game/economy/storage/UIWindowSaleFromInventory.h"
+#include "game/guidance/lessons/trade/StorageLesson.h"
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace game {
+
+/// Makes room in the barn by selling the whole stock of one good.
+class TutorialSequenceStorageSell : public StorageLesson {
+    enum Bubble { Slot = 1, Sell };
+
+    void Initialize() override {
+        const cfg::TutorialSell& settings = DB::instance->GameData.TutorialSell();
+        UseSettings(settings);
+        _sellItemData = settings.SellItem;
+        if (!settings.Enabled || Stock() == 0)
+            return Finish();
+        CatchUpWithWindow();
+        if (!IsAfterReload())
+            SendEvent("Tutorial_SellFromBarn", TutorialType::Extra);
+    }
+
+    void CreateSequence() override {
+        OpenStorageParts();
+        InStorage("Sell")
+            .Do([this] { _window->ScrollToItem(*_sellItemData); })
+            .Tap([this] { return SlotButton(); }, Slot, [this] { return _window->SaleWindow->IsVisible(); })
+            .Do([this] { OfferWholeStock(); })
+            .Tap([this] { return _window->SaleWindow->SaleButton(); }, Sell, [this] { return Stock() < _stockOnOffer; })
+            .After(1, [this] {
+                SendEvent("Tutorial_SellFromBarnComplete", TutorialType::Extra);
+                PlayConversationByIndex(0);
+            });
+    }
+
+    int Stock() const { return InventoryManager::instance->Count(*_sellItemData); }
+
+    UIButton* SlotButton() const {
+        const UIInventoryItemSlot* slot = _window->GetSlot(*_sellItemData);
+        return slot ? slot->Button() : nullptr;
+    }
+
+    void OfferWholeStock() {
+        UIWindowSaleFromInventory* sale = _window->SaleWindow;
+        _stockOnOffer = Stock();
+        sale->ChangeCount(_stockOnOffer);
+        Override(sale, sale->CloseOnMissclick, false);
+    }
+
+    const cfg::Item* _sellItemData = nullptr;
+    int _stockOnOffer = 0;
+};
+
+LESSON(TutorialSequenceStorageSell)
+
+}  // namespace game

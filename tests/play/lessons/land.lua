@@ -1,0 +1,18 @@
+-- The first plot, at level 4, for a player without a coin.
+include("lessons/harness/harness")
+
+play_lesson{
+    name = "TutorialSequenceExpansions",
+    begin = function()
+        reach_level(3)
+        wait(3)
+        teach("TutorialSequenceExpansions")
+        reach_level(4)
+        set_count("Coin", 0)
+    end,
+    afterwards = function()
+        expect(not sees("expansion: '1'"), "the plot is the player's")
+        expect_equal(count("Coin"), 0, "what is left of Granny's coins")
+        tap("_buttonShop")
+    end,
+}

@@ -1,0 +1,54 @@
+-- Selling, from a full barn and from its open window; and the larger barn when it is full again.
+include("lessons/harness/harness")
+
+local Sell, Upgrade = "TutorialSequenceStorageSell", "TutorialSequenceStorageUpgrade"
+local coins
+
+local function fill_barn(...)
+    teach(...)
+    reach_level(3)
+    wait(3)
+    script("clearStorage()")
+    for item, held in pairs{Wheat = 14, Egg = 30, Planks = 1, Bricks = 1, Nails = 1} do set_count(item, held) end
+    set_count("InventorySpace", 33)
+    coins = count("Coin")
+end
+
+local function overflow()
+    bring_in("Egg", 1)
+    wait(0.5)
+end
+
+local function expect_sold()
+    expect_equal(count("Wheat"), 0, "the wheat that is left")
+    expect_equal(count("Coin"), coins + 14, "the coins for it")
+end
+
+play_lesson{
+    name = Sell,
+    begin = function()
+        fill_barn(Sell)
+        tap("_buttonStorage")
+    end,
+    afterwards = expect_sold,
+}
+
+play_lesson{
+    name = Upgrade,
+    begin = function()
+        fill_barn(Sell, Upgrade)
+        overflow()
+        follow_lesson{name = Sell}
+        expect_sold()
+        while sees("ConversationPlayer/_skipButton") do
+            Pupil.read_on()
+            wait(1)
+        end
+        wait(1)
+        overflow()
+    end,
+    afterwards = function()
+        expect_equal(count("InventorySpace"), 33 + 25, "the room in the barn")
+        expect_equal(count("Planks"), 0, "the planks that are left")
+    end,
+}

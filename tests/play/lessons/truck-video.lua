@@ -1,0 +1,34 @@
+-- A video brings the truck back.
+include("lessons/harness/harness")
+
+local function steps(...)
+    for _, thing in ipairs{...} do
+        tap(thing)
+        wait(1)
+    end
+end
+
+local function send_truck()
+    set_count("Wheat", 2)
+    script("salesRequest({'Wheat'})")
+    steps("_buttonSales", "Lane 1/Box 1", "Fill")
+end
+
+play_lesson{
+    name = "TutorialSequenceTruckAd",
+    begin = function()
+        prepare("level-8")
+        teach("TutorialSequenceTruckAd")
+        -- The first trip is over before a video is.
+        send_truck()
+        advance(1)
+        wait(3)
+        steps("Lane 1/Reward 1", "UIWindowSalesLoad/_closeButton")
+        send_truck()
+        start_lesson("TutorialSequenceTruckAd")
+    end,
+    afterwards = function()
+        expect(not sees("Lane 1/Reward 1") and sees("Lane 1/Box 1"), "the truck is back and unloaded")
+        tap("UIWindowSalesLoad/_closeButton")
+    end,
+}
