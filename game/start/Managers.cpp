@@ -23,6 +23,7 @@
 #include "game/farm/traffic/MapManager.h"
 #include "game/farm/traffic/MovingCarsManager.h"
 #include "game/farm/visuals/QualityManager.h"
+#include "game/guidance/hints/TutorialHintsManager.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
@@ -105,6 +106,7 @@ std::vector<IManager*> CreateManagers() {
         FindManager::Create(),
         QteDrawManager::Create(),
         RequestQueueManager::Create(),
+        TutorialHintsManager::Create(),
         PlayerActivityManager::Create(),
         ProfilePortraitsManager::Create(),
         SkinManager::Create(),

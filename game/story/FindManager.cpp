@@ -64,6 +64,11 @@ void FindManager::CancelPoint() {
         _lastTarget->HidePointer();
 }
 
+void FindManager::CancelHintTarget(const FindStateHint& state) {
+    if (_lastTarget && _lastTarget->Data.HintType == state.HintType && _lastTarget->Data.Target == state.Target)
+        CancelPoint();
+}
+
 void FindManager::LockPointer() {
     if (_lastTarget)
         _lastTarget->Lock();

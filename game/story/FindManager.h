@@ -21,6 +21,8 @@ public:
 
     /// Ends the find.
     void CancelPoint();
+    /// Only if it was begun with that request.
+    void CancelHintTarget(const FindStateHint& state);
     /// The pointer stays until the next find, `CancelPoint` or `HidePointer`.
     void LockPointer();
     /// The object whose card in the shop is being looked for; empty for none.

@@ -6,7 +6,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/BuildingObjectBase.h"
 #include "game/farm/models/FarmHouse.h"
@@ -17,6 +16,8 @@
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/state/ProductionStates.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/hints/TutorialHintBase.h"
+#include "game/tutorial/hints/TutorialHintOrb.h"
 
 namespace game {
 namespace {
@@ -43,6 +44,8 @@ FarmWorker::~FarmWorker() = default;
 void FarmWorker::Leave() {
     if (_node)
         _node->Destroy();
+    if (_hintOrb)
+        _hintOrb->GetNode()->Destroy();
 }
 
 const cfg::Worker& FarmWorker::Data() const {
@@ -161,7 +164,8 @@ void FarmWorker::SetBuildingTarget(IWorkersTarget& target) {
 }
 
 void FarmWorker::SetFree() {
-    NotYet("tutorials: a freed worker's hint counts as ignored, and goes");
+    if (IsShowHint())
+        EventAggregator::instance->HandleHintIgnored(_hintOrb->Hint());
     _state.Lock = false;
     if (OnWork()) {
         if (WorkerTargetPoint* point = _buildingTarget->FindWorkerPointWith(this))
@@ -315,17 +319,21 @@ void FarmWorker::OnPointerDown() {
 
 // Tips
 
-void FarmWorker::ShowHint(TutorialHintBase& /*hint*/) {
-    NotYet("tutorials: a bubble with a hint appears over a worker");
-}
-
-void FarmWorker::HideHint() {
-    NotYet("tutorials: a worker's hint bubble goes");
+void FarmWorker::ShowHint(TutorialHintBase& hint) {
+    if (!_hintOrb && _node)
+        _hintOrb = UIManager::instance->CreateOrb<TutorialHintOrb>(_node);
+    if (!_hintOrb)
+        return;
+    _hintOrb->SetContent(hint);
+    _hintOrb->SetVisibility(true);
 }
 
 bool FarmWorker::IsShowHint() const {
-    NotYet("tutorials: does a worker show a hint bubble");
-    return false;
+    return _hintOrb && _hintOrb->IsVisible();
+}
+
+TutorialHintOrb* FarmWorker::HintOrb() const {
+    return _hintOrb;
 }
 
 }  // namespace game

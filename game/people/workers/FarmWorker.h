@@ -20,6 +20,7 @@ class IWorkersTarget;
 class IWorkerView;
 class ProductionPerk;
 class TutorialHintBase;
+class TutorialHintOrb;
 
 /// A hired worker: where he works, what he is told to do, his energy, skills and perks.
 ///
@@ -142,9 +143,11 @@ public:
 
     // The bubble in which he gives the player a tip
 
+    /// Until the hint is disabled.
     void ShowHint(TutorialHintBase& hint);
-    void HideHint();
     bool IsShowHint() const;
+    /// None before his first hint.
+    TutorialHintOrb* HintOrb() const;
 
     // Energy
 
@@ -224,6 +227,7 @@ private:
     IWorkersTarget* _buildingTarget = nullptr;  // a building that goes frees its workers first
     Ref<Node> _node;
     IWorkerView* _view = nullptr;  // on that node
+    Ref<TutorialHintOrb> _hintOrb;
     float _walkSpeedOffset = 0;
     float _longTapTimeLeft = 0;
     bool _canDrag = true;

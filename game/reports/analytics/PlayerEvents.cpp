@@ -10,7 +10,6 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Tutorials.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/UnlockManager.h"
 #include "game/farm/SceneManager.h"
@@ -19,7 +18,7 @@
 #include "game/reports/analytics/Reporting.h"
 #include "game/settings/notifications/NotificationPayload.h"
 #include "game/store/rating/UIWindowRate.h"
-#include "game/story/finding/FindRequest.h"
+#include "game/tutorial/hints/TutorialHintBase.h"
 
 namespace game::Reports {
 namespace {
@@ -167,7 +166,12 @@ void NotificationEvents(EventAggregator& hub, const Object* group) {
 }
 
 void ReminderEvents(EventAggregator& hub, const Object* group) {
-    NotYet("tutorials: report the hints that are shown, opened and accepted");
+    const auto report = [](const char* event) {
+        return [event](TutorialHintBase* hint) { Send(event, {{"Type", TextOf(*hint->Data.Type)}}); };
+    };
+    hub.OnHintShown.Add(group, report("ReminderShow"));
+    hub.OnHintOpened.Add(group, report("ReminderOpen"));
+    hub.OnHintAccepted.Add(group, report("ReminderAccept"));
     hub.OnFinderFinished.Add(group, [](FindStateBase* state) {
         if (const auto& type = static_cast<FindStateHint*>(state)->HintType)
             Send("ReminderComplete", {{"Type", TextOf(*type)}});

@@ -8,6 +8,7 @@
 #include "game/community/MailManager.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
+#include "game/guidance/hints/TutorialHintsManager.h"
 #include "game/store/offers/TriggerOffersManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/tutorial/TutorialManager.h"
@@ -64,6 +65,7 @@ void Play(const Options& options) {
     tests::MountSampleOverlays();
     game::Devkey::AreAllowed = true;
     game::QuestManager::GivesQuests = false;
+    game::TutorialHintsManager::GivesHints = false;
     game::MailManager::StartsByItself = false;
     game::TriggerOffersManager::MakesOffers = false;
     game::LeaderboardManager::StartsByItself = false;

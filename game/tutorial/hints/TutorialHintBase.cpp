@@ -1,0 +1,51 @@
+#include "game/tutorial/hints/TutorialHintBase.h"
+
+#include "game/configuration/documents/Tutorials.h"
+#include "game/core/EventAggregator.h"
+#include "game/people/workers/FarmWorker.h"
+#include "game/production/ProductionObjectBase.h"
+#include "game/story/FindManager.h"
+
+namespace game {
+
+TutorialHintBase::TutorialHintBase(const cfg::TutorialHint& data, std::string target, ProductionObjectBase* building,
+                                   bool forceTimer)
+    : Data(data), Selector{{.Target = std::move(target)}, data.Type}, _building(building), _isBound(building) {
+    if (!forceTimer)
+        ResetTime();
+}
+
+bool TutorialHintBase::IsAvailableTo(const FarmWorker& worker) const {
+    return !IsActive() && _timer.IsDone() && (!_isBound || GetWorker() == &worker);
+}
+
+FarmWorker* TutorialHintBase::GetWorker() const {
+    if (IsActive())
+        return _worker;
+    return _building ? _building->GetWorker() : nullptr;
+}
+
+void TutorialHintBase::Activate(FarmWorker& worker) {
+    _worker = &worker;
+    _currentState = TutorialHintState::Active;
+    worker.ShowHint(*this);
+    EventAggregator::instance->HandleHintShown(this);
+}
+
+void TutorialHintBase::Disable() {
+    if (!IsActive())
+        return;
+    _currentState = TutorialHintState::Inactive;
+    ResetTime();
+    EventAggregator::instance->HandleHintDisabled(this);
+}
+
+void TutorialHintBase::DisableTutorialHand() const {
+    FindManager::instance->CancelHintTarget(Selector);
+}
+
+void TutorialHintBase::ResetTime() {
+    _timer.SetTarget(std::chrono::duration<float>(Data.ActivateDelay).count());
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/core/Object.h"
+#include "game/player/TimerState.h"
+#include "game/story/finding/FindRequest.h"
+
+namespace cfg {
+struct TutorialHint;
+}
+
+namespace game {
+
+class FarmWorker;
+class ProductionObjectBase;
+
+enum class TutorialHintState { Inactive, Active };
+
+/// Some work that waits for the player, and of which a worker may tell him. It lives as long as the work waits.
+class TutorialHintBase : public Object {
+public:
+    /// Only the worker of `building` tells of it; without one, anybody does. With `forceTimer` it is due at once.
+    TutorialHintBase(const cfg::TutorialHint& data, std::string target, ProductionObjectBase* building,
+                     bool forceTimer);
+
+    const cfg::TutorialHint& Data;
+    /// What the finder is asked when the player accepts it.
+    const FindStateHint Selector;
+
+    bool IsActive() const { return _currentState == TutorialHintState::Active; }
+    /// It is due, not shown yet, and his to tell.
+    bool IsAvailableTo(const FarmWorker& worker) const;
+    /// Who shows it or would have to; none while that may be anybody.
+    FarmWorker* GetWorker() const;
+
+    /// The worker shows it.
+    void Activate(FarmWorker& worker);
+    /// Its orb goes, and it waits its delay again.
+    void Disable();
+    /// Ends the find, if that is this hint's.
+    void DisableTutorialHand() const;
+
+    void ResetTime();
+    void CompleteTimer() { _timer.ForceComplete(); }
+
+private:
+    TutorialHintState _currentState = TutorialHintState::Inactive;
+    TimerState _timer;
+    Ref<FarmWorker> _worker;
+    Ref<ProductionObjectBase> _building;
+    const bool _isBound;
+};
+
+}  // namespace game
