@@ -1,6 +1,5 @@
 #include "game/start/StartWorkers.h"
 
-#include "game/core/NotYet.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/BuildingObjectBase.h"
 #include "game/farm/models/FarmHouse.h"
@@ -26,7 +25,6 @@ void AddFirstWorker(WorkerManagerState& workers) {
 }  // namespace
 
 void HireStartWorkers() {
-    NotYet("tutorials: the first lesson hires herder and cook");
     WorkersManager& workers = *WorkersManager::instance;
     if (GameController::Instance->PlayerState->WorkerState.WorkerCounter != 1)
         return;

@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Pick.h"
+#include "engine/input/Pointer.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/RectFrame.h"
@@ -155,7 +156,11 @@ Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
         }
         const auto uncovered = std::ranges::find_if(spots, [&](Vec2 spot) {
             const std::vector<Hit> hits = Pick(area.Center() + area.Size() * spot);
-            return !hits.empty() && hits.front().Target->IsWithin(&target);
+            if (hits.empty() || !hits.front().Target->IsWithin(&target))
+                return false;
+            // A button on a card would keep the tap from the card.
+            const ClickHandler* wanted = target.Get<ClickHandler>();
+            return !wanted || hits.front().Target->GetAbove<ClickHandler>() == wanted;
         });
         _spot = uncovered != spots.end() ? *uncovered : best;
     }

@@ -9,6 +9,7 @@ namespace game {
 class UIPopupHireAccept : public UIPopupBase {
 public:
     void SetContent(const WorkerState& worker);
+    UIButton* WelcomeButton() const { return _welcomeButton; }
 
 private:
     void Initialize() override;

@@ -8,7 +8,6 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/FarmHouse.h"
 #include "game/farm/scene/GroundPoints.h"
@@ -18,6 +17,7 @@
 #include "game/people/workers/WorkersView.h"
 #include "game/player/PlayerState.h"
 #include "game/production/ProductionObjectBase.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -289,9 +289,8 @@ bool WorkersManager::CanDeleteWorker() const {
     return WorkersCount() > DB::WorkerSettings().WorkersMinimum;
 }
 
-bool WorkersManager::CanRemoveWorker(int /*id*/) const {
-    NotYet("tutorials: is this the worker of a lesson");
-    return CanDeleteWorker();
+bool WorkersManager::CanRemoveWorker(int id) const {
+    return CanDeleteWorker() && TutorialManager::instance->TutorialWorker() != id;
 }
 
 void WorkersManager::DeleteWorker(FarmWorker& worker) {

@@ -56,6 +56,10 @@ void FarmMixQueueSlot::ReceiveDrop(IDropable& droppable, const PointerEvent& /*e
     HandleRecipeDrop(icon.Data(), icon.GetNode()->Position());
 }
 
+FarmMixQueueSlotItem* FarmMixQueueSlot::FirstFreePlace() const {
+    return Place(_factory->Slot().TakenSlots());
+}
+
 void FarmMixQueueSlot::HandleRecipeDrop(const cfg::Recipe& recipe, Vec3 from,
                                         const std::vector<ItemPileState>& bought) {
     if (!_factory)

@@ -40,6 +40,8 @@ public:
     /// Shows what the next place costs now.
     void UpdateBuySlot();
     FactoryTable& Table() const { return *_table; }
+    /// Where a dropped recipe would land; none in a full queue.
+    FarmMixQueueSlotItem* FirstFreePlace() const;
 
 private:
     void Initialize() override;

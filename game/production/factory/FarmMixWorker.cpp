@@ -43,6 +43,10 @@ void FarmMixWorker::SetContent(FarmFactory& factory) {
     HandleWorkerChanged();
 }
 
+UIButton* FarmMixWorker::ButtonAssignWorker() const {
+    return _factory && _factory->HasWorker() ? _replaceWorker : _assignButton;
+}
+
 Node* FarmMixWorker::Portrait() const {
     return _assignArea->GetNode();
 }

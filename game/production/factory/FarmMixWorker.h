@@ -41,7 +41,8 @@ public:
     void WorkerPopIn();
 
     Node* Portrait() const;
-    UIButton* ButtonAssignWorker() const { return _assignButton; }
+    /// The one of its two that shows: to assign a worker, or to change them.
+    UIButton* ButtonAssignWorker() const;
 
 private:
     void Initialize() override;

@@ -69,11 +69,14 @@ int64_t FarmPasture::NextDue() const {
 
 void FarmPasture::FinishDue(int64_t now) {
     for (int animal = 0; animal < AnimalCount(); ++animal) {
-        if (Is(animal, AnimalStatus::Fed) && Animal(animal).fedTimer.EndsAt() <= now) {
-            Animal(animal).status = AnimalStatus::WaitingForCollect;
-            OnAnimalStatusChanged.Raise(AnimalStatus::WaitingForCollect, animal);
-        }
+        if (Is(animal, AnimalStatus::Fed) && Animal(animal).fedTimer.EndsAt() <= now)
+            MakeReady(animal);
     }
+}
+
+void FarmPasture::MakeReady(int animal) {
+    Animal(animal).status = AnimalStatus::WaitingForCollect;
+    OnAnimalStatusChanged.Raise(AnimalStatus::WaitingForCollect, animal);
 }
 
 int FarmPasture::NextToSpeedUp() const {

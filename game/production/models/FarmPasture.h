@@ -40,6 +40,8 @@ public:
     Collected TrySpeedUp(int animal);
     /// The fed animal that will be ready first; -1 for none.
     int NextToSpeedUp() const;
+    /// Its product is there now, whatever its timer says.
+    void MakeReady(int animal);
 
     // More animals
 

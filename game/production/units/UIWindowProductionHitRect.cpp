@@ -62,7 +62,7 @@ void UIWindowProductionHitRect::OnPointerClick(const PointerEvent& event) {
 
 bool UIWindowProductionHitRect::TryInteractWithWorker(const PointerEvent& event) {
     const UIOrbWorkerInteract* orb = GetWorkerInteractOrb(event.Position);
-    if (orb)
+    if (orb && MayClick(*orb->GetNode()))
         EventAggregator::instance->HandleWorkerClicked(orb->Worker());
     return orb;
 }

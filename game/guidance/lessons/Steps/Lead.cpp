@@ -26,6 +26,7 @@ void ShowMove(AbstractTutorialSequence& lesson, const NextMove& move) {
         lesson.KeepOpen(top);
     lesson.SetClickTarget(move.Target);
     lesson.AddClickTargets({move.Over.begin(), move.Over.end()});
+    lesson.AddClickTargets({move.Also.begin(), move.Also.end()});
 
     std::vector<HandPlace> path{move.Target};
     path.insert(path.end(), move.Over.begin(), move.Over.end());

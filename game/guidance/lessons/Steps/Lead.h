@@ -16,6 +16,8 @@ struct NextMove {
     /// For a drag: the picture that is carried, and what it is to pass over.
     std::string Icon;
     std::vector<Node*> Over;
+    /// What may be touched as well, to the same end.
+    std::vector<Node*> Also;
 
     static NextMove Tap(LessonTarget target, BubbleName bubble = {}) { return {target.Place, bubble}; }
     bool operator==(const NextMove&) const = default;

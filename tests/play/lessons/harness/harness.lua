@@ -92,6 +92,10 @@ local function play(lesson, form)
     if lesson.begin then lesson.begin(form) end
     resize(width, height)
     speak(language)
+    for _, earlier in ipairs(lesson.by_way_of or {}) do
+        follow_lesson(earlier, form)
+        earlier.afterwards(form)
+    end
     follow_lesson(lesson, form)
     speak("en")
     resize(1600, 900)

@@ -1,0 +1,83 @@
+#include "game/configuration/DB.h"
+#include "game/farm/SceneManager.h"
+#include "game/farm/models/FarmHouse.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/guidance/lessons/Steps/Building.h"
+#include "game/guidance/lessons/Steps/Farm.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/people/hiring/HireCards.h"
+#include "game/people/hiring/HirePopups.h"
+#include "game/people/hiring/UIHireWorkersView.h"
+#include "game/people/window/UIWindowWorkers.h"
+#include "game/people/workers/WorkersManager.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+
+/// A house from the shop, and a worker to live in it.
+class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
+    /// How many the farm had when the lesson first began.
+    static constexpr std::string_view WorkersBefore = "workers";
+
+    void Initialize() override {
+        const cfg::BuildHouseTutorial& settings = DB::instance->GameData.BuildHouseTutorial();
+        UseSettings(settings);
+        _houseId = settings.HouseData.Id;
+        if (!GetNumber(WorkersBefore))
+            SetData(WorkersBefore, WorkersManager::instance->WorkersCount());
+        if (HasHired() || EmptyHouse() || GetObjectViewInProgress(_houseId))
+            CompleteSequencePart("Build");
+        DefaultLocks();
+        ZoomToStartSequences();
+        TutorialManager::instance->ShowHUDGroup(HUDGroups::HUDGroupShop);
+    }
+
+    void CreateSequence() override {
+        LevelUpPart();
+        Part("Build").Until(IsCameraStable).Talk(0).Then(BuyAndPlace, _houseId, 0, 1).Do([] {
+            SendEvent("Tap_construction_confirmation", TutorialType::Basic);
+        });
+        Part("WaitForComplete").Then(SpeedUpSite, _houseId, 2);
+
+        const auto hasHired = [this] { return HasHired(); };
+        const auto isHiring = [this] { return HasHired() || Window(); };
+        Part("HireWorker")
+            .Then(
+                OpenBuilding, [this] { return EmptyHouse(); }, 3, isHiring)
+            .Do([] { SendEvent("Interface_hiring_open", TutorialType::Basic); })
+            .Then(Lead, Hire, hasHired)
+            .Do([] {
+                TutorialManager::instance->TutorialWorker() = WorkersManager::instance->Workers().back()->id;
+                SendEvent("Tutorial_BuildHouse", TutorialType::Basic);
+            });
+        Part("Finish").After(0.5f).Then(Lead, Welcome, [] { return !HasActiveOverlay(); }).After(1);
+    }
+
+    static UIWindowWorkers* Window() { return UIManager::instance->GetTop<UIWindowWorkers>(); }
+
+    bool HasHired() const { return WorkersManager::instance->WorkersCount() > *GetNumber(WorkersBefore); }
+
+    SceneObjectView* EmptyHouse() const {
+        for (const FarmHouse* house : SceneManager::instance->GetObjectsByDataId<FarmHouse>(_houseId)) {
+            if (!WorkersManager::instance->HouseHasWorker(house->Id()))
+                return house->View();
+        }
+        return nullptr;
+    }
+
+    static NextMove Hire() {
+        const UIButton* button = Window() ? Window()->HiringPage().PremiumWorker()->FreeButton() : nullptr;
+        return button && button->GetNode()->IsActiveInTree() ? NextMove::Tap(button, 4) : NextMove{};
+    }
+
+    static NextMove Welcome() {
+        const auto* popup = UIManager::instance->GetTop<UIPopupHireAccept>();
+        return popup ? NextMove::Tap(popup->WelcomeButton()) : NextMove{};
+    }
+
+    std::string _houseId;
+};
+LESSON(TutorialSequenceBuildHouse)
+
+}  // namespace game
