@@ -16,3 +16,16 @@ play_lesson{
         tap("_buttonShop")
     end,
 }
+
+-- A player who has bought it before is left alone.
+device("early buyer")
+reach_level(3)
+wait(3)
+teach("TutorialSequenceExpansions")
+look_at(222.5, 193.6)
+tap(ground(222.5, 195.5))
+wait(0.8)
+tap("Buy the land")
+reach_level(4)
+wait(3)
+expect(lesson_done("TutorialSequenceExpansions") and not bubble(), "there is nothing to show")

@@ -38,3 +38,15 @@ play_lesson{
         expect(not sees("UIWindowSalesLoad"), "the trucks' window has made way")
     end,
 }
+
+-- A farm that has had its trucks keeps their loads.
+teach("nothing")
+device("old hand")
+prepare("level-8")
+teach("TutorialSequenceBigRequests")
+start_lesson("TutorialSequenceBigRequests")
+wait(1)
+expect(lesson_done("TutorialSequenceBigRequests"), "there is nothing to show")
+tap("_buttonSales")
+wait(1)
+expect_equal(text("Lane 1/Box 1"), "x5", "the corn that is still asked for")
