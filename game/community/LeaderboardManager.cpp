@@ -13,7 +13,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Mail.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
@@ -22,6 +21,8 @@
 #include "game/scripting/LuaRegistrator.h"
 #include "game/settings/GameSettingsManager.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/tutorial/LessonNames.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -67,9 +68,17 @@ void LeaderboardManager::Initialize(PlayerState& state) {
 }
 
 void LeaderboardManager::TryStartByLevel() {
-    NotYet("tutorials: the lesson of the leaderboard starts the first board, not a level");
-    if (StartsByItself && !Activated() && PlayerData.Level >= LevelOfFirstBoard)
+    if (StartsByItself && PlayerData.Level >= LevelOfFirstBoard)
+        BeginContests();
+}
+
+void LeaderboardManager::BeginContests() {
+    if (Activated())
+        return;
+    if (TutorialManager::instance->SequenceIsCompleted(Lessons::Leaderboard))
         TryStartFakeLeaderboard(true);
+    else
+        TutorialManager::instance->AddToQueue(Lessons::Leaderboard, true);
 }
 
 // Questions

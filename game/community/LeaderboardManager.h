@@ -63,6 +63,8 @@ public:
 
     // Commands
 
+    /// When the town is named, or has grown enough without: the first board comes, with its lesson if that is open.
+    void BeginContests();
     /// The first board, unless one runs. With `reset` it begins afresh even if it was saved.
     void TryStartFakeLeaderboard(bool reset) { TryStartLeaderboard(true, reset); }
     /// Call it once the points are in the inventory.

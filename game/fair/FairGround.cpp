@@ -6,7 +6,6 @@
 #include "game/configuration/documents/Fair.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/effects/EffectsManager.h"
@@ -15,6 +14,7 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/FairState.h"
+#include "game/tutorial/AbstractTutorialSequence.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -75,7 +75,8 @@ void FairGround::TryUpdate(int level) {
 
 void FairGround::TrackSocialConstruction() {
     if (auto* site = dynamic_cast<SocialConstructionBase*>(Locked()))
-        site->OnConstructionBegan.AddOnce(this, [] { NotYet("tutorials: report the step Tutorial_FairStartFixing"); });
+        site->OnConstructionBegan.AddOnce(
+            this, [] { AbstractTutorialSequence::SendEvent("Tutorial_FairStartFixing", TutorialType::Extra); });
 }
 
 void FairGround::HandleNewSceneObject(SceneObjectBase* object) {
@@ -108,10 +109,10 @@ Routine FairGround::PlayUnlocked(Vec3 position) {
 }
 
 void FairGround::TryRunTutorial() {
-    if (TutorialManager::instance->SequenceIsCompleted("TutorialSequenceMinigameStart"))
+    if (TutorialManager::instance->SequenceIsCompleted(Lessons::FairStart))
         return;
     FairManager::instance->State().FairOpen = true;
-    NotYet("tutorials: run TutorialSequenceMinigameStart, once nothing blocks");
+    TutorialManager::instance->AddToQueue(Lessons::FairStart, true);
 }
 
 }  // namespace game

@@ -19,6 +19,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/player/state/FairState.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -68,11 +69,10 @@ void FairManager::OpenSchedule() {
         return;
     window->RefreshContent();
     window->OnActivated.AddOnce(this, [this] {
-        const TutorialManager& lessons = *TutorialManager::instance;
+        TutorialManager& lessons = *TutorialManager::instance;
         if (_state->ScheduleTutorReady && _currentDay->Minigame != AllGames && !lessons.IsActiveAny() &&
-            lessons.SequenceIsCompleted("TutorialSequenceMinigameStart") &&
-            !lessons.SequenceIsCompleted("TutorialSequenceMinigameSchedule"))
-            NotYet("tutorials: run TutorialSequenceMinigameSchedule");
+            lessons.SequenceIsCompleted(Lessons::FairStart) && !lessons.SequenceIsCompleted(Lessons::FairSchedule))
+            lessons.AddToQueue(Lessons::FairSchedule);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "engine/scene/Node.h"
 #include "game/camera/FarmCamera.h"
 #include "game/community/MailManager.h"
@@ -9,15 +10,17 @@
 #include "game/configuration/documents/Mail.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/OrderBoardView.h"
 #include "game/orders/board/BoardRequestsManager.h"
+#include "game/orders/orbs/OrderBoardOrbs.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/TruckVisual.h"
 #include "game/orders/visitor/EventDirectorTruckView.h"
@@ -26,6 +29,9 @@
 #include "game/production/models/FarmPasture.h"
 #include "game/scripting/LuaRegistrator.h"
 #include "game/settings/notifications/NotificationManager.h"
+#include "game/store/bank/BankCards.h"
+#include "game/store/bank/UIWindowBank.h"
+#include "game/tutorial/TutorialHand.h"
 #include "game/tutorial/TutorialManager.h"
 
 // Each of the functions that point says whether there was something to point at.
@@ -89,10 +95,29 @@ bool OpenMail() {
     return true;
 }
 
+Routine PointUntilPress(HandPlace target) {
+    TutorialHand::Get().Show(target);
+
+    co_await Until([&] { return Input::WentDown() || TutorialManager::instance->IsActiveAny(); });
+    TutorialHand::Hide();
+}
+
+/// The bank opens only when the server has answered.
+Routine PointAtFreeGift() {
+    constexpr float Patience = 5;
+    UIManager& interface = *UIManager::instance;
+    for (float waited = 0; waited < Patience && !interface.IsTop<UIWindowBank>(); waited += Clock::DeltaTime())
+        co_await NextFrame();
+    const auto* bank = interface.GetTop<UIWindowBank>();
+    const BankFreeOptionElement* gift = bank ? bank->GetFirstFree() : nullptr;
+    if (gift && !RewardManager::instance->FreeRewardTaken(gift->Data->Id))
+        co_await PointUntilPress(gift->FreeButton);
+}
+
 bool PointAtBank() {
     if (!UIHelper::ShowBank(false, false, true, true, {}, PrevWindow::MainScreen))
         return false;
-    NotYet("tutorials: a hand on the bank's first free gift, unless that is taken, until the next press");
+    StartRoutine(UIManager::instance, PointAtFreeGift());
     return true;
 }
 
@@ -171,7 +196,8 @@ void PointAtMail() {
         return;
     PointAt(board->OffsetTransform()->Position());
     board->UpdateOrb();
-    NotYet("tutorials: a hand on the mail's orb");
+    if (board->Orb)
+        StartRoutine(MailManager::instance, PointUntilPress(board->Orb));
 }
 
 const LuaRegistrator pointerFunctions([](Script& script) {

@@ -9,7 +9,6 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/UnlockManager.h"
@@ -81,8 +80,8 @@ bool HasJournal() {
            (tutorials.IsTutorialCompleted() || tutorials.IsActive("TutorialSequenceJournal"));
 }
 
+/// A contest's prize may come before the lesson does.
 bool HasMail() {
-    NotYet("tutorials: only the lesson of the mail brings its button, not the first letter");
     return TutorialManager::instance->IsActiveOrCompleted("TutorialSequenceMail") ||
            MailManager::instance->HasEverHadMail();
 }

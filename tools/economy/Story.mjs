@@ -58,7 +58,7 @@ export const Chapters = [
         quest("Oil",                  7, "Scarlett",  [to.make("Sunflower", 4), to.give("Oil", 2)]),
         scene({Paintbrush: 1}),
         quest("Barber",               7, "Pemberton", [to.build("Barbershop")]),
-        quest("Bees",                 8, "Granny",    [to.build("Apiary"), to.make("Honey", 4)], {gift: {Axe: 2}}),
+        quest("Bees",                 8, "Granny",    [to.build("Apiary"), to.make("Honey", 4)], {gift: {Axe: 2}, lesson: "TutorialSequenceFairRepairStart"}),
         quest("Cookies",              8, "Vazezazi",  [to.give("Cookies", 2)]),
         scene({Shovel: 2}),
         quest("Scurvy",               9, "Barnaby",   [to.give("Salad", 2)]),
@@ -119,11 +119,6 @@ export const Ranks = [[4, "Granny"], [7, "Pemberton"], [10, "Barnaby"], [13, "Sc
 
 /// Every day asks for orders and a harvest, and for what stands here under the player's level.
 export const Days = {
-    3:  [to.make("Egg", 6)],
-    4:  [to.make("Bread", 2),      to.help(1)],
-    5:  [to.make("Milk", 6),       to.help(2)],
-    6:  [to.produce("Factory", 8), to.sendTrucks(1)],
-    7:  [to.make("Butter", 3),     to.help(2)],
     8:  [to.produce("Pasture", 15), to.sendTrucks(1)],
     9:  [to.make("Honey", 4),      to.help(3)],
     10: [to.produce("Factory", 12), to.unloadTrucks(1)],

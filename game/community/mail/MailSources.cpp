@@ -87,30 +87,28 @@ void MailManager::HandleGameLoaded() {
     if (!StartsByItself || GameController::Instance->IsDetached)
         return;
     if (TutorialManager::instance->SequenceIsCompleted(MailLesson))
-        Load();
-    else
-        TryStartTutorial();
+        return Load();
+    EventAggregator::instance->OnTutorialSequenceCompleted.Add(this, [this](const std::string& name) {
+        if (name == MailLesson)
+            Load();
+    });
+    TryStartTutorial();
 }
 
 void MailManager::TryStartTutorial() {
     TutorialManager& tutorials = *TutorialManager::instance;
     const auto& first = DB::instance->GameData.TutorialMail().Message;
-    if (!tutorials.IsTutorialCompleted() || tutorials.IsActiveAny() || !first ||
+    if (!tutorials.IsTutorialCompleted() || tutorials.SequenceIsActive(MailLesson) || !first ||
         !LuaExtension::IsTrue(first->Requirement))
         return;
 
     if (!TrySendProgress(*first)) {
         tutorials.CompleteSequence(MailLesson);
-        Load();
         if (UIManager::instance->HUD)
             UIManager::instance->HUD->UpdateButtonsVisibility();
     } else if (HasNewMail && GetRewardsCount() > 0) {
         LookAtPostOffice();
-        EventAggregator::instance->OnTutorialSequenceCompleted.Add(this, [this](const std::string& name) {
-            if (name == MailLesson)
-                Load();
-        });
-        tutorials.RunSequence(MailLesson, false);
+        tutorials.AddToQueue(MailLesson, true);
     }
 }
 

@@ -5,7 +5,6 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/DateUtils.h"
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/economy/rewards/RewardManager.h"
@@ -57,11 +56,11 @@ void DirectorEventManager::CheckTimers() {
         return;
     if (!Enabled) {
         Enabled = LuaExtension::IsTrue(DB::DirectorEventSettings().EnableCondition);
-        const TutorialManager& lessons = *TutorialManager::instance;
-        if (Enabled && !lessons.IsActiveAny() && !lessons.SequenceIsCompleted(Lesson))
-            NotYet("tutorials: run the lesson of the visiting truck");
         return;
     }
+    // The first visit is the lesson's.
+    if (!TutorialManager::instance->SequenceIsCompleted(Lesson))
+        return TutorialManager::instance->AddToQueue(Lesson, true);
 
     if (_state->CurrentTruckTimer.IsDone() && !IsTruckHeld())
         MoveOut();

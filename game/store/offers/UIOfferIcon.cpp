@@ -4,7 +4,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/time/TimeManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
@@ -91,7 +90,7 @@ void UIOfferIcon::OpenDialog(bool fromClick, PrevWindow source) {
     WasSeen = true;
     OpenOfferWindow(source);
     if (fromClick && Data.Type == OfferType::Piggybank)
-        NotYet("tutorials: start the piggy bank's lesson");
+        TutorialManager::instance->TryStartPiggyTutorial();
 }
 
 void UIOfferIcon::OpenOfferWindow(PrevWindow source) {

@@ -4,10 +4,10 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
-#include "game/core/NotYet.h"
 #include "game/economy/LevelManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -56,15 +56,15 @@ void QuestManager::ResetDailyQuest() {
 
 /// The lesson goes with the first of all daily quests. Who has had another doesn't need it.
 void QuestManager::TryStartDailyTutorial(bool hadPrevious) const {
-    if (TutorialManager::instance->SequenceIsCompleted("TutorialSequenceDaily"))
+    if (TutorialManager::instance->SequenceIsCompleted(Lessons::Daily))
         return;
     const auto isEarlier = [own = DB::instance->GameData.GetDailyQuest(_daily->Id()).Levels->Min](const auto& quest) {
         return quest.Levels->Min < own;
     };
     if (!hadPrevious && std::ranges::none_of(DB::instance->GameData.GetDailyQuests(), isEarlier))
-        NotYet("tutorials: queue the daily quest's lesson, behind all overlays");
+        TutorialManager::instance->AddToQueue(Lessons::Daily, true);
     else
-        NotYet("tutorials: the daily quest's lesson counts as completed");
+        TutorialManager::instance->CompleteSequence(Lessons::Daily);
 }
 
 }  // namespace game

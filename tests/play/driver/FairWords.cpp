@@ -2,6 +2,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/fair/FairManager.h"
 #include "game/fair/merge/MergeViews.h"
+#include "game/player/state/FairState.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -29,6 +30,7 @@ const Words fairWords([](Script& script, Player& player) {
         }
         return 0;
     });
+    script.Register("mark_fair_opened", [] { FairManager::instance->State().FairOpen = true; });
     script.Register("is_playing", [] { return FairManager::instance->IsPlaying(); });
 });
 

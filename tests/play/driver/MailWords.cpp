@@ -8,6 +8,7 @@ namespace {
 
 const Words mailWords([](Script& script, Player&) {
     using game::MailManager;
+    script.Register("await_mail", [] { MailManager::StartsByItself = true; });
     script.Register("deliver_mail", [] {
         MailManager::StartsByItself = true;
         MailManager::instance->Load();

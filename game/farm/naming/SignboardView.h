@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/draw/Sprite.h"
+#include "engine/input/Pointer.h"
+#include "engine/ui/text/TextStyle.h"
+#include "game/Game.h"
+
+namespace game {
+
+/// The sign with the town's name. A tap on it lets the player choose another.
+class SignboardView : public Component, public ClickHandler {
+    void Created() override;
+    void Show(const std::string& name);
+    void OnPointerClick(const PointerEvent& event) override;
+
+    Ref<Sprite> _lettering;
+    Asset<TextStyle> _style;
+    /// Until the player has chosen a name.
+    std::string _ownText;
+
+    BOOST_DESCRIBE_CLASS(SignboardView, (Component), (), (), (_lettering, _style, _ownText))
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+-- The fairground is repaired by a player without the means, and he plays his first game.
+include("lessons/harness/harness")
+
+play_lesson{
+    name = "TutorialSequenceMinigameStart",
+    begin = function()
+        prepare("level-8")
+        set_count("Planks", 0)
+        set_count("Coin", 0)
+        teach("TutorialSequenceFairRepairStart", "TutorialSequenceMinigameStart")
+        start_lesson("TutorialSequenceFairRepairStart")
+    end,
+    afterwards = function()
+        expect(lesson_done("TutorialSequenceFairRepairStart") and #objects("Fair") == 1, "the fair is repaired")
+    end,
+}

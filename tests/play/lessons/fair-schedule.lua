@@ -1,0 +1,20 @@
+-- On the fair's second day, another day's game is free.
+include("lessons/harness/harness")
+
+play_lesson{
+    name = "TutorialSequenceMinigameSchedule",
+    begin = function()
+        prepare("level-8")
+        take_away("Construction_Fair")
+        put("Fair")
+        mark_fair_opened()
+        restart()
+        advance(24)
+        wait(2)
+        teach("TutorialSequenceMinigameSchedule")
+        tap("_buttonMinigame")
+    end,
+    afterwards = function()
+        expect_equal(count("Boost"), 100, "the gems after the free game")
+    end,
+}

@@ -1,0 +1,20 @@
+-- After the scene in which the town wants a name, it gets one and enters its first contest.
+include("lessons/harness/harness")
+
+play_lesson{
+    name = "TutorialLeaderboardSequence",
+    begin = function()
+        prepare("level-8")
+        teach("TutorialSequenceCityName", "TutorialLeaderboardSequence")
+        start_lesson("TutorialSequenceCityName")
+    end,
+    unaided = function()
+        if not sees("_inputName") then return false end
+        write("ton")
+        tap("_okButton")
+        return true
+    end,
+    afterwards = function()
+        expect(lesson_done("TutorialSequenceCityName") and leaderboard() ~= "", "the naming leads to the first board")
+    end,
+}
