@@ -23,7 +23,7 @@ const scene = gift => ({isScene: true, gift});
 export const Prologue = [
     quest("Get_Wheat",            1, "Granny",    [to.make("Wheat", 4)]),
     quest("More_Wheat",           2, "Granny",    [to.make("Wheat", 4)], {lesson: "TutorialSequenceJournalSecondOrder"}),
-    quest("Second_Order",         2, "Granny",    [to.make("EggBoiled", 1), to.deliver(1)]),
+    quest("Second_Order",         2, "Granny",    [to.make("EggBoiled", 1), to.deliver(1)], {lesson: "TutorialSequenceHints"}),
     quest("Narrative_quest_0",    2, "Granny",    [to.build("Windmill"), to.make("Flour", 1)]),
 ];
 

@@ -61,6 +61,12 @@ void TutorialHintOrb::Hide(Cause cause) {
     UIWorldAttachableForMoving::Hide(cause);
 }
 
+Node* TutorialHintOrb::TapPlace() const {
+    if (IsShowingDialogue())
+        return _showButton;
+    return _currentState == HintOrbState::Bubble ? _marker.Get() : nullptr;
+}
+
 void TutorialHintOrb::FoldUp() {
     if (IsShowingDialogue())
         SetState(HintOrbState::Bubble);

@@ -25,6 +25,8 @@ public:
     void SetContent(TutorialHintBase& hint);
     TutorialHintBase* Hint() const { return _hint; }
     bool IsShowingDialogue() const { return _currentState == HintOrbState::Dialog; }
+    /// Where a lesson's hand points; none once it is accepted.
+    Node* TapPlace() const;
     void FoldUp();
 
     void UpdateByFrameTick(float deltaTime) override;
@@ -41,6 +43,7 @@ private:
     void ShowHint();
 
     Ref<ClipPlayer> _bubbleObject, _infoObject, _infoDisappearEffect;
+    Ref<Node> _marker, _showButton;
     Ref<Text> _text;
     Ref<Image> _icon, _defaultIcon;
 
@@ -50,7 +53,8 @@ private:
     PendingCall _delayedAnim;
 
     BOOST_DESCRIBE_CLASS(TutorialHintOrb, (UIWorldAttachableForMoving), (), (),
-                         (_bubbleObject, _infoObject, _infoDisappearEffect, _text, _icon, _defaultIcon))
+                         (_bubbleObject, _infoObject, _infoDisappearEffect, _marker, _showButton, _text, _icon,
+                          _defaultIcon))
 };
 
 }  // namespace game
