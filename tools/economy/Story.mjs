@@ -32,7 +32,7 @@ export const Chapters = [
     [
         quest("Narrative_quest_1",    2, "Granny",    [to.make("Corn", 2), to.deliver(1)]),
         scene({Planks: 1}),
-        quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 2)]),
+        quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 3)]),
         quest("Squeaks",              3, "Scarlett",  [to.help(1)], {gift: {Shovel: 1}}),
         quest("Quests03_Bakery",      3, "Granny",    [to.build("Bakery"), to.make("Bread", 2)]),
         scene({Axe: 1}),

@@ -7,6 +7,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/Steps/Factory.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/production/factory/FactoryView.h"
@@ -109,6 +110,7 @@ class TutorialSequence01 : public AbstractTutorialSequence {
             if (hen->CanCollect()) {
                 move.Over.push_back(hen->GetNode());
                 move.Also.push_back(hen->MainOrb()->DropReadyButton()->GetNode());
+                move.Also.push_back(hen->MainOrb()->DropReadyIcon()->GetNode());
             }
         }
         return move;

@@ -1,0 +1,64 @@
+-- The first lessons with a player who doesn't do as the hand shows: he taps where it drags, dawdles, and quits halfway.
+
+include("lessons/harness/harness")
+
+local function hear(line)
+    for _ = 1, 100 do
+        if bubble() == line and hand() then return wait(1) end
+        Pupil.read_on()
+        wait(0.3)
+    end
+    error(("Granny says %s, not %s"):format(bubble(), line), 2)
+end
+
+local function do_as_shown(line)
+    hear(line)
+    Pupil.imitate((hand()))
+end
+
+local function quit_and_come_back()
+    save()
+    reopen()
+end
+
+frame_rate(30)
+teach()
+
+-- The hens' eggs are tapped one by one, and the first still counts after a restart.
+do_as_shown("Tutorial_first_egg_1")
+hear("Tutorial_first_egg_2")
+tap("Hen 1 Orb/_dropReadyButton")
+expect_equal(count("Egg"), 1, "a tap takes an egg")
+quit_and_come_back()
+do_as_shown("Tutorial_first_egg_1")
+hear("Tutorial_first_egg_2")
+tap("Hen 2 Orb/_dropReadyButton")
+tap("Hen 3 Orb/_dropReadyButton")
+
+-- The recipe is dropped beside the queue, and then started by its button.
+do_as_shown("Tutorial_production_1")
+hear("Tutorial_production_2")
+drag(hand()[1], {0.6, 0.7})
+hear("Tutorial_production_2")
+expect_equal(count("Egg"), 3, "nothing is cooking")
+tap(hand()[1])
+do_as_shown("Tutorial_production_3")
+
+-- The egg is done before he hurries it, and is taken from the table.
+hear("Tutorial_production_4")
+wait(30)
+hear("Tutorial_production_5")
+quit_and_come_back()
+follow_lesson{name = "TutorialSequenceFirstProduction"}
+expect_equal(count("EggBoiled"), 1, "the egg is in the storage")
+
+-- The first of the next two is finished overnight.
+do_as_shown("Tutorial_production_6")
+close_for(8)
+follow_lesson{name = "TutorialSequenceDoubleProduction"}
+expect_equal(count("Egg"), 0, "only one more was asked for")
+
+hear("Tutorial_orders_4")
+quit_and_come_back()
+hear("Tutorial_orders_4")
+expect_equal(count("EggBoiled"), 3, "Granny's larder gives only what is missing, however often")
