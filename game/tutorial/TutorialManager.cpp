@@ -122,6 +122,8 @@ void TutorialManager::TryStart() {
     if (ConversationManager::instance->IsConversationPending() || interface.IsBusyWith(Activity::Building) ||
         (_waitingStart->WaitsForOverlays && UIManager::NeedWaitForOverlay()))
         return;
+    if (interface.IsBusyWith(Activity::MiniGame) && _waitingStart->Name != Lessons::WorkerPerkUp)
+        return;  // its locks would take the game's buttons away
 
     const std::string name = std::exchange(_waitingStart, {})->Name;
     if (!IsTutorialCompleted())

@@ -10,7 +10,14 @@ play_lesson{
         teach("TutorialSequenceFairRepairStart", "TutorialSequenceMinigameStart")
         start_lesson("TutorialSequenceFairRepairStart")
     end,
-    afterwards = function()
+    afterwards = function(form)
         expect(lesson_done("TutorialSequenceFairRepairStart") and #objects("Fair") == 1, "the fair is repaired")
+        if form.restarts then return end
+        wait(1)
+        expect(is_playing(), "the game has begun")
+        teach("TutorialSequenceBankGift")
+        start_lesson("TutorialSequenceBankGift")
+        wait(1)
+        expect_equal(lesson(), "", "the lesson that runs during a game")
     end,
 }

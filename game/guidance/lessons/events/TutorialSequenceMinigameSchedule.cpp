@@ -40,11 +40,7 @@ class TutorialSequenceMinigameSchedule : public AbstractTutorialSequence {
         const ScheduleCard* later = _schWindow->GetCardByIndex(1);
         if (!later || FairManager::instance->IsGameActivated(later->MiniGameId()))
             return Finish();
-        _schWindow->SetScrollEnabled(false);
-        OnStop([window = _schWindow] {
-            if (window)
-                window->SetScrollEnabled(true);
-        });
+        HoldScrolling(*this, *_schWindow);
     }
 
     Ref<UIWindowSchedule> _schWindow;

@@ -40,11 +40,7 @@ class TutorialSequenceMinigameStart : public AbstractTutorialSequence {
     void HoldSchedule() {
         if (!_schWindow->GetTodayPlayButton())
             return Finish();
-        _schWindow->SetScrollEnabled(false);
-        OnStop([window = _schWindow] {
-            if (window)
-                window->SetScrollEnabled(true);
-        });
+        HoldScrolling(*this, *_schWindow);
     }
 
     Ref<UIWindowSchedule> _schWindow;

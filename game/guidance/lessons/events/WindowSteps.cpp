@@ -2,20 +2,33 @@
 
 #include <memory>
 
+#include "game/fair/windows/UIWindowSchedule.h"
 #include "game/interface/UIComponentBase.h"
 
 namespace game {
+namespace {
+
+/// Something is open that only the player can end.
+bool IsPlayerOccupied() {
+    const UIManager& interface = *UIManager::instance;
+    return UIManager::NeedWaitForOverlay() || interface.IsBusyWith(Activity::Building) ||
+           interface.IsBusyWith(Activity::MiniGame);
+}
+
+bool IsScreenFreeForLesson() {
+    return !IsPlayerOccupied() && !AbstractTutorialSequence::HasBlockingActivities();
+}
+
+}  // namespace
 
 void AwaitFreeScreen(LessonScript& script) {
-    using Lesson = AbstractTutorialSequence;
-    Lesson& lesson = script.Lesson;
-    script
-        .When([] { return Lesson::NeedWaitForOverlay() || !Lesson::HasBlockingActivities(); },
-              [&lesson] {
-                  if (Lesson::NeedWaitForOverlay())
-                      lesson.LightUnlocks();
-              })
-        .When([] { return !Lesson::HasBlockingActivities(); }, [&lesson] { lesson.DefaultLocks(); });
+    AbstractTutorialSequence& lesson = script.Lesson;
+    const auto makeWay = [&lesson] {
+        if (IsPlayerOccupied())
+            lesson.LightUnlocks();
+    };
+    script.When([] { return IsPlayerOccupied() || IsScreenFreeForLesson(); }, makeWay);
+    script.When(IsScreenFreeForLesson, [&lesson] { lesson.DefaultLocks(); });
 }
 
 void Press(LessonScript& script, std::function<UIComponentBase*()> button, std::optional<int> bubble) {
@@ -26,6 +39,14 @@ void Press(LessonScript& script, std::function<UIComponentBase*()> button, std::
             button()->OnClick.AddOnce(&lesson, [isClicked] { *isClicked = true; });
         })
         .Tap([button] { return button(); }, bubble, [isClicked] { return *isClicked; });
+}
+
+void HoldScrolling(AbstractTutorialSequence& lesson, UIWindowSchedule& schedule) {
+    schedule.SetScrollEnabled(false);
+    lesson.OnStop([window = Ref(&schedule)] {
+        if (window)
+            window->SetScrollEnabled(true);
+    });
 }
 
 StepAction Reporting(std::string step, TutorialType type) {

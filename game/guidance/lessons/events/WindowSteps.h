@@ -7,7 +7,9 @@
 
 namespace game {
 
-/// Lets the player close what is open and hear out who speaks; then locks the screen.
+class UIWindowSchedule;
+
+/// Lets the player finish what he is doing and hear out who speaks; then locks the screen.
 void AwaitFreeScreen(LessonScript& script);
 
 /// Points at a button until it is clicked.
@@ -36,6 +38,9 @@ auto OpenWindow(Ref<Window>& window) {
             .Then(AwaitWindow(window));
     };
 }
+
+/// Its cards stay where they are until the lesson stops.
+void HoldScrolling(AbstractTutorialSequence& lesson, UIWindowSchedule& schedule);
 
 /// An action that reports a step to analytics.
 StepAction Reporting(std::string step, TutorialType type);
