@@ -13,15 +13,62 @@ local Chain = {
     {name = "TutorialSequenceTruckRequests", afterwards = function()
         expect_equal(level(), 2, "the first order brings a level")
     end},
-}
-
-play_lesson{
-    name = "TutorialSequencePerks",
-    begin = function() teach() end,
-    by_way_of = Chain,
-    afterwards = function()
+    {name = "TutorialSequenceFieldProduction", afterwards = function()
+        expect_equal(count("Wheat"), 4, "the first harvest is in")
+        expect(quest_done("Get_Wheat"), "and its quest is paid")
+    end},
+    {name = "TutorialSequencePerks", afterwards = function()
         expect_equal(#objects("House_01_small"), 2, "one cottage was built")
         expect_equal(#workers(), 4, "and one worker hired")
         expect_equal(worker_at("EggFabric"), workers()[4], "who cooks now")
+    end},
+    {name = "TutorialSequenceJournal", afterwards = function()
+        expect_equal(count("Wheat"), 8, "the second harvest is in")
+    end},
+    {name = "TutorialSequenceJournalSecondOrder", afterwards = function()
+        expect(holds("ordersCount('completed') == 2"), "the second order is delivered")
+    end},
+}
+
+local function expect_free_farm()
+    close_everything()
+    wait(3)
+    expect(not lesson_running(), "no lesson is left")
+    expect_equal(active_quests()[1], "Narrative_quest_0", "the journal says what comes next")
+    expect(count("Boost") >= 20, "no lesson has cost a gem")
+    screenshot("free-farm.png")
+
+    local x = camera()
+    drag({0.5, 0.6}, {0.6, 0.6})
+    expect(math.abs(camera() - x) > 1, "the camera is the player's")
+    for button, window in pairs{_buttonJournal = "UIWindowJournal", _buttonShop = "UIWindowShop2",
+                                _buttonRequests = "UIWindowRequestList", _buttonSettings = "UIWindowSettings"} do
+        tap(button)
+        wait(1)
+        expect(sees(window), window .. " opens")
+        tap(window .. "/_closeButton")
+        wait(1)
+        expect(not sees(window), window .. " closes")
+    end
+
+    tap(object("Field"))
+    wait(1)
+    expect(sees("UIWindowField"), "the field opens")
+    tap({0.95, 0.5})
+    wait(1)
+    expect(not sees("UIWindowField"), "and a tap beside it closes it again")
+    advance(1)
+    expect_equal(ready("Field"), 5, "wheat has grown in every bed, the bought one too")
+    expect_farm_in_order()
+    expect_workers_in_order()
+end
+
+play_lesson{
+    name = "TutorialSequenceHints",
+    begin = function()
+        give_quests()
+        teach()
     end,
+    by_way_of = Chain,
+    afterwards = expect_free_farm,
 }

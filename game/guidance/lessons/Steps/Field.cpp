@@ -3,6 +3,7 @@
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/farm/SceneManager.h"
+#include "game/guidance/lessons/Steps/Farm.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/state/ProductionStates.h"
@@ -14,7 +15,6 @@
 #include "game/production/recipes/ProductionInfoPopup.h"
 #include "game/production/recipes/ProductionRecipePanel.h"
 #include "game/production/units/UIDropCollector.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 
@@ -47,9 +47,12 @@ FieldView* GetFieldView() {
     return dynamic_cast<FieldView*>(SceneManager::instance->GetObjectViewByDataId("Field"));
 }
 
+void OpenField(LessonScript& script, NextMove::BubbleName bubble) {
+    OpenBuilding(script, GetFieldView, bubble, [] { return UIManager::instance->IsTopWindow<UIWindowField>(); });
+}
+
 void LeadInField(LessonScript& script, std::function<NextMove(UIWindowField&)> next, StepCondition isDone) {
     const auto openFirst = [next] {
-        FindManager::instance->CancelPoint();
         auto* window = dynamic_cast<UIWindowField*>(UIManager::instance->TopWindow());
         return window ? next(*window) : NextMove::Tap(GetFieldView());
     };

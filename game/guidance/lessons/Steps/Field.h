@@ -12,6 +12,8 @@ FieldView* GetFieldView();
 
 // All of these are about that field.
 
+/// Unless its window is open.
+void OpenField(LessonScript& script, NextMove::BubbleName bubble);
 /// As `Lead`, with a tap on the field first whenever its window is closed.
 void LeadInField(LessonScript& script, std::function<NextMove(UIWindowField&)> next, StepCondition isDone);
 /// Until wheat grows in every cell: by a sweep, or one by one from the seed's popup.

@@ -3,6 +3,7 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/story/FindManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIWindowJournal.h"
@@ -38,7 +39,8 @@ void FindFirstQuest(LessonScript& script, NextMove::BubbleName openBubble, NextM
         .Then(Lead, open, [=] { return journal() || isEmpty(); })
         .Do(holdStill)
         .After(1)  // the card uncovers itself
-        .Then(Lead, find, [=] { return !journal(); });
+        .Then(Lead, find, [=] { return !journal(); })
+        .Do([&lesson] { Clock::OnTick().Add(&lesson, [] { FindManager::instance->CancelPoint(); }); });
 }
 
 void TakeQuestReward(LessonScript& script) {

@@ -8,14 +8,12 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/production/field/FieldView.h"
-#include "game/production/field/UIWindowField.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
 class TutorialSequenceBuildField : public AbstractTutorialSequence {
-    enum Bubble { OpenShop, Place, Hurry, OpenField };
+    enum Bubble { OpenShop, Place, Hurry, TapField };
 
     void Initialize() override {
         const cfg::BuildFieldTutorial& settings = DB::instance->GameData.BuildFieldTutorial();
@@ -30,18 +28,15 @@ class TutorialSequenceBuildField : public AbstractTutorialSequence {
             CompleteSequencePart("WaitForComplete");
         }
         DefaultLocks();
+        ZoomToDefault();
         UIManager::instance->HUD->ButtonShop()->OnClick.AddOnce(this, [] { Report("Tap_store"); });
     }
 
     void CreateSequence() override {
-        const auto field = [] { return GetFieldView(); };
         Part("OpenQuestAndBuild").Talk(0).Then(BuyAndPlace, _fieldId, OpenShop, Place);
         Part("WaitForComplete").Do([] { Report("Timer_construction"); }).Then(SpeedUpSite, _fieldId, Hurry);
         Part("TakeQuestReward").Then(TakeQuestReward);
-        Part("OpenField")
-            .LookAt(field)
-            .Tap(field, OpenField, [] { return UIManager::instance->IsTop<UIWindowField>(); })
-            .Do([] { Report("Tutorial_BuildField"); });
+        Part("OpenField").Then(OpenField, TapField).Do([] { Report("Tutorial_BuildField"); });
     }
 
     static void Report(std::string step) { SendEvent(std::move(step), TutorialType::Basic); }

@@ -5,6 +5,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/guidance/lessons/Steps/Field.h"
 #include "game/guidance/lessons/Steps/Journal.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/people/cards/UIContextMenuWorkersListItem.h"
 #include "game/player/state/ProductionStates.h"
@@ -29,7 +30,8 @@ class TutorialSequenceFieldProduction : public AbstractTutorialSequence {
             CompleteSequencePart("ShowFreedom");
         DefaultLocks();
         TutorialManager::instance->ShowHUDGroup(HUDGroups::HUDGroupShop);
-        LookAt(_fieldView->GetNode()->Position());
+        if (!UIManager::instance->IsTop())
+            LookAt(_fieldView->GetNode()->Position());
         EventAggregator::instance->OnFieldCellSpeedup.Add(this, [this] { ++_speedUpCount; });
     }
 

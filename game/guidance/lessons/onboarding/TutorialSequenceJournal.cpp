@@ -18,7 +18,7 @@
 namespace game {
 
 class TutorialSequenceJournal : public AbstractTutorialSequence {
-    enum Bubble { OpenJournal, ShowMe, Harvest, Sow, BuyCell };
+    enum Bubble { OpenJournal, ShowMe, Harvest, Sow, BuyCell, TapField };
     static constexpr float PresentationSeconds = 4.5f;
 
     void Initialize() override {
@@ -34,18 +34,17 @@ class TutorialSequenceJournal : public AbstractTutorialSequence {
     }
 
     void CreateSequence() override {
-        const auto field = [this] { return _fieldView; };
         LevelUpPart();
         Part("IconIntroduction").Until([] { return !HasBlockingActivities(); }).Talk(0);
         Part("Start").Do(PresentJournal).After(PresentationSeconds).Then(FindFirstQuest, OpenJournal, ShowMe, [] {
             SendEvent("Tutorial_JournalOpened", TutorialType::Extra);
         });
-        Part("Collect").Do(ZoomToDefault).LookAt(field).Then(HarvestAllCells, Harvest);
+        Part("Collect").Do(ZoomToDefault).Then(OpenField, TapField).Then(HarvestAllCells, Harvest);
         Part("BuyField")
-            .LookAt(field)
+            .Then(OpenField, BuyCell)
             .Then(
                 LeadInField, [this](UIWindowField&) { return BuyNextCell(); }, [this] { return !IsCellToBeBought(); });
-        Part("SetRecipe").LookAt(field).Then(SowAllCells, Sow).After(1, [this] {
+        Part("SetRecipe").Then(OpenField, Sow).Then(SowAllCells, Sow).After(1, [this] {
             _fieldView->ExitUi();
             SendEvent("Tap_sow_seeds2", TutorialType::Basic);
         });

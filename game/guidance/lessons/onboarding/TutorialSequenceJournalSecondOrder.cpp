@@ -2,7 +2,7 @@
 
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
-#include "game/farm/SceneManager.h"
+#include "game/guidance/lessons/Steps/Factory.h"
 #include "game/guidance/lessons/Steps/Journal.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
@@ -14,19 +14,19 @@
 #include "game/production/factory/FarmMixQueueSlot.h"
 #include "game/production/factory/UIWindowMix.h"
 #include "game/production/models/FarmFactory.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 
 class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
-    static constexpr std::string_view ProductId = "EggBoiled", FactoryDataId = "EggFabric",
-                                      RequestId = "OrderTutorial02";
+    static constexpr std::string_view RequestId = "OrderTutorial02";
 
     void Initialize() override {
         allowLevelup = true;
-        _kitchen = dynamic_cast<FactoryView*>(SceneManager::instance->GetObjectViewByDataId(FactoryDataId));
+        _kitchen = Kitchen::View();
         if (!_kitchen)
             return Finish();
+        if (!IsEggToBeFetched())
+            CompleteSequencePart("CollectEgg");
         DefaultLocks();
         UIManager::instance->HUD->EnableAllElements();
         EventAggregator::instance->OnRequestCompleted.AddOnce(
@@ -39,9 +39,9 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
             .Then(FindFirstQuest, "Tutorial_SecondOrder_1", "Tutorial_SecondOrder_2",
                   [] { SendEvent("Tap_journal1", TutorialType::Basic); });
         Part("CollectEgg")
-            .LookAt([this] { return _kitchen; })
+            .Then(OpenKitchen, "Tutorial_SecondOrder_6")
             .Then(
-                Lead, [this] { return FetchEgg(); }, [this] { return !IsEggToBeFetched() && !KitchenWindow(); })
+                Lead, [this] { return FetchEgg(); }, [this] { return !IsEggToBeFetched() && !FactoryWindow(); })
             .Do([] { SendEvent("Tap_button_close", TutorialType::Basic); });
         Part("Order").Then(
             Lead, [this] { return Deliver(); }, [] { return !IsOrderToBeDelivered(); });
@@ -51,15 +51,13 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
         });
     }
 
-    static UIWindowMix* KitchenWindow() { return UIManager::instance->GetTop<UIWindowMix>(); }
-    static bool HasEgg() { return InventoryManager::instance->Count(ProductId) > 0; }
+    static bool HasEgg() { return InventoryManager::instance->Count(Kitchen::ProductId) > 0; }
     static bool IsOrderToBeDelivered() { return HasEgg() && BoardRequestsManager::instance->HasRequest(RequestId); }
     bool IsEggReady() const { return !_kitchen->Building().FinishedProducts().empty(); }
     bool IsEggToBeFetched() const { return !HasEgg() && (IsEggReady() || _kitchen->Building().HasWork()); }
 
     NextMove FetchEgg() const {
-        FindManager::instance->CancelPoint();
-        const UIWindowMix* window = KitchenWindow();
+        const UIWindowMix* window = FactoryWindow();
         if (!window)
             return NextMove::Tap(_kitchen);
         if (!IsEggToBeFetched())
