@@ -132,7 +132,7 @@ void FairManager::RunMinigame() {
     _run->StartMiniGame(input, {this, [this](const ResultData& result) { OnMiniGameComplete(result); }});
 
     EventAggregator::instance->HandleMiniGameStart(_currentGameId, this);
-    NotYet("tutorials: try to start the lesson of the workers' levels, as a fair game begins");
+    TutorialManager::instance->TryStartWorkerLevelUpTutorial();
 }
 
 void FairManager::OnMiniGameLoaded() {

@@ -157,12 +157,14 @@ Vec2 TutorialBubble::FindClearPlace() const {
 
     const std::vector<Rect> areas = WhatMustStayInView();
     return std::ranges::min(places, {}, [&](Vec2 place) {
-        float covered = 0;
-        for (const Rect& area : areas) {
+        const auto coveredOf = [&](const Rect& area) {
             const Vec2 shared = Intersection({place - size / 2.0f, place + size / 2.0f}, toCanvas(area)).Size();
-            covered += std::max(shared.x, 0.0f) * std::max(shared.y, 0.0f);
-        }
-        return covered;
+            return std::max(shared.x, 0.0f) * std::max(shared.y, 0.0f);
+        };
+        float covered = 0;
+        for (const Rect& area : areas)
+            covered += coveredOf(area);
+        return std::pair(covered, AlsoInView ? coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0);
     });
 }
 

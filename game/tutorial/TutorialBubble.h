@@ -24,6 +24,9 @@ public:
     /// Hides it, and lets go of the portraits.
     static void CleanUp();
 
+    /// A part of the interface that it steps aside for as well, as far as there is room.
+    Ref<Node> AlsoInView;
+
     /// The line before fades, and this one comes half a second later. The same line comes anew only with `reset`.
     void Show(const cfg::TutorialBubble& line, bool reset = false);
     /// Makes the speaker's portrait ahead of time, and gives it; none if it cannot be made.

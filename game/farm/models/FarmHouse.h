@@ -25,9 +25,9 @@ public:
     bool CanStartUpgrade() const override;
     /// The caller has taken the price for starting.
     void StartUpgrade();
+    void CheckTaskGeneration();
 
 private:
-    void CheckTaskGeneration();
 };
 
 }  // namespace game

@@ -131,9 +131,10 @@ void HeroPresentation::SkipPresentation() {
 }
 
 bool HeroPresentation::IsScreenFree() const {
-    return _playerHasControl && FarmCamera::Instance && UIManager::instance->HUD &&
-           !LevelManager::instance->LevelUpIsActive() && !UIManager::instance->HasBlockingActivities() &&
-           !QuestManager::instance->IsAnyQuestReadyToComplete();
+    if (!_playerHasControl || !FarmCamera::Instance || !UIManager::instance->HUD)
+        return false;
+    return IsInvited || (!LevelManager::instance->LevelUpIsActive() && !UIManager::instance->HasBlockingActivities() &&
+                         !QuestManager::instance->IsAnyQuestReadyToComplete());
 }
 
 Routine HeroPresentation::ShowQueue() {

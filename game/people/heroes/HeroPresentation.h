@@ -17,6 +17,9 @@ struct SceneCharactersState;
 /// and he says hello. Heroes are presented one at a time, and only while nothing else occupies the player.
 class HeroPresentation : public Object {
 public:
+    /// Set by a lesson that needs the newcomer: he comes although it is running.
+    bool IsInvited = false;
+
     /// Nobody is presented before the player has the farm.
     explicit HeroPresentation(SceneCharactersState& state);
 
@@ -26,6 +29,8 @@ public:
     /// All who wait, and the one who is being presented, simply walk to their places.
     void SkipPresentation();
     bool ShowHeroInProgress() const { return _scene; }
+    /// Somebody is being presented, or waits for that.
+    bool IsAnybodyArriving() const { return _showing.IsRunning(); }
 
     /// Plays the cut scene of the first hero among an offer's `drops`, once in a game. True if it has begun.
     bool TryShowOfferCutscene(const std::vector<ItemPileState>& drops);

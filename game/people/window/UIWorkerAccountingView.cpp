@@ -67,8 +67,10 @@ void UIWorkerAccountingView::HandleScrollMoved(Vec2 scrolled) {
 UIWorkerAccountingView::CardToLevel UIWorkerAccountingView::GetWorkerToLevel() {
     _scroll->SetScrolled(Vec2(0));
     for (UIWorkerAccountItem* card : _workerCards) {
-        if (card->Worker() && card->Worker()->CanLevel())
+        if (card->Worker() && card->Worker()->CanLevel()) {
+            _scroll->Focus(card->GetNode());
             return {card, true};
+        }
     }
     return {ElementAt(_workerCards, 0), false};
 }

@@ -21,8 +21,9 @@ public:
         UIWorkerAccountItem* Card = nullptr;
         bool CanLevel = false;
     };
-    /// The first whose worker can be trained now, or else the first. The list goes to its top.
+    /// The first whose worker can be trained now, or else the first. The list scrolls to it.
     CardToLevel GetWorkerToLevel();
+    bool IsCardOpen() const { return _cardPopup->IsVisible(); }
     UIButton* LevelButton() const { return _cardPopup->LevelButton(); }
     void ToggleTooltipMissclicks(bool doIgnore) { _cardPopup->IgnoreMissclicks = doIgnore; }
     void SetScrollEnabled(bool value) { _scroll->DragEnabled = value; }

@@ -19,6 +19,9 @@ public:
 
     PrevWindow AsSource() const override { return PrevWindow::WorkerUpgrade; }
     UIButton* Confirm() const { return _upgradeButton; }
+    UIComponentBase* CloseButton() const { return _closeButton; }
+    /// Since it was opened.
+    bool HasTrained() const { return _upgradeCounter > 0; }
 
 private:
     void Initialize() override;

@@ -250,6 +250,12 @@ void UIContextMenuHeroes::SetUpgradeContent(int currentLevel, float upgradeTime,
     ArrangeScreen();
 }
 
+Node* UIContextMenuHeroes::JobDescription() const {
+    if (_upgradeFrame->IsActive())
+        return _upgradeFrame;
+    return SpecializationAskedAt(_currentTarget) ? _heroTaskPopup->GetNode() : _targetTooltip->GetNode();
+}
+
 void UIContextMenuHeroes::UpdateTooltipPosition() {
     const Node* anchor = _currentTarget ? _currentTarget->OrbAnchor() : nullptr;
     const std::optional<Vec2> point =

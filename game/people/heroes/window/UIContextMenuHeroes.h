@@ -59,6 +59,8 @@ public:
     // For lessons
 
     const std::vector<UIHeroListItem*>& Cards() const { return _cards; }
+    /// The bubble or panel that tells of the job.
+    Node* JobDescription() const;
     UIPanelUpgradeBuilding& UpgradeBuildingPanel() const { return *_upgradeBuildingPanel; }
 
 private:

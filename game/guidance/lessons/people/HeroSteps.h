@@ -1,0 +1,39 @@
+// What the lessons about heroes and workers have in common.
+
+#pragma once
+
+#include "game/economy/InventoryManager.h"
+#include "game/tutorial/AbstractTutorialSequence.h"
+
+namespace game {
+
+class FarmCharacter;
+class UIContextMenuHeroes;
+class UIOrbSpeedupTimer;
+class SceneObjectView;
+
+/// Where the player is short of a pile, he gets all of it, and so keeps what he had.
+template <class Pile>
+void TreatTo(const std::vector<Pile>& price) {
+    InventoryManager& inventory = *InventoryManager::instance;
+    for (const ItemPileState& missing : inventory.GetMissingResources(price))
+        inventory.Put(missing.ItemName, missing.Count + inventory.Count(missing.ItemName));
+}
+
+/// The first in the heroes' menu who has nothing to do, or none.
+FarmCharacter* FirstIdleHero();
+/// None unless it is on top.
+UIContextMenuHeroes* HeroesMenu();
+
+/// The hand goes to the orb's bubble, which floats above the orb's own point.
+void PointAtMarker(AbstractTutorialSequence& lesson, const Component& orb, int bubble);
+
+/// In the open menu: the hero's card, then the button that sends him off, until he `isSent`.
+void SendHero(LessonScript& script, const FarmCharacter* hero, std::optional<int> onCard, int onButton,
+              StepCondition isSent);
+/// Frames the work until it `isDone`, and has the player tap the place or its orb. Any such tap counts, so that a full
+/// storage holds nobody up.
+void WatchAndCollect(LessonScript& script, Ref<SceneObjectView> place, std::function<UIOrbSpeedupTimer*()> orb,
+                     int bubble, StepCondition isDone);
+
+}  // namespace game

@@ -1,0 +1,26 @@
+-- The level that brings the first hero: she arrives, and clears a crate away.
+include("lessons/harness/harness")
+
+local Crate = 5106
+
+play_lesson{
+    name = "TutorialSequenceHeroes",
+    begin = function(form)
+        reach_level(2)
+        wait(3)
+        if form.monkey then set_count("Wheat", 500) end  -- a full storage refuses the nails
+        teach("TutorialSequenceHeroes")
+        script("levelup(1)")
+    end,
+    unaided = function()
+        if not sees("UIOrbFarmDialog") then return false end
+        tap{0.5, 0.3}
+        return true
+    end,
+    afterwards = function(form)
+        if form.monkey then return expect(stands(Crate), "the crate waits") end
+        expect_refused("has no", stands, Crate)
+        expect_equal(hero_jobs("Scarlett"), 0, "her jobs")
+        expect(sees("_buttonShop"), "the display is back")
+    end,
+}
