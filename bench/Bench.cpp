@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <fstream>
 #include <map>
 #include <vector>
 
@@ -27,17 +28,17 @@ void Measure(const std::function<void()>& run) {
     run();
 }
 
+}  // namespace
+
 bool RunApart(const std::function<void()>& run) {
     const pid_t child = fork();
     if (child == 0) {
-        Measure(run);
+        run();
         std::exit(EXIT_SUCCESS);
     }
     int status = 0;
     return child > 0 && waitpid(child, &status, 0) == child && status == 0;
 }
-
-}  // namespace
 
 void Report(std::string_view name, double value, std::string_view unit) {
     fmt::print("{:<44} {:>12.2f} {}\n", name, value, unit);
@@ -56,6 +57,15 @@ double MedianMilliseconds(int runs, const std::function<void()>& work) {
     return durations[durations.size() / 2];
 }
 
+double PeakMegabytes() {
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;) {
+        if (double kilobytes = 0; word == "VmHWM:" && status >> kilobytes)
+            return kilobytes / 1024;
+    }
+    throw std::runtime_error("the system does not tell how much memory the program uses");
+}
+
 Measurement::Measurement(std::string_view name, std::function<void()> run) {
     Measurements().emplace(name, std::move(run));
 }
@@ -68,7 +78,7 @@ int main(int argc, char** argv) {
     const std::string_view wanted = argc > 1 ? argv[1] : "";
     bool allRan = true;
     for (const auto& [name, run] : bench::Measurements()) {
-        if (name.starts_with(wanted) && !bench::RunApart(run)) {
+        if (name.starts_with(wanted) && !bench::RunApart([work = run] { bench::Measure(work); })) {
             spdlog::error("The measurement '{}' failed", name);
             allRan = false;
         }

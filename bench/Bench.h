@@ -12,6 +12,12 @@ void Report(std::string_view name, double value, std::string_view unit);
 /// The median duration of `runs` calls of `work`, in milliseconds.
 double MedianMilliseconds(int runs, const std::function<void()>& work);
 
+/// In a process of its own, which leaves nothing behind in this one's memory. Whether it succeeded.
+bool RunApart(const std::function<void()>& run);
+
+/// The most memory that the process has used.
+double PeakMegabytes();
+
 /// The median duration of one call of something very short, in microseconds.
 template <class Work>
 double Microseconds(Work work) {

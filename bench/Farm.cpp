@@ -1,5 +1,4 @@
 #include <chrono>
-#include <fstream>
 
 #include <fmt/format.h>
 
@@ -27,15 +26,6 @@ namespace bench {
 namespace {
 
 using namespace game;
-
-double PeakMegabytes() {
-    std::ifstream status("/proc/self/status");
-    for (std::string word; status >> word;) {
-        if (double kilobytes = 0; word == "VmHWM:" && status >> kilobytes)
-            return kilobytes / 1024;
-    }
-    throw std::runtime_error("the system does not tell how much memory the program uses");
-}
 
 double MillisecondsSince(std::chrono::steady_clock::time_point start) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();

@@ -97,6 +97,7 @@ expect(Diary.reached[3] < 15 * Minute, "level 3 comes in the first quarter of an
 expect(Diary.reached[5] < 12 * Hour, "level 5 comes before the first night")
 expect(Diary.totals.conversations, "the story has begun")
 if long_run then
+    keep_farm("top.json")
     print(("the story ends after %d days"):format(Diary.seconds() // Day))
     expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
     for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots",

@@ -109,9 +109,11 @@ bool TextLayout::TryFit(Vec2 room) {
 
 void TextLayout::Fit(Vec2 box) {
     const float smallest = std::clamp(_format.SmallestScale, ShrinkStep, 1.0f);
+    _hangsOver = false;
     for (_scale = 1; !TryFit(box / _scale) && box.x > 0; _scale = std::max(_scale - ShrinkStep, smallest)) {
         if (_scale > smallest)
             continue;
+        _hangsOver = true;
         // It hangs over where it does so least: a number in a low bar stays one line.
         if (Measure(INFINITY).x * box.y < SizeOf(_lines).y * box.x)
             BreakLines(INFINITY, _lines);

@@ -47,6 +47,8 @@ public:
     int LineCount() const { return int(_lines.size()); }
     /// How far the text had to shrink; 1 if not.
     float Scale() const { return _scale; }
+    /// Even at its smallest it is wider or higher than the box, or has a word broken in two.
+    bool HangsOver() const { return _hangsOver; }
     /// The upright line before a character, or after the last.
     Rect Caret(int index) const;
 
@@ -72,6 +74,7 @@ private:
     std::vector<Letter> _letters;
     std::vector<Line> _lines;
     float _scale = 1;
+    bool _hangsOver = false;
 };
 
 }  // namespace engine

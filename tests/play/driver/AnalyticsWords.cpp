@@ -1,5 +1,4 @@
-#include <fstream>
-
+#include "engine/assets/Files.h"
 #include "engine/device/Device.h"
 #include "game/analytics/Sinks.h"
 #include "tests/play/driver/Words.h"
@@ -9,8 +8,8 @@ namespace {
 
 const Words analyticsWords([](Script& script, Player& /*player*/) {
     script.Register("reported", [] {
-        std::ifstream file(Device::DataFolder() / game::AppAnalytics::FileName);
-        return std::string(std::istreambuf_iterator<char>(file), {});
+        const std::filesystem::path file = Device::DataFolder() / game::AppAnalytics::FileName;
+        return std::filesystem::exists(file) ? Files::ReadFromDisk(file) : "";
     });
 });
 

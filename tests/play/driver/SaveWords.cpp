@@ -3,9 +3,11 @@
 #include "engine/assets/Files.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
+#include "game/core/Content.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
+#include "game/player/save/SaveFormat.h"
 #include "game/settings/GameSettingsManager.h"
 #include "tests/play/driver/Words.h"
 #include "tests/support/FullDisk.h"
@@ -22,6 +24,10 @@ void FlipABit(const std::filesystem::path& file) {
 }
 
 const Words saveWords([](Script& script, Player& player) {
+    script.Register("load_farm", [&player](std::string name) {
+        const std::string saved = Files::ReadFromDisk(HomeFolder() / "tests/play/farms" / name);
+        player.Reopen([&] { SaveEngine::Save(SaveFormat::FromJson(saved), false); });
+    });
     script.Register("town", [] { return GameSettingsManager::instance->CityName(); });
     script.Register("name_town", [](std::string name) { GameSettingsManager::instance->SetCityName(name); });
     script.Register("save", [] {

@@ -4,11 +4,16 @@
 
 #include "engine/assets/Files.h"
 #include "engine/core/Background.h"
+#include "engine/device/FileReplacement.h"
 #include "engine/draw/Screen.h"
 #include "engine/sound/Sound.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/Content.h"
+#include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
+#include "game/player/save/SaveFormat.h"
 #include "tests/play/driver/Finder.h"
+#include "tests/play/driver/Proofreader.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -124,10 +129,16 @@ void Scenario::TeachEyesAndEars() {
     _script.Register("screenshot", [this](std::string name) {
         // Drawn also where nobody wants the file: a scenario must not play differently for that.
         const Texture picture = _player.TakePicture();
+        for (const std::string& blemish : Proofread())
+            spdlog::error("{}: {}", name, blemish);
         if (_shots.empty())
             return;
         std::filesystem::create_directories(_shots);
         picture.SavePng(_shots / name);
+    });
+    _script.Register("keep_farm", [this](std::string name) {
+        if (!_shots.empty())
+            ReplaceFile(_shots / name, game::SaveFormat::ToJson(*game::GameController::Instance->PlayerState));
     });
 
     Sound::OnPlayed().Add(this,
