@@ -73,7 +73,12 @@ void SpeedUpSite(LessonScript& script, std::string building, int bubble) {
             orb.ShowSpeedup();
         return NextMove::Tap(orb.ButtonConfirmSpeedup(), bubble);
     };
-    Lead(script, next, [=] { return !GetObjectViewInProgress(building); });
+    const auto makeRoomForOffer = [=, &lesson = script.Lesson] {
+        constexpr float Lift = 1.5f;
+        if (const ConstructionSpotView* site = GetObjectViewInProgress(building))
+            lesson.LookAt(site->OffsetTransform()->Position() + Vec3(Lift, 0, Lift));
+    };
+    script.Do(makeRoomForOffer).Then(Lead, next, [=] { return !GetObjectViewInProgress(building); });
 }
 
 }  // namespace game

@@ -67,7 +67,7 @@ void SowAllCells(LessonScript& script, int bubble) {
             window.UpdateDropPanel(true);
         const ProductionRecipePanel& seeds = *window.RecipePanel();
         if (seeds.IsFullPopupActive())
-            return NextMove::Tap(seeds.RecipePopup()->StartRecipeButton(), bubble);
+            return NextMove::Tap(seeds.RecipePopup()->StartRecipeButton());
         const FarmMixResultIcon& wheat = seeds.GetFirstSlot(WheatRecipe)->Icon();
         return NextMove{wheat.GetNode(), bubble, GetIconPath(wheat.Data()),
                         CellsToSweep(&FarmFieldCellState::IsReadyToSeed)};
