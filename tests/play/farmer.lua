@@ -3,7 +3,8 @@
 -- farmer/README.md tells how to teach him.
 
 for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
-                      "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal", "fair"} do
+                      "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal", "fair",
+                      "lessons"} do
     include("farmer/" .. file)
 end
 
@@ -39,13 +40,18 @@ local Minute, Hour, Day = 60, 3600, 24 * 3600
 
 -- A popup may open under his finger at any time: he closes it and begins the chore again.
 local function attend(name, chore)
-    for try = 1, 3 do
+    local mishaps = 0
+    for _ = 1, 10 do
         Popups.clear()
         local done, why = pcall(chore)
         if done then return end
-        Diary.mishap(name, why)
-        if try == 3 then error(("he cannot %s: %s"):format(name, why), 0) end
+        if not Lessons.call() then
+            Diary.mishap(name, why)
+            mishaps = mishaps + 1
+            if mishaps == 3 then error(("he cannot %s: %s"):format(name, why), 0) end
+        end
     end
+    error("lessons keep calling when he wants to " .. name, 0)
 end
 
 local function has_finished() return Diary.level >= Goal and (not long_run or #story_left() == 0) end
@@ -79,6 +85,7 @@ deliver_mail()
 make_offers()
 give_quests()
 hold_contests()
+teach()
 visit(FirstVisit)
 while not has_finished() do
     local hours = hours_to_next_visit()

@@ -16,6 +16,11 @@ function Diary.note(deed, count)
     Diary.totals[deed] = (Diary.totals[deed] or 0) + (count or 1)
 end
 
+function Diary.note_lesson(name)
+    Diary.note("lessons")
+    print("    learned " .. name)
+end
+
 function Diary.mishap(chore, why)
     Diary.note("interruptions")
     screenshot(("farmer-could-not-%s.png"):format(chore:gsub(" ", "-")))

@@ -48,7 +48,7 @@ function Farm.sign(building, face)
 end
 
 function Farm.touch(building)
-    Hands.taps = Hands.taps + 1
+    Hands.reach_out()
     tap(object(building.id))
 end
 

@@ -48,15 +48,21 @@ function await(name)
     end) or error(("'%s' does not come within reach"):format(name), 0)
 end
 
+-- Before each touch. A lesson ends the chore, which is begun again after it.
+function Hands.reach_out()
+    if Lessons.call() then error("a lesson calls", 0) end
+    Hands.taps = Hands.taps + 1
+end
+
 -- Takes a name, a place, or one of `things`.
 function touch(what)
     if type(what) == "string" then what = await(what) end
-    Hands.taps = Hands.taps + 1
+    Hands.reach_out()
     tap(what.place or what)
 end
 
 function sweep(from, places, seconds)
-    Hands.taps = Hands.taps + 1
+    Hands.reach_out()
     press(from)
     for _, place in ipairs(places) do move(place, seconds or 0.1) end
     wait(0.2)

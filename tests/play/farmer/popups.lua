@@ -10,7 +10,7 @@ local WaysOut = {"UIWindowDialoguePlayer/_okButton", "_continueButton", "UIWindo
 local Beside = {{0.02, 0.45}, {0.98, 0.5}, {0.2, 0.2}, {0.8, 0.2}, {0.25, 0.5}, {0.75, 0.5}, {0.02, 0.2}}
 local Conversation = "ConversationPlayer/_skipButton"
 
-local function is_farm_bare()
+function Popups.is_farm_bare()
     return touchable("_buttonShop") and not sees("UIWindow*") and not sees("UIContextMenu*")
 end
 
@@ -29,7 +29,7 @@ function Popups.listen()
     Diary.note("conversations")
     for _ = 1, 200 do
         if not sees(Conversation) then return true end
-        touch{0.5, 0.5}
+        tap{0.5, 0.5}
         wait(0.4)
     end
     error("a conversation does not end", 0)
@@ -37,11 +37,12 @@ end
 
 function Popups.clear()
     for try = 1, 100 do
+        Lessons.follow()
         Popups.listen()
-        if is_farm_bare() then return Diary.read_display() end
+        if Popups.is_farm_bare() then return Diary.read_display() end
         local button = way_out()
         local hasNoButton = try % 4 == 0 or sees("UIWindowField") or sees("UIWindowPasture") or sees("UIContextMenu*")
-        if button or hasNoButton then touch(button or Beside[(try - 1) % #Beside + 1]) end
+        if (button or hasNoButton) and not Lessons.call() then touch(button or Beside[(try - 1) % #Beside + 1]) end
         wait(0.4)
     end
     error("something on the screen cannot be closed", 0)

@@ -37,11 +37,12 @@ local function is_covered(places)
     return false
 end
 
--- Until the lesson is done. A step is a line of the bubble, a target of the hand, or both, not seen in this part.
+-- Until the lesson is done, or its `is_over` says so.
+-- A step is a line of the bubble, a target of the hand, or both, not seen in this part.
 function follow_lesson(lesson, form)
     form = form or Forms[1]
     local parts, seen, steps, idleTurns, lastTarget = #parts_done(), {}, 0, 0, nil
-    while not lesson_done(lesson.name) do
+    while not (lesson.is_over or lesson_done)(lesson.name) do
         if #parts_done() > parts then
             parts, seen, idleTurns = #parts_done(), {}, 0
             if form.restarts then
