@@ -85,6 +85,7 @@ deliver_mail()
 make_offers()
 give_quests()
 hold_contests()
+give_hints()
 teach()
 visit(FirstVisit)
 while not has_finished() do

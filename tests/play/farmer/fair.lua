@@ -37,6 +37,15 @@ local function leave()
     error("the game does not let him go", 0)
 end
 
+-- From the start screen of a game.
+function Fair.play_on(hasCakes)
+    touch("_playButton")
+    await("_exitButton")
+    if hasCakes then bake() end
+    leave()
+    Diary.note("fair games")
+end
+
 function Fair.play()
     if not sees("_buttonMinigame") or not Diary.is_due("play at the fair", 4) then return end
     touch("_buttonMinigame")
@@ -46,9 +55,5 @@ function Fair.play()
     touch(cakes or "UIWindowSchedule/_playButton")
     touch("UIWindowFair/_buttonStart")
     watch(function() return not sees("UIWindowFair") end)
-    touch("_playButton")
-    await("_exitButton")
-    if cakes then bake() end
-    leave()
-    Diary.note("fair games")
+    Fair.play_on(cakes)
 end

@@ -4,35 +4,30 @@ include("lessons/harness/harness")
 
 Lessons = {}
 
-local TownName = "Duckling End"
 local TurnsUntilFree = 8
 local waiting  -- the lesson that runs, but has left the farm to him for now
 
 function Lessons.call()
-    return hand() or bubble() or lesson_running() and lesson_running() ~= waiting
-end
-
-local function name_the_town()
-    local field = touchable("_inputName")
-    if not field then return false end
-    tap(field.place)
-    write(TownName)
-    tap("_okButton")
-    return true
+    return hand() or bubble() or lesson_running() and lesson_running() ~= waiting and not is_playing()
 end
 
 function Lessons.follow()
     while Lessons.call() do
-        local name, quietTurns = lesson_running(), 0
+        local name, quietTurns, unledTurns = lesson_running(), 0, 0
         follow_lesson{
             name = name or "",
             is_over = function()
-                quietTurns = (hand() or bubble() or not Popups.is_farm_bare()) and 0 or quietTurns + 1
+                unledTurns = (hand() or bubble()) and 0 or unledTurns + 1
+                quietTurns = unledTurns > 0 and Popups.is_farm_bare() and quietTurns + 1 or 0
                 waiting = quietTurns >= TurnsUntilFree and name or nil
                 return waiting or lesson_running() ~= name or not Lessons.call()
             end,
-            unaided = name_the_town,
+            unaided = function()
+                -- It may be waiting for him to close what he had open.
+                if unledTurns > TurnsUntilFree and quietTurns == 0 then Popups.step_back(unledTurns) end
+            end,
         }
         if name and lesson_done(name) then Diary.note_lesson(name) end
+        if name and name:find("Minigame") and watch(is_playing, 2) then Fair.play_on(false) end
     end
 end

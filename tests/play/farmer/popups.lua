@@ -35,14 +35,20 @@ function Popups.listen()
     error("a conversation does not end", 0)
 end
 
+function Popups.step_back(try)
+    local button = way_out()
+    local hasNoButton = try % 4 == 0 or sees("UIWindowField") or sees("UIWindowPasture") or sees("UIContextMenu*")
+    if not (button or hasNoButton) then return end
+    Hands.taps = Hands.taps + 1
+    tap(button and button.place or Beside[(try - 1) % #Beside + 1])
+end
+
 function Popups.clear()
     for try = 1, 100 do
         Lessons.follow()
         Popups.listen()
         if Popups.is_farm_bare() then return Diary.read_display() end
-        local button = way_out()
-        local hasNoButton = try % 4 == 0 or sees("UIWindowField") or sees("UIWindowPasture") or sees("UIContextMenu*")
-        if (button or hasNoButton) and not Lessons.call() then touch(button or Beside[(try - 1) % #Beside + 1]) end
+        if not Lessons.call() then Popups.step_back(try) end
         wait(0.4)
     end
     error("something on the screen cannot be closed", 0)

@@ -29,8 +29,8 @@ local function fool_around()
 end
 
 local function is_covered(places)
-    if not sees("TutorialBubble/_shape") then return false end
-    local left, top, right, bottom = area("TutorialBubble/_shape")
+    if not sees("Bubble/_shape") then return false end
+    local left, top, right, bottom = area("Bubble/_shape")
     for _, place in ipairs(places) do
         if place[1] > left and place[1] < right and place[2] > top and place[2] < bottom then return true end
     end
