@@ -1,9 +1,7 @@
 // The hand of the lessons, and how far they have come.
 
-#include "engine/core/Parse.h"
 #include "engine/draw/Screen.h"
 #include "game/configuration/documents/Tutorials.h"
-#include "game/core/texts/LocalizationEngine.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/tutorial/TutorialBubble.h"
@@ -36,9 +34,6 @@ const Words handWords([](Script& script, Player& /*player*/) {
                 parts.push_back(lesson->Name + " " + part);
         }
         return parts;
-    });
-    script.Register("speak", [](std::string language) {
-        LocalizationEngine::SetLanguage(ParseAs<LocalizationLanguage>(language));
     });
     const char* form = std::getenv("FORM");
     script.SetGlobal("only_form", form ? ScriptValue(form) : ScriptValue());
