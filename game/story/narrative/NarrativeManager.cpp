@@ -20,6 +20,7 @@
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaRegistrator.h"
 #include "game/story/conversation/ConversationManager.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -36,6 +37,11 @@ bool IsScreenFreeForStory() {
            !ConversationManager::instance->IsConversationActive() &&
            std::ranges::none_of(std::array{Activity::Building, Activity::HeroPresentation, Activity::MiniGame},
                                 isBusyWith);
+}
+
+/// A milestone waits for the end of a running lesson, and a lesson that has yet to begin waits for the milestone.
+bool IsLessonRunning() {
+    return TutorialManager::instance && TutorialManager::instance->Current();
 }
 
 int IndexOfMilestone(const cfg::NarrativeArc& arc, std::string_view id) {
@@ -164,11 +170,12 @@ Routine NarrativeManager::StartUnasked() {
 }
 
 bool NarrativeManager::MayPlayMilestone() const {
-    return IsScreenFreeForStory() && !IsOpeningChapter();
+    return IsScreenFreeForStory() && !IsOpeningChapter() && !IsLessonRunning();
 }
 
 Routine NarrativeManager::WaitForTurn() {
-    UIManager::instance->SetBlockEverything(this, false);  // the player must be able to close what is in the way
+    if (!IsLessonRunning())
+        UIManager::instance->SetBlockEverything(this, false);  // the player must be able to close what is in the way
     co_await Until([this] { return MayPlayMilestone(); });
 }
 
@@ -252,7 +259,9 @@ void NarrativeManager::AnnounceIfDone() {
 // Where the story stands
 
 bool NarrativeManager::CutscenePending() const {
-    return _isPlaying || _isOpeningChapter || (_state && !_state->QueuedMilestones.empty());
+    // Not while it waits for a lesson, which may itself be waiting until nothing is pending.
+    const bool isMilestoneDue = _isPlaying || (_state && !_state->QueuedMilestones.empty());
+    return _isOpeningChapter || (isMilestoneDue && !IsLessonRunning());
 }
 
 bool NarrativeManager::IsArcCompleted(std::string_view id) const {
