@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
@@ -12,6 +13,7 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/HighlightController.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/conversation/ConversationPlayer.h"
 #include "game/tutorial/TutorialBubble.h"
@@ -35,9 +37,29 @@ std::vector<Node*> NodesOfTargets(const std::vector<LessonTarget>& targets) {
     return nodes;
 }
 
+/// A level may be reached at any moment, and its window covers whatever the lesson allows.
+void LetPlayerAcknowledgeLevelUp() {
+    UIManager& interface = *UIManager::instance;
+    UIWindowLevelUp* window = interface.GetTop<UIWindowLevelUp>();
+    Node* button = window && window->IsShowing() ? window->ButtonOk()->GetNode() : nullptr;
+    if (!button || !interface.IsClickDisabled(button))
+        return;
+    interface.SetIgnoreForCurrentBlock({button});
+    if (interface.IsClickDisabled(button))
+        interface.AddClickTargets(window->WhileOpen(), {button});
+}
+
+/// The hand points beyond the screen's edge, and the player cannot scroll there.
+bool IsHandOutOfReach() {
+    const TutorialHand* hand = TutorialHand::Instance;
+    return hand && !hand->Points().empty() && !Rect{Vec2(0), Screen::Size()}.Contains(hand->Points().front()) &&
+           FarmCamera::Instance && FarmCamera::Instance->IsLocked();
+}
+
 }  // namespace
 
 AbstractTutorialSequence::AbstractTutorialSequence() {
+    Clock::OnTick().Add(this, LetPlayerAcknowledgeLevelUp);
     // The locks on clicks and camera end with their owner.
     OnStop([this] {
         SceneManager::instance->LongTapEnabled = true;
@@ -62,7 +84,10 @@ void AbstractTutorialSequence::HandleNewPart() {
 
 bool AbstractTutorialSequence::IsPlayerLockedIn() const {
     const UIManager& interface = *UIManager::instance;
-    return !_awaitsTap && !IsConversationOpen() && interface.IsEverythingDisabled();
+    // These wait for a tap anywhere, however long it takes.
+    if (_awaitsTap || IsConversationOpen() || interface.IsBusyWith(Activity::HeroPresentation))
+        return false;
+    return interface.IsEverythingDisabled() || IsHandOutOfReach();
 }
 
 void AbstractTutorialSequence::DefaultLocks() {
@@ -74,7 +99,7 @@ void AbstractTutorialSequence::DefaultLocks() {
         return;
     DelayedCall(this, LockedLevelUpSeconds, [] {
         UIManager& interface = *UIManager::instance;
-        if (interface.IsTopWindow<UIWindowLevelUp>() && interface.IsEverythingDisabled() &&
+        if (interface.IsTopWindow<UIWindowLevelUp>() && interface.IsClickDisabled(nullptr) &&
             TutorialManager::instance->IsTutorialCompleted())
             interface.DeactivateTop(true);
     });

@@ -138,5 +138,27 @@ TEST(Lessons, TheQueueTakesEachOnceAndOnlyWhatIsStillToLearn) {
     EXPECT_EQ(farm.Fired, "a");
 }
 
+TEST(Lessons, ALevelBringsItsOwnAndTheEarliestThatWasMissed) {
+    using namespace Lessons;
+    static constexpr std::string_view ByLevel[] = {Trucks, BankGift, Expansions, HouseTask};
+    const struct {
+        std::vector<int> Levels;
+        std::vector<std::string_view> Queued;
+    } cases[] = {
+        {{3}, {}},
+        {{4, 5}, {Expansions, HouseTask, Trucks}},
+        {{6}, {BankGift, Expansions, HouseTask}},
+        {{20, 21}, {Expansions, HouseTask, Trucks}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        Classroom farm;
+        TutorialManager::Curriculum = [](std::string_view name) { return std::ranges::count(ByLevel, name) > 0; };
+        for (const int level : each.Levels)
+            farm.Hub.HandleLevelUp(level);
+        EXPECT_THAT(farm.State.TutorialState.SequencesToRun, testing::ElementsAreArray(each.Queued));
+    }
+}
+
 }  // namespace
 }  // namespace tests

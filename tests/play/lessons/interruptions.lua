@@ -1,0 +1,30 @@
+-- What may happen by itself while the hand waits: the story reaches a scene, and the farm a level.
+include("lessons/harness/harness")
+
+local Land = "TutorialSequenceExpansions"
+
+frame_rate(30)
+reach_level(3)
+begin_chapter("Chapter1")
+wait(12)
+teach(Land)
+reach_level(4)
+for _ = 1, 100 do
+    if hand() then break end
+    if not Pupil.read_on() then Pupil.acknowledge() end
+    wait(0.3)
+end
+local line = bubble()
+
+earn("StoryPoint", 10)
+wait(40)
+expect(lesson() == Land and bubble() == line and hand(), "the lesson has waited for a slow reader")
+expect(not sees("ConversationPlayer/_skipButton"), "the story waits for the lesson")
+
+while level() < 5 do earn("Experience", 50) end
+wait(8)
+tap("UIWindowLevelUp/_buttonOk")
+wait(2)
+follow_lesson{name = Land}
+wait(6)
+expect(sees("ConversationPlayer/_skipButton"), "the story has its turn")
