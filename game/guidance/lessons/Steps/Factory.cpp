@@ -32,7 +32,9 @@ void QueueRecipe(LessonScript& script, std::string_view recipeId, NextMove::Bubb
                  NextMove::BubbleName onStartButton, StepCondition isDone) {
     const auto next = [=] {
         const UIWindowMix* window = FactoryWindow();
-        FarmMixRecipeSlot* card = window ? window->RecipePanel()->GetFirstSlot(recipeId) : nullptr;
+        if (!window)
+            return NextMove::Tap(Kitchen::View());
+        FarmMixRecipeSlot* card = window->RecipePanel()->GetFirstSlot(recipeId);
         const FarmMixQueueSlotItem* place = card ? window->GetSlot()->FirstFreePlace() : nullptr;
         if (!place)
             return NextMove{};
@@ -51,7 +53,8 @@ void QueueRecipe(LessonScript& script, std::string_view recipeId, NextMove::Bubb
 void SpeedUpFactory(LessonScript& script, NextMove::BubbleName bubble, StepCondition isDone) {
     const auto next = [=] {
         const UIWindowMix* window = FactoryWindow();
-        return window ? NextMove::Tap(window->GetSlot()->ButtonConfirmSpeedup(), bubble) : NextMove{};
+        return window ? NextMove::Tap(window->GetSlot()->ButtonConfirmSpeedup(), bubble)
+                      : NextMove::Tap(Kitchen::View());
     };
     Lead(script, next, isDone);
 }
@@ -59,7 +62,8 @@ void SpeedUpFactory(LessonScript& script, NextMove::BubbleName bubble, StepCondi
 void TakeProduct(LessonScript& script, NextMove::BubbleName bubble, StepCondition isDone) {
     const auto next = [=] {
         const UIWindowMix* window = FactoryWindow();
-        return window ? NextMove::Tap(window->GetSlot()->Table().FirstStorage(), bubble) : NextMove{};
+        return window ? NextMove::Tap(window->GetSlot()->Table().FirstStorage(), bubble)
+                      : NextMove::Tap(Kitchen::View());
     };
     Lead(script, next, isDone);
 }

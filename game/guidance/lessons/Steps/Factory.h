@@ -24,7 +24,7 @@ UIWindowMix* FactoryWindow();
 
 void OpenKitchen(LessonScript& script, NextMove::BubbleName bubble);
 
-// These need the window open, unless their work is done already.
+// These lead back to the kitchen whenever no factory's window is open.
 
 /// Has the player drag a recipe into the queue, or tap it and its start button, again and again until `isDone`. Missing
 /// ingredients are a gift.

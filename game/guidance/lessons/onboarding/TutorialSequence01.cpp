@@ -104,6 +104,8 @@ class TutorialSequence01 : public AbstractTutorialSequence {
 
     /// The eggs may also be tapped, one by one.
     NextMove Sweep() const {
+        if (!Window())
+            return NextMove::Tap(_henhouse, "Tutorial_first_egg_1");
         const UIDropCollector& basket = *Window()->DropCollector();
         NextMove move{.Target = basket.GetNode(), .Bubble = "Tutorial_first_egg_2", .Icon = basket.Icon()->Picture()};
         for (const FarmAnimalView* hen : _henhouse->Animals()) {

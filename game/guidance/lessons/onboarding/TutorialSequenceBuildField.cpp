@@ -1,4 +1,4 @@
-// The hens need wheat: the player buys a field in the shop, places it, and has it finished.
+// The farm needs wheat: the player buys a field in the shop, places it, and has it finished.
 
 #include "game/configuration/DB.h"
 #include "game/farm/construction/ConstructionSpotView.h"

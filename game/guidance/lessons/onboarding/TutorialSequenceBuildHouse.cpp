@@ -17,6 +17,7 @@ namespace game {
 
 /// A house from the shop, and a worker to live in it.
 class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
+    enum Bubble { OpenShop, Place, Hurry, TapHouse, HireHer };
     /// How many the farm had when the lesson first began.
     static constexpr std::string_view WorkersBefore = "workers";
 
@@ -35,18 +36,19 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
 
     void CreateSequence() override {
         LevelUpPart();
-        Part("Build").Until(IsCameraStable).Talk(0).Then(BuyAndPlace, _houseId, 0, 1).Do([] {
+        Part("Build").Until(IsCameraStable).Talk(0).Then(BuyAndPlace, _houseId, OpenShop, Place).Do([] {
             SendEvent("Tap_construction_confirmation", TutorialType::Basic);
         });
-        Part("WaitForComplete").Then(SpeedUpSite, _houseId, 2);
+        Part("WaitForComplete").Then(SpeedUpSite, _houseId, Hurry);
 
         const auto hasHired = [this] { return HasHired(); };
         const auto isHiring = [this] { return HasHired() || Window(); };
         Part("HireWorker")
             .Then(
-                OpenBuilding, [this] { return EmptyHouse(); }, 3, isHiring)
+                OpenBuilding, [this] { return EmptyHouse(); }, TapHouse, isHiring)
             .Do([] { SendEvent("Interface_hiring_open", TutorialType::Basic); })
-            .Then(Lead, Hire, hasHired)
+            .Then(
+                Lead, [this] { return Hire(); }, hasHired)
             .Do([] {
                 TutorialManager::instance->TutorialWorker() = WorkersManager::instance->Workers().back()->id;
                 SendEvent("Tutorial_BuildHouse", TutorialType::Basic);
@@ -66,9 +68,11 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
         return nullptr;
     }
 
-    static NextMove Hire() {
-        const UIButton* button = Window() ? Window()->HiringPage().PremiumWorker()->FreeButton() : nullptr;
-        return button && button->GetNode()->IsActiveInTree() ? NextMove::Tap(button, 4) : NextMove{};
+    NextMove Hire() const {
+        if (!Window())
+            return NextMove::Tap(EmptyHouse(), TapHouse);
+        const UIButton* button = Window()->HiringPage().PremiumWorker()->FreeButton();
+        return button && button->GetNode()->IsActiveInTree() ? NextMove::Tap(button, HireHer) : NextMove{};
     }
 
     static NextMove Welcome() {

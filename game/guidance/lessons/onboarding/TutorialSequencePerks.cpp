@@ -15,6 +15,8 @@ namespace game {
 
 /// The worker who has just been hired takes over the kitchen, where her talent counts.
 class TutorialSequencePerks : public AbstractTutorialSequence {
+    enum Bubble { TapKitchen = 2, ChangeCook, ChooseHer };
+
     void Initialize() override {
         if (!Kitchen::View() || !TutorialManager::instance->TutorialWorker())
             return Finish();
@@ -27,30 +29,39 @@ class TutorialSequencePerks : public AbstractTutorialSequence {
 
     void CreateSequence() override {
         const auto isAssigned = [] { return Kitchen::View()->Factory().GetWorker(0) == Hired(); };
-        const auto isChoosing = [=] { return isAssigned() || FactoryWindow()->WorkerPanelOpened(); };
-        const auto changeButton = [] { return FactoryWindow()->WorkerCard()->ButtonAssignWorker(); };
-        const auto assignButton = [] { return FactoryWindow()->GetAndSelectFirstWorker()->AssignButton(); };
         WorkersManager& workers = *WorkersManager::instance;
         Part("Assign")
             .When([&workers] { return workers.IsWorkerAssignmentsLoaded() && Hired(); },
                   [this, &workers] { Override(&workers, workers.OverrideSelectionWorker, Hired()); })
-            .Then(OpenKitchen, 2)
-            .Tap(changeButton, 3, isChoosing)
-            .Tap(assignButton, 4, isAssigned)
+            .Then(OpenKitchen, TapKitchen)
+            .Then(Lead, Assign, isAssigned)
             .Do([&workers] { workers.OverrideSelectionWorker = nullptr; })
             .After(1, [this] {
-                LetClose(FactoryWindow());
-                FactoryWindow()->Close();
+                if (UIWindowMix* window = FactoryWindow()) {
+                    LetClose(window);
+                    window->Close();
+                }
                 SendEvent("Tutorial_WorkerPerksComplete", TutorialType::Extra);
             });
 
         const auto isClear = [] { return !HasActiveOverlay(); };
-        Part("Hint").When(isClear, [this] {
-            UiUnlocks();
-            if (const Ref hint = UIManager::instance->ActivatePopup<UIWindowWorkersHint>())
-                DelayCall(2 * ShowHandDelay, [this, hint] { ShowArrow(hint->GetNode()->FindDeep("_closeButton")); });
-        });
-        Part("Finish").When(isClear, [this] { StopPointing(); }).Talk(0);
+        Part("Hint").When(isClear, [] { UIManager::instance->ActivatePopup<UIWindowWorkersHint>(); });
+        Part("Finish").After(ShowHandDelay).Then(Lead, CloseHint, isClear).Talk(0);
+    }
+
+    static NextMove Assign() {
+        UIWindowMix* window = FactoryWindow();
+        if (!window)
+            return NextMove::Tap(Kitchen::View(), TapKitchen);
+        if (!window->WorkerPanelOpened())
+            return NextMove::Tap(window->WorkerCard()->ButtonAssignWorker(), ChangeCook);
+        const UIContextMenuWorkersListItem* card = window->GetAndSelectFirstWorker();
+        return NextMove::Tap(card ? card->AssignButton() : nullptr, ChooseHer);
+    }
+
+    static NextMove CloseHint() {
+        const auto* hint = UIManager::instance->GetTop<UIWindowWorkersHint>();
+        return NextMove::Tap(hint ? hint->GetNode()->FindDeep("_closeButton") : nullptr);
     }
 
     static FarmWorker* Hired() {

@@ -9,6 +9,7 @@
 #include "game/orders/OrderBoardView.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/window/UIWindowRequestList.h"
+#include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -28,17 +29,19 @@ class TutorialSequenceTruckRequests : public AbstractTutorialSequence {
     void CreateSequence() override {
         const auto board = [this] { return _board.Get(); };
         Part("Start")
-            .When([] { return !HasActiveOverlay(); },
+            .When([] { return Window() || !HasActiveOverlay(); },
                   [] { GiveWhatIsMissing(DB::instance->GameData.GetPredefinedRequest("requestTutorial").Items); })
             .LookAt(board)
             .Talk("Tutorial/Oscar_orders")
             .Then(OpenBuilding, board, "Tutorial_orders_4", Window)
-            .Do([] {
+            .Do([this] {
                 Window()->SelectRequest();
+                TutorialBubble& bubble = TutorialBubble::Get();
+                Override(&bubble, bubble.AlsoInView, Window()->GetNode()->FindDeep("_details"));
                 SendEvent("Interface_board_open", TutorialType::Basic);
             })
             .Then(
-                Lead, [] { return NextMove::Tap(Window()->AcceptButton(), "Tutorial_orders_6"); }, IsDelivered)
+                Lead, [this] { return Deliver(); }, IsDelivered)
             .Do([this] {
                 if (UIWindowRequestList* window = Window()) {
                     LetClose(window);
@@ -53,6 +56,11 @@ class TutorialSequenceTruckRequests : public AbstractTutorialSequence {
 
     static UIWindowRequestList* Window() { return UIManager::instance->GetTop<UIWindowRequestList>(); }
     static bool IsDelivered() { return BoardRequestsManager::instance->CompletedRequests() > 0; }
+
+    NextMove Deliver() const {
+        return Window() ? NextMove::Tap(Window()->AcceptButton(), "Tutorial_orders_6")
+                        : NextMove::Tap(_board, "Tutorial_orders_4");
+    }
 
     Ref<OrderBoardView> _board;
 };
