@@ -1,14 +1,17 @@
 #include "game/tutorial/hints/TutorialHintOrb.h"
 
+#include "engine/draw/Screen.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
+#include "game/camera/FarmCamera.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Tutorials.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/people/workers/FarmWorker.h"
 #include "game/story/FindManager.h"
 #include "game/tutorial/hints/TutorialHintBase.h"
 
@@ -91,9 +94,19 @@ void TutorialHintOrb::PointerClicked() {
     SetState(wasOpen ? HintOrbState::Accepted : HintOrbState::Dialog);
     SoundEngine::PlaySound("puddle_drop");
     if (wasOpen)
-        EventAggregator::instance->HandleHintAccepted(_hint);
-    else
-        EventAggregator::instance->HandleHintOpened(_hint);
+        return EventAggregator::instance->HandleHintAccepted(_hint);
+    MakeRoomForWords();
+    EventAggregator::instance->HandleHintOpened(_hint);
+}
+
+/// High on the screen they would unfold beneath the counters.
+void TutorialHintOrb::MakeRoomForWords() const {
+    constexpr float HighestWithRoom = 0.6f, Seconds = 0.4f;
+    const FarmWorker* teller = _hint ? _hint->GetWorker() : nullptr;
+    const FarmCamera* camera = FarmCamera::Instance;
+    if (teller && camera &&
+        camera->EngineCamera()->WorldToScreen(teller->Position()).y > HighestWithRoom * Screen::Size().y)
+        FarmCamera::LookAt(teller->Position(), Seconds, Ease::OutQuad);
 }
 
 void TutorialHintOrb::SetState(HintOrbState state) {

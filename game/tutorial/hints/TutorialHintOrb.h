@@ -40,6 +40,7 @@ private:
     void SetState(HintOrbState state);
     /// Lets `from` disappear if it is there, and then calls `next`.
     void Dismiss(ClipPlayer& from, std::function<void()> next);
+    void MakeRoomForWords() const;
     void ShowHint();
 
     Ref<ClipPlayer> _bubbleObject, _infoObject, _infoDisappearEffect;
