@@ -49,7 +49,26 @@ void HighlightController::Created() {
     OnAfterLayout().Add(this, [this] {
         if (std::exchange(_screenSize, Screen::Size()) != Screen::Size() && _isEnabled)
             TryCutHole(_highlighted);
+        if (_tapToContinue->IsActive())
+            KeepTextClear();
     });
+    _usualTextPlace = RectFrame::Of(_tapToContinue).AnchoredPosition();
+}
+
+/// It steps above a highlight that it would lie on, if that is in the lower half of the screen.
+void HighlightController::KeepTextClear() {
+    constexpr float Gap = 56;
+    RectFrame& text = RectFrame::Of(_tapToContinue);
+    const Affine toCanvas = RectFrame::Of(this).ToPixels().Inverse();
+    const Rect lit = toCanvas(Hole()), words = toCanvas(text.ScreenArea());
+    const Vec2 shared = Intersection(lit, words).Size();
+    if (shared.x * shared.y > 0 && Hole().Max.y < Screen::Size().y / 2)
+        text.SetAnchoredPosition(text.AnchoredPosition() + Vec2(0, lit.Max.y + Gap - words.Min.y));
+}
+
+Rect HighlightController::Hole() const {
+    const Vec4 hole = _spotlight->Hole;
+    return {Vec2(hole.x, hole.y) * Screen::Size(), Vec2(hole.z, hole.w) * Screen::Size()};
 }
 
 bool HighlightController::TryCutHole(const Node* around) {
@@ -68,6 +87,7 @@ bool HighlightController::TryCutHole(const Node* around) {
 void HighlightController::Begin(bool withText) {
     _spotlight->Mix = 0;
     _tapToContinue->SetActive(withText);
+    RectFrame::Of(_tapToContinue).SetAnchoredPosition(_usualTextPlace);
     _isEnabled = true;
     FadeTo(_opacity, FadeInSeconds);
 }
@@ -86,8 +106,7 @@ void HighlightController::DisablePass() {
 std::vector<Rect> HighlightController::Shown() const {
     if (!_isEnabled)
         return {};
-    const Vec4 hole = _spotlight->Hole;
-    std::vector<Rect> areas = {{Vec2(hole.x, hole.y) * Screen::Size(), Vec2(hole.z, hole.w) * Screen::Size()}};
+    std::vector<Rect> areas = {Hole()};
     if (_tapToContinue->IsActive())
         areas.push_back(RectFrame::Of(_tapToContinue).ScreenArea());
     return areas;

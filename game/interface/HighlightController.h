@@ -30,6 +30,9 @@ public:
 private:
     void Created() override;
     bool TryCutHole(const Node* around);
+    /// In pixels.
+    Rect Hole() const;
+    void KeepTextClear();
     void Begin(bool withText);
     void FadeTo(float mix, float seconds);
 
@@ -37,7 +40,7 @@ private:
     Ref<Spotlight> _spotlight;
     Ref<Node> _tapToContinue;
     Ref<const Node> _highlighted;
-    Vec2 _screenSize{0};
+    Vec2 _screenSize{0}, _usualTextPlace{0};
     bool _isEnabled = false;
     RunningTween _fade;
 
