@@ -3,11 +3,16 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/paint/Panel.h"
 #include "engine/ui/text/Text.h"
 #include "game/community/leaderboards/LeaderboardModel.h"
+#include "game/farm/naming/SignboardView.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/settings/GameSettingsManager.h"
+#include "game/tutorial/LessonNames.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -18,6 +23,14 @@ namespace {
 
 const std::string& OfRewardGroup(const std::vector<std::string>& choices, int group) {
     return choices.at(std::min(size_t(group), choices.size()) - 1);
+}
+
+/// The contests begin before the story asks for the town's name. Until then it goes by the one on its sign.
+std::string ListedName(const ParticipantData& participant) {
+    const bool isUnnamed = participant.Name == GameSettingsManager::instance->DefaultCityName() &&
+                           !TutorialManager::instance->IsActiveOrCompleted(Lessons::CityName);
+    const auto* sign = isUnnamed ? FindAnywhere<SignboardView>() : nullptr;
+    return sign ? sign->OwnText() : participant.Name;
 }
 
 }  // namespace
@@ -33,7 +46,7 @@ void LeaderboardCard::SetContent(const ParticipantData& participant, int place, 
 
 void LeaderboardCard::SetContentSimple(const ParticipantData& participant, int place, int group) {
     _place->SetText(std::to_string(place));
-    _name->SetText(participant.Name);
+    _name->SetText(ListedName(participant));
     _level->SetText(std::to_string(participant.Level));
     _score->SetText(std::to_string(participant.Score));
     _back->SetLook(OfRewardGroup(_backs, group));

@@ -11,13 +11,17 @@ namespace game {
 
 /// The sign with the town's name. A tap on it lets the player choose another.
 class SignboardView : public Component, public ClickHandler {
+public:
+    /// What it says until the player has chosen a name.
+    const std::string& OwnText() const { return _ownText; }
+
+private:
     void Created() override;
     void Show(const std::string& name);
     void OnPointerClick(const PointerEvent& event) override;
 
     Ref<Sprite> _lettering;
     Asset<TextStyle> _style;
-    /// Until the player has chosen a name.
     std::string _ownText;
 
     BOOST_DESCRIBE_CLASS(SignboardView, (Component), (), (), (_lettering, _style, _ownText))

@@ -12,5 +12,10 @@ play_lesson{
     end,
     afterwards = function()
         expect(leaderboard() ~= "" and contest_order() == 1, "the board runs, and the first order scores")
+        close_everything()
+        wait(1)
+        tap("_buttonLeaderboard")
+        wait(1)
+        expect(sees("Hollowbeck") and not sees(town()), "a town that was never asked its name goes by its sign")
     end,
 }
