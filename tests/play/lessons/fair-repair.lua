@@ -1,4 +1,4 @@
--- The fairground is repaired by a player without the means, and he plays his first game.
+-- After the first honey, the fairground is repaired by a player without the means, and he plays his first game.
 include("lessons/harness/harness")
 
 play_lesson{
@@ -7,8 +7,16 @@ play_lesson{
         prepare("level-8")
         set_count("Planks", 0)
         set_count("Coin", 0)
+        give_quests()
+        script("activateQuest('Bees')")
         teach("TutorialSequenceFairRepairStart", "TutorialSequenceMinigameStart")
-        start_lesson("TutorialSequenceFairRepairStart")
+        local apiary = put("Apiary")
+        assign(0, apiary)
+        for _ = 1, 2 do
+            advance(1)
+            wait(1)
+            collect_all(apiary)
+        end
     end,
     afterwards = function(form)
         expect(lesson_done("TutorialSequenceFairRepairStart") and #objects("Fair") == 1, "the fair is repaired")

@@ -6,7 +6,9 @@ play_lesson{
     begin = function()
         prepare("level-8")
         teach("TutorialSequenceCityName", "TutorialLeaderboardSequence")
-        start_lesson("TutorialSequenceCityName")
+        begin_chapter("Chapter5")
+        wait(12)
+        earn("StoryPoint", 40)
     end,
     unaided = function()
         if not sees("_inputName") then return false end
