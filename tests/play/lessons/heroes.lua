@@ -9,6 +9,8 @@ play_lesson{
         reach_level(2)
         wait(3)
         if form.monkey then set_count("Wheat", 500) end  -- a full storage refuses the nails
+        tap("_buttonRequests")  -- the board makes way
+        wait(1)
         teach("TutorialSequenceHeroes")
         script("levelup(1)")
     end,

@@ -14,6 +14,9 @@ play_lesson{
         end
         teach("TutorialSequenceHouseTask")
         script("levelup(1)")
+        -- What it asks for is spent before the level has been celebrated.
+        wait(0.2)
+        set_count(request_asks(5016), 0)
     end,
     afterwards = function(form)
         -- A restart in the heroes' menu leaves the rest to the player.

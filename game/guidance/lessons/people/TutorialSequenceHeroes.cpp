@@ -4,6 +4,7 @@
 #include "game/farm/jobs/BlockerView.h"
 #include "game/farm/models/FarmBlocker.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
+#include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
@@ -14,16 +15,20 @@
 namespace game {
 namespace {
 
-/// Of those on the player's own land that no hero has been sent to.
+/// No hero has been sent to it.
+bool IsUntouched(BlockerView& view) {
+    const BlockerState& state = view.Blocker().BlockerState();
+    return !state.InWork && !state.Done;
+}
+
+/// Of those on the player's own land.
 BlockerView* UntouchedBlockerNearest(Vec3 point) {
     const auto distance = [point](const BlockerView* view) {
         return glm::distance(view->GetNode()->Position(), point);
     };
     BlockerView* nearest = nullptr;
     for (BlockerView* view : SceneManager::instance->GetObjectViewsByType<BlockerView>()) {
-        const BlockerState& state = view->Blocker().BlockerState();
-        if (!state.InWork && !state.Done && !view->ReturnExpansion() &&
-            (!nearest || distance(view) < distance(nearest)))
+        if (IsUntouched(*view) && !view->ReturnExpansion() && (!nearest || distance(view) < distance(nearest)))
             nearest = view;
     }
     return nearest;
@@ -42,7 +47,7 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
         _hero = FirstIdleHero();
         if (!_selectedBlocker || !_hero)
             return Finish();
-        TreatTo(_selectedBlocker->Cost());
+        CloseOrderBoard();
         allowLevelup = true;
         DefaultLocks();
     }
@@ -51,6 +56,7 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
         const auto state = [this] { return &_selectedBlocker->Blocker().BlockerState(); };
         LevelUpPart();
         Part("SelectHero")
+            .Do([this] { Prepare(); })
             .Do([this] { InviteHero(); })
             .When([] { return !CharacterManager::instance->Presentation().IsAnybodyArriving(); }, [this] { Commit(); })
             .LookAt([this] { return _selectedBlocker->OffsetTransform(); })
@@ -61,6 +67,13 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
                 WatchAndCollect, _selectedBlocker.Get(), [this] { return _selectedBlocker->TimerOrb(); }, OnReward,
                 [state] { return state()->Done; })
             .Do([] { SendEvent("Hero_JobsDone", TutorialType::Extra); });
+    }
+
+    /// Until the level was celebrated the farm was the player's, who may have spent the price or found the way alone.
+    void Prepare() {
+        if (!_selectedBlocker || !IsUntouched(*_selectedBlocker) || !_hero->HasNoTasks())
+            return Finish();
+        TreatTo(_selectedBlocker->Cost());
     }
 
     /// The level that brings the lesson also brings the hero, whose greeting ends with a tap.

@@ -57,7 +57,6 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
             _houseView = HouseInNeed();
         if (!_houseView)
             return Postpone();
-        TreatTo(_houseView->Cost());
         Override(&characters, characters.TutorialTasks, true);
         allowLevelup = true;
         DefaultLocks();
@@ -67,10 +66,7 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
         const auto request = [this] { return _houseView->TaskController().State(); };
         LevelUpPart();
         Part("OpenTask")
-            .Do([] {
-                UIManager::instance->DeactivateAllTop(true);
-                SendEvent("Tutorial_HouseTask", TutorialType::Extra);
-            })
+            .Do([this] { Prepare(); })
             .LookAt([this] { return _houseView->OffsetTransform(); })
             .Do(ZoomToDefault)
             .Until(IsCameraStable)
@@ -89,6 +85,15 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
             .Talk(1);
     }
 
+    /// Until the level was celebrated the farm was the player's, who may have spent the goods or answered the request.
+    void Prepare() {
+        if (!HasPlainRequest(*_houseView))
+            return Postpone();
+        TreatTo(_houseView->Cost());
+        UIManager::instance->DeactivateAllTop(true);
+        SendEvent("Tutorial_HouseTask", TutorialType::Extra);
+    }
+
     void PointAtRequest() {
         PointAtMarker(*this, *_houseView->NewTaskOrb, OnHouse);
         AddClickTargets({_houseView});
@@ -98,8 +103,10 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
     void Commit() {
         TutorialManager::instance->CompleteSequence(Name());
         SendEvent("Tutorial_HeroTaskComplete", TutorialType::Extra);
-        if (!HeroesMenu())
-            _houseView->Click();
+        if (HeroesMenu())
+            return;
+        TreatTo(_houseView->Cost());
+        _houseView->Click();
     }
 
     void EndEarlierJob() {

@@ -45,7 +45,7 @@ class TutorialSequenceHouseUpgrade : public AbstractTutorialSequence {
     void CreateSequence() override {
         LevelUpPart();
         Part("SelectHero")
-            .Until(IsCameraStable)
+            .When(IsCameraStable, [this] { CheckOnBuilder(); })
             .Talk(0)
             .LookAt([this] { return _selectedHouse->OffsetTransform(); })
             .Do([] { UIManager::instance->HUD->ResetTooltip(); })
@@ -81,6 +81,13 @@ class TutorialSequenceHouseUpgrade : public AbstractTutorialSequence {
         FarmCharacter* builder = CharacterManager::instance->GetCharacter(Builder);
         while (builder && builder->SaveState->CurrentTask)
             builder->FinishTask(false);
+    }
+
+    /// Until the level was celebrated the farm was the player's, who may have given the hero work.
+    void CheckOnBuilder() {
+        FreeBuilder();
+        if (!_hero->HasNoTasks() || _selectedHouse->House().Upgrading())
+            Postpone();
     }
 
     void HoldTooltip() {

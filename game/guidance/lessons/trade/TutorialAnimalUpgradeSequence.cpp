@@ -52,7 +52,10 @@ class TutorialAnimalUpgradeSequence : public AbstractTutorialSequence {
             return (shop ? shop : _pasture.Get())->OffsetTransform();
         };
         LevelUpPart();
-        Part("ShowPetshop").Do([] { UIManager::instance->DeactivateAllTop(true); }).LookAt(petShop).Talk(0);
+        Part("ShowPetshop")
+            .Do([this] { HasUpgraded() ? CompleteTutorial() : UIManager::instance->DeactivateAllTop(true); })
+            .LookAt(petShop)
+            .Talk(0);
         Part("OpenCowshed").LookAt([this] { return _pasture->OffsetTransform(); }).Tap(pen, Pen, PastureWindow);
 
         LessonScript upgrade = Part("Upgrade");

@@ -4,6 +4,7 @@
 #include "game/configuration/documents/Requests.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
+#include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/guidance/lessons/trade/TruckSteps.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -31,6 +32,7 @@ class TutorialSequenceBigRequests : public AbstractTutorialSequence {
         if (yards.empty() || hadTrucksBefore || isUnloaded)
             return Finish();
         _yard = yards.front();
+        CloseOrderBoard();
         allowLevelup = true;
         DefaultLocks();
         Override(TutorialManager::instance, TutorialManager::instance->IsVazezaziTutorialActive, true);

@@ -5,6 +5,7 @@
 #include "game/farm/land/plot/ExpansionView.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
+#include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -29,6 +30,7 @@ class TutorialSequenceExpansions : public AbstractTutorialSequence {
             !Land().CheckRequirementByAmount())
             return Finish();
         _expansionView = plot->second.View;
+        CloseOrderBoard();
         allowLevelup = true;
         DefaultLocks();
         OnStop([hud = UIManager::instance->HUD] {
@@ -40,7 +42,7 @@ class TutorialSequenceExpansions : public AbstractTutorialSequence {
     void CreateSequence() override {
         LevelUpPart();
         Part("BuyExpansion")
-            .Do([] { UIManager::instance->DeactivateAllTop(true); })
+            .Do([this] { IsBought() ? Finish() : UIManager::instance->DeactivateAllTop(true); })
             .LookAt([this] { return _expansionView->OffsetTransform(); })
             .Talk(0)
             .Do([this] { PointAtPlot(); })

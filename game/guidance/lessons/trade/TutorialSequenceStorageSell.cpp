@@ -25,7 +25,11 @@ class TutorialSequenceStorageSell : public StorageLesson {
     void CreateSequence() override {
         OpenStorageParts();
         InStorage("Sell")
-            .Do([this] { _window->ScrollToItem(*_sellItemData); })
+            .Do([this] {
+                if (Stock() == 0)
+                    return Finish();
+                _window->ScrollToItem(*_sellItemData);
+            })
             .Tap([this] { return SlotButton(); }, Slot, [this] { return _window->SaleWindow->IsVisible(); })
             .Do([this] { OfferWholeStock(); })
             .Tap([this] { return _window->SaleWindow->SaleButton(); }, Sell, [this] { return Stock() < _stockOnOffer; })
