@@ -81,7 +81,7 @@ local function hours_to_next_visit()
 end
 
 frame_rate(20)
-deliver_mail()
+await_mail()
 make_offers()
 give_quests()
 hold_contests()

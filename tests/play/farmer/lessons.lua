@@ -14,7 +14,7 @@ end
 function Lessons.follow()
     while Lessons.call() do
         local name, quietTurns, unledTurns = lesson_running(), 0, 0
-        follow_lesson{
+        follow_lesson({
             name = name or "",
             is_over = function()
                 unledTurns = (hand() or bubble()) and 0 or unledTurns + 1
@@ -26,7 +26,7 @@ function Lessons.follow()
                 -- It may be waiting for him to close what he had open.
                 if unledTurns > TurnsUntilFree and quietTurns == 0 then Popups.step_back(unledTurns) end
             end,
-        }
+        }, {name = "farmer", without_pictures = true})
         if name and lesson_done(name) then Diary.note_lesson(name) end
         if name and name:find("Minigame") and watch(is_playing, 2) then Fair.play_on(false) end
     end

@@ -59,7 +59,7 @@ function follow_lesson(lesson, form)
             seen[step], steps, idleTurns = true, steps + 1, 0
             wait(0.8)  -- for the bubble
             places = Pupil.look()
-            if places or not hand() then
+            if not form.without_pictures and (places or not hand()) then
                 screenshot(("%s-%s-%02d.png"):format(lesson.name:gsub("Tutorial", ""):gsub("Sequence", ""), form.name, steps))
             end
             if places and is_covered(places) then
