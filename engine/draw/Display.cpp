@@ -7,8 +7,8 @@
 #include <SDL.h>
 #include <fmt/format.h>
 
-#include "engine/draw/Gl.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/gl/Gl.h"
 
 namespace engine {
 namespace {

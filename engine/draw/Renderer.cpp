@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <thread>
 
-#include "engine/draw/Atlas.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/gl/Atlas.h"
 #include "engine/draw/passes/ScenePass.h"
 #include "engine/draw/passes/VeilPass.h"
 #include "engine/ui/Canvas.h"

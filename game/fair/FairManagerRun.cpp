@@ -7,7 +7,6 @@
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"

@@ -7,7 +7,6 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/SceneManager.h"

@@ -4,7 +4,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/interface/BaseSpineAnimation.h"
+#include "game/interface/clips/BaseSpineAnimation.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"

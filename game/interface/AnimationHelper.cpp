@@ -2,7 +2,7 @@
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
-#include "game/interface/FATMovieClip.h"
+#include "game/interface/clips/FATMovieClip.h"
 
 namespace game::AnimationHelper {
 

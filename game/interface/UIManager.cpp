@@ -9,7 +9,6 @@
 #include "engine/ui/paint/Image.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/interface/overlays/CreditsPanel.h"
 #include "game/interface/overlays/WindowsRootController.h"

@@ -1,5 +1,5 @@
-#include "engine/draw/Atlas.h"
 #include "engine/draw/Display.h"
+#include "engine/draw/gl/Atlas.h"
 #include "tests/support/Support.h"
 
 namespace tests {

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/draw/DrawList.h"
-#include "engine/draw/Gl.h"
 #include "engine/draw/Quality.h"
+#include "engine/draw/gl/Gl.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/Atlas.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Quality.h"
+#include "engine/draw/gl/Atlas.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Gl.h"
+#include "engine/draw/gl/Gl.h"
 
 namespace engine {
 

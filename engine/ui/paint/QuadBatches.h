@@ -4,8 +4,8 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/Gl.h"
 #include "engine/draw/Quality.h"
+#include "engine/draw/gl/Gl.h"
 #include "engine/ui/paint/Quad.h"
 
 namespace engine {

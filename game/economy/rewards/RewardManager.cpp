@@ -11,7 +11,6 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"

@@ -9,8 +9,8 @@
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/rewards/UIRewardResourceItem.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
-#include "game/interface/FATMovieClip.h"
 #include "game/interface/ShowCopies.h"
+#include "game/interface/clips/FATMovieClip.h"
 
 namespace game {
 

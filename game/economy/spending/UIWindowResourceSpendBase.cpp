@@ -5,7 +5,6 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Items.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/hints/BuildingHints.h"

@@ -5,7 +5,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/interface/FATMovieClip.h"
+#include "game/interface/clips/FATMovieClip.h"
 
 namespace game {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
-#include "game/interface/FATMovieClip.h"
+#include "game/interface/clips/FATMovieClip.h"
 
 namespace game {
 

@@ -10,7 +10,6 @@
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Items.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/NotYet.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"

@@ -4,7 +4,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/Node.h"
-#include "game/interface/FATMovieClip.h"
+#include "game/interface/clips/FATMovieClip.h"
 
 namespace game {
 namespace {

@@ -9,9 +9,9 @@
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/GameData.h"
 #include "game/configuration/documents/Characters.h"
-#include "game/interface/BaseSpineAnimation.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/clips/BaseSpineAnimation.h"
 
 namespace game {
 namespace {

@@ -3,8 +3,8 @@
 #include "game/farm/models/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorkerView.h"
 #include "game/people/workers/WorkersManager.h"
-#include "tests/play/driver/FarmWords.h"
 #include "tests/play/driver/Words.h"
+#include "tests/play/driver/words/FarmWords.h"
 #include "tests/support/FarmWorkers.h"
 
 namespace play {

@@ -1,4 +1,4 @@
-#include "engine/draw/Gl.h"
+#include "engine/draw/gl/Gl.h"
 
 #include <stdexcept>
 

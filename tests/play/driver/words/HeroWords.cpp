@@ -7,8 +7,8 @@
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/player/state/SceneStates.h"
-#include "tests/play/driver/FarmWords.h"
 #include "tests/play/driver/Words.h"
+#include "tests/play/driver/words/FarmWords.h"
 
 namespace play {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/interface/BaseSpineAnimation.h"
+#include "game/interface/clips/BaseSpineAnimation.h"
 
 #include <algorithm>
 #include <span>

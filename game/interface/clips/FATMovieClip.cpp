@@ -1,4 +1,4 @@
-#include "game/interface/FATMovieClip.h"
+#include "game/interface/clips/FATMovieClip.h"
 
 #include "engine/draw/Visual.h"
 #include "engine/motion/FlipBook.h"

@@ -1,6 +1,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "game/camera/FarmCamera.h"
-#include "game/interface/FATMovieClip.h"
+#include "game/interface/clips/FATMovieClip.h"
 #include "tests/support/InterfaceFarm.h"
 
 namespace tests {

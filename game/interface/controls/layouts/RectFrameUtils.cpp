@@ -1,4 +1,4 @@
-#include "game/interface/RectFrameUtils.h"
+#include "game/interface/controls/layouts/RectFrameUtils.h"
 
 namespace game {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/utils/DeviceHelper.h"
-#include "game/interface/RectFrameUtils.h"
+#include "game/interface/controls/layouts/RectFrameUtils.h"
 
 namespace game {
 namespace {

@@ -12,7 +12,7 @@
 #include "game/core/utils/ParseUtils.h"
 #include "game/core/utils/TagLogger.h"
 #include "game/farm/visuals/RendererVisibleChecker.h"
-#include "game/interface/RectFrameUtils.h"
+#include "game/interface/controls/layouts/RectFrameUtils.h"
 #include "game/interface/overlays/MissclickHelper.h"
 #include "tests/support/TestFarm.h"
 

@@ -1,9 +1,9 @@
-#include "engine/draw/Shelves.h"
+#include "engine/draw/gl/Shelves.h"
 
 #include <algorithm>
 #include <utility>
 
-#include "engine/draw/Gl.h"
+#include "engine/draw/gl/Gl.h"
 
 namespace engine {
 namespace {

@@ -1,6 +1,6 @@
 // The objects on the farm: putting them there, naming them, and checking that all agree.
 
-#include "tests/play/driver/FarmWords.h"
+#include "tests/play/driver/words/FarmWords.h"
 
 #include "engine/draw/Screen.h"
 #include "engine/scene/Node.h"

@@ -1,4 +1,4 @@
-#include "engine/draw/Atlas.h"
+#include "engine/draw/gl/Atlas.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "game/configuration/documents/Characters.h"
-#include "game/interface/BaseSpineAnimation.h"
+#include "game/interface/clips/BaseSpineAnimation.h"
 #include "game/people/figures/CharacterSpineAnimation.h"
 #include "game/people/figures/CharacterSpineVisual.h"
 #include "tests/support/Support.h"

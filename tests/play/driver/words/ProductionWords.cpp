@@ -7,8 +7,8 @@
 #include "game/production/pasture/FarmAnimalView.h"
 #include "game/production/pasture/FarmAnimalVisual.h"
 #include "game/production/pasture/PastureView.h"
-#include "tests/play/driver/FarmWords.h"
 #include "tests/play/driver/Words.h"
+#include "tests/play/driver/words/FarmWords.h"
 
 namespace play {
 namespace {
