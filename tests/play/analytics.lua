@@ -1,9 +1,5 @@
 -- What a short visit leaves in the file that stands in for the analytics service.
 
-local function step(thing)
-    tap(thing)
-    wait(1)
-end
 -- The parameters of the first event of that name that holds the text.
 local function event(name, text)
     for parameters in reported():gmatch('"event":"' .. name .. '","parameters":([^\n]*)') do

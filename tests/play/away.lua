@@ -10,11 +10,6 @@ local function holdings()
     return table.concat(held, ", ")
 end
 
-local function step(place)
-    tap(place)
-    wait(0.7)
-end
-
 -- Opens the building with a tap on that point of its ground, does something there, and closes it.
 local function visit(building, x, z, work)
     local left, front = stands(building)

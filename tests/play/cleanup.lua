@@ -1,12 +1,5 @@
 -- The truck yard is rubbed clean, and stays so. Then a clean-up week, from its letter to its end.
 
-local function taps(...)
-    for _, thing in ipairs{...} do
-        tap(thing)
-        wait(0.8)
-    end
-end
-
 local function rub(z)
     drag(ground(211.2, z), ground(216.8, z), 0.5)
 end
@@ -35,13 +28,13 @@ begin_rubbing()
 for _, z in ipairs{213.4, 214.3, 215.2} do rub(z) end
 wait(2.5)
 screenshot("cleanup-yard.png")
-taps("_buttonShop")
+steps("_buttonShop")
 expect(sees("UIWindowShop2"), "the farm is the player's again")
 reopen()
 wait(2)
 look_at(215, 213)
 wait(1)
-taps(ground(214, 214))
+steps(ground(214, 214))
 expect(not sees("Rub the mud away!"), "a clean yard stays clean")
 
 -- The week
@@ -51,11 +44,11 @@ local function score() return select(3, leaderboard()) end
 local function visit(kind)
     look_at(neglected_at(kind))
     wait(1)
-    taps("Neglected " .. kind)
+    steps("Neglected " .. kind)
     wait(0.8)
 end
 
-local function send(hero) taps("Hero " .. hero, "Hero " .. hero .. "/_beginButton") end
+local function send(hero) steps("Hero " .. hero, "Hero " .. hero .. "/_beginButton") end
 
 prepare("level-8")
 join_server_boards()
@@ -94,7 +87,7 @@ script("SpeedUpClean(1)")
 wait(2.5)
 expect(hero_shows("Scarlett") ~= "feed", "she is done")
 screenshot("cleanup-saved.png")
-taps("UIOrbCleanEventTimer/_buttonReady")
+steps("UIOrbCleanEventTimer/_buttonReady")
 wait(3)
 expect(score() == 5 and neglected() == 4, "the bird table scores, and goes")
 
@@ -106,7 +99,7 @@ expect_equal(count("Egg"), 0, "the eggs left after the hedgehog's")
 advance(0.5)
 wait(1)
 set_count("Wheat", 500)
-taps("UIOrbCleanEventTimer/_buttonReady")
+steps("UIOrbCleanEventTimer/_buttonReady")
 expect(score() == 5 and neglected() == 4, "nothing is given to a full storage")
 screenshot("cleanup-full.png")
 set_count("Wheat", 0)
@@ -123,7 +116,7 @@ send("Scarlett")
 local gems = count("Boost")
 visit("FlowerTub")
 screenshot("cleanup-speedup.png")
-taps("_buttonConfirmSpeedup", "_yesButton")
+steps("_buttonConfirmSpeedup", "_yesButton")
 expect(score() == 16 and count("Boost") < gems and neglected() == 2, "the flowers are paid for, and score")
 close_for(4)
 wait(4)

@@ -1,10 +1,5 @@
 -- What the player gains flies to its counter, and new levels bring their windows and rewards, each once.
 
-local function devkey(name)
-    key("F1")
-    tap(name)
-end
-
 local function coins() return text("_coinsCountPanel/_countText") end
 local function storage() return text("_buttonStorage") end
 
@@ -77,7 +72,7 @@ end
 wait(1)
 for _, gift in ipairs{{"Gift box", "Collect", "3 600"}, {"Daily chest", "Collect", "4 100"}, {"Reward", "Great!", "4 600"}} do
     local name = gift[1]:lower():gsub(" ", "-")
-    devkey(gift[1])
+    devkey(gift[1], 0)
     wait(1)
     screenshot(name .. "-opening.png")
     wait(2)
@@ -95,25 +90,25 @@ wait(4)
 expect(sees("Full"), "the mark of a full storage")
 
 -- Announcements.
-devkey("New hero")
-devkey("Floating text")
+devkey("New hero", 0)
+devkey("Floating text", 0)
 wait(0.3)
 screenshot("new-hero.png")
 wait(6)
-devkey("Present journal")
+devkey("Present journal", 0)
 wait(2)
 screenshot("journal-presented.png")
 wait(3.5)
 expect(sees("_buttonJournal"), "the journal has come")
 screenshot("journal-shining.png")
-devkey("Chapter card")
+devkey("Chapter card", 0)
 wait(4)
 expect(sees("A new home"), "the chapter's name")
 screenshot("chapter.png")
 wait(4)
 
 for _, language in ipairs{"German", "Russian"} do
-    devkey(language)
+    devkey(language, 0)
     wait(1)
     tap("_buttonExp")
     wait(1.5)
@@ -123,7 +118,7 @@ for _, language in ipairs{"German", "Russian"} do
 end
 
 -- Every level shows all that it brings, up to the top, where the bar stays full.
-devkey("English")
+devkey("English", 0)
 for next = level() + 1, 16 do
     tap("_buttonExp")
     wait(1.8)

@@ -5,7 +5,6 @@ look_at(X + 1.5, Z + 1.5)
 wait(1)
 
 local function cell(x, z) return ground(X + x + 0.5, Z + z + 0.5) end
-local function heard(sound) return select(2, sounds():gsub(sound, "")) end
 
 local function open()
     tap(cell(2, 2))

@@ -1,21 +1,14 @@
 -- A hero arrives, clears a tree, helps the neighbours while the game is closed, rises in level and extends a house.
 
-local function taps(...)
-    for _, thing in ipairs{...} do
-        tap(thing)
-        wait(0.7)
-    end
-end
-
 local function visit(place)
     local x, y = stands(place)
     look_at(x + 1, y + 1)
     wait(1)
-    taps(object(place))
+    step(object(place))
     wait(0.8)
 end
 
-local function send(hero) taps("Hero " .. hero, "Hero " .. hero .. "/_beginButton") end
+local function send(hero) steps("Hero " .. hero, "Hero " .. hero .. "/_beginButton") end
 
 local function welcome(hero, level_reached)
     reach_level(level_reached - 1)
@@ -32,7 +25,7 @@ local function welcome(hero, level_reached)
     expect(sees("Hero " .. hero), "the new card is shown, and cannot be tapped away")
     wait(6)
     expect(not sees("Hero " .. hero) and not sees("_buttonShop"), "the hero has the stage alone")
-    taps{0.5, 0.3}
+    step{0.5, 0.3}
     wait(2)
     expect(sees("_buttonShop"), "the farm is the player's again")
 end
@@ -46,12 +39,12 @@ local tree = put("Trash_Tree")
 set_count("Axe", 0)
 visit(tree)
 screenshot("heroes-tree.png")
-taps("Hero Scarlett")
+steps("Hero Scarlett")
 screenshot("heroes-tree-selected.png")
 expect_equal(text("_timeLeft"), "5min 0s", "the time for a tree")
-taps("_beginButton", "UIWindowResourcesBuy/_closeButton")
+steps("_beginButton", "UIWindowResourcesBuy/_closeButton")
 expect_equal(hero_jobs("Scarlett"), 0, "jobs without an axe")
-taps("_beginButton", "_yesButton")
+steps("_beginButton", "_yesButton")
 wait(1)
 expect(hero_jobs("Scarlett") == 1 and count("Axe") == 0 and not sees("Hero Scarlett"), "the bought axe goes to work")
 wait(15)
@@ -73,7 +66,7 @@ for _, house in ipairs(houses) do
     set_count(item, needed + 1)
     pay = pay + request_pays(house, "Coin")
     visit(house)
-    taps("Hero Scarlett")
+    steps("Hero Scarlett")
     screenshot("heroes-request.png")
     tap("_beginButton")
     wait(1)
@@ -84,11 +77,11 @@ visit(box)
 send("Scarlett")
 set_count("Shovel", 1)
 visit(bush)
-taps("Hero Scarlett")
+steps("Hero Scarlett")
 screenshot("heroes-queue-full.png")
 expect(sees("This hero has enough to do") and not sees("_beginButton"), "a full queue refuses")
 expect(count("Shovel") == 1 and hero_jobs("Scarlett") == 3, "and takes nothing")
-taps("UIContextMenuHeroes/_closeButton")
+steps("UIContextMenuHeroes/_closeButton")
 expect(not sees("Hero Scarlett") and sees("_buttonShop"), "the menu has closed")
 
 -- All is done when the player comes back, and pays once.
@@ -101,9 +94,9 @@ for _, house in ipairs(houses) do
     screenshot("heroes-experience.png")
     expect(sees("Hero Scarlett"), "her card takes the experience")
     if house == houses[2] then
-        taps("_buttonWorkers")
+        steps("_buttonWorkers")
         expect(sees("UIWindowWorkers"), "a window doesn't wait for the card")
-        taps("_closeButton")
+        steps("_closeButton")
     end
     wait(4)
     expect(not sees("Hero Scarlett") and not has_request(house), "the job is over")
@@ -113,31 +106,31 @@ wait(2)
 visit(houses[1])
 expect_equal(count("Coin"), coins + pay, "the pay for both")
 expect(select(2, hero_level("Scarlett")) > 0, "she has gained experience")
-taps{0.42, 0.1}
+step{0.42, 0.1}
 
 -- A level by her orb, and one on her page.
 train_hero("Scarlett")
 set_count("Bread", 2)
 look_at(hero_stands("Scarlett"))
 wait(2)
-taps("UIOrbHeroLevelUp")
+steps("UIOrbHeroLevelUp")
 screenshot("heroes-level-up.png")
-taps("_upgradeButton")
+steps("_upgradeButton")
 expect(hero_level("Scarlett") == 2 and count("Bread") == 0 and not sees("_upgradeButton"), "she has risen, for bread")
 wait(3)
 
 welcome("Barnaby", 7)
 train_hero("Scarlett")
-taps("_buttonWorkers", "Heroes")
+steps("_buttonWorkers", "Heroes")
 screenshot("heroes-page.png")
 expect(sees("Hero Juniper/_lockedCaption") and not sees("Hero Barnaby/_levelButton"), "one is to come, one to learn")
 expect(sees("Hero Scarlett/Price/_text"), "her card names the price")
-taps("Hero Scarlett/_levelButton", "_yesButton")
+steps("Hero Scarlett/_levelButton", "_yesButton")
 wait(2)
 expect_equal(text("Hero Scarlett/_levelCaption"), "3", "her level, once the missing goods are bought")
-taps("Hero Barnaby/_infoButton")
+steps("Hero Barnaby/_infoButton")
 screenshot("heroes-story.png")
-taps("_findButton")
+steps("_findButton")
 wait(2)
 expect_near(camera(), (hero_stands("Barnaby")), 3, "the camera has found him")
 
@@ -147,11 +140,11 @@ wait(2)
 local house = houses[1]
 set_request_kind(house, "Cooking")
 visit(house)
-taps("Hero Scarlett")
+steps("Hero Scarlett")
 expect(sees("This takes another talent"), "a mechanic is refused")
-taps("Hero Barnaby")
+steps("Hero Barnaby")
 screenshot("heroes-special.png")
-taps("Decline")
+steps("Decline")
 expect(not has_request(house) and hero_jobs("Barnaby") == 0, "the request is gone")
 
 -- The house is extended around its people.
@@ -160,12 +153,12 @@ for _, item in ipairs{"Planks", "Wallpapers", "Paintbrush"} do set_count(item, 5
 visit(put("Trash_Box"))
 send("Scarlett")
 visit(house)
-taps("_upgradeButton", "Hero Scarlett")
+steps("_upgradeButton", "Hero Scarlett")
 expect(not sees("_beginButton"), "an extension doesn't wait in a queue")
 wait(2)
-taps("Hero Barnaby")
+steps("Hero Barnaby")
 screenshot("heroes-extend.png")
-taps("_beginButton")
+steps("_beginButton")
 screenshot("heroes-extending.png")
 expect(hero_jobs("Barnaby") == 1 and count("Wallpapers") < 50, "he has gone to work, with the materials")
 close_for(24)

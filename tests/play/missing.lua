@@ -1,15 +1,5 @@
 -- What is missing for a price can be bought; too few gems or coins are told, and then nothing is taken.
 
-local function step(thing)
-    tap(thing)
-    wait(0.6)
-end
-
-local function devkey(name)
-    key("F1")
-    step(name)
-end
-
 local function holdings()
     return ("%d planks, %d nails, %d coins, %d gems"):format(count("Planks"), count("Nails"), count("Coin"), count("Boost"))
 end

@@ -1,10 +1,5 @@
 -- What a player who leaves is told, and where the camera looks when they come back.
 
-local function step(thing)
-    tap(thing)
-    wait(0.7)
-end
-
 local function expect_planned(event, minutes, words)
     local id, comes_in, body = planned(event)
     expect(id > 0, event .. " is planned")

@@ -1,16 +1,5 @@
 -- The server's offers take turns, count down, are bought and run out. Others come at moments of need.
 
-local function step(thing)
-    tap(thing)
-    wait(0.8)
-end
-
-local function unpack_box()
-    wait(3)
-    step("UILootBoxReward/_buttonGet")
-    wait(2)
-end
-
 local function buy()
     step("_buttonBuy")
     step("UIPopupTestStore/_payButton")

@@ -1,11 +1,6 @@
 -- A full order board on every screen and in every language, and the heads-up display around it.
 
 videos("has nothing")
-local function devkey(name)
-    key("F1")
-    tap(name)
-    wait(1)
-end
 
 local function close()
     tap("_closeButton")

@@ -1,10 +1,5 @@
 -- The neighbours' orders: delivered, bought up, removed and waited for; and the gift for a run of them.
 
-local function step(thing)
-    tap(thing)
-    wait(0.8)
-end
-
 local function is_open() return sees("UIWindowRequestList") end
 
 local function settle()

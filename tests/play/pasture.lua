@@ -12,18 +12,17 @@ end
 -- With the window open, animals are touched through the sheet that lies over the farm.
 local function hen(number) return middle("Hen " .. number) end
 local function egg_of(number) return "Hen " .. number .. " Orb/_dropReadyButton" end
-local function heard(sound) return sounds():find(sound) ~= nil end
 
 -- Collecting: by the egg, and by the basket
 local eggs = count("Egg")
 wait(2)
 sounds()
 open_henhouse()
-expect(heard("hen"), "the hens greet the player")
+expect(heard("hen") > 0, "the hens greet the player")
 screenshot("pasture-ready.png")
 tap(egg_of(1))
 expect_equal(count("Egg"), eggs + 1, "one egg is taken")
-expect(heard("resource_flying"), "and is heard")
+expect(heard("resource_flying") > 0, "and is heard")
 wait(0.4)
 screenshot("pasture-collected.png")
 press("_dropCollector")

@@ -1,10 +1,5 @@
 -- What a trained baker brings to his bakery: his own recipe, and each kind of perk that the window shows.
 
-local function step(thing)
-    tap(thing)
-    wait(0.7)
-end
-
 prepare("level-8")
 local bakery = put("Bakery", 222, 198)
 for item, amount in pairs{Flour = 10, Egg = 2, Bread = 0} do set_count(item, amount) end

@@ -1,11 +1,6 @@
 -- The whole chain by taps and drags: wheat and eggs, flour, and bread in the storage. Most of it is about the factories;
 -- field.lua and pasture.lua look closer at their own.
 
-local function step(thing)
-    tap(thing)
-    wait(0.7)
-end
-
 local function enter(building)
     local x, y = stands(building)
     look_at(x + 1.5, y + 1.5)
@@ -20,10 +15,6 @@ end
 local function drop(recipe)
     drag(recipe .. "/_icon", middle("CurrentTask"), 0.2)
     wait(0.7)
-end
-
-local function heard(sound)
-    return sounds():find(sound) ~= nil
 end
 
 local function seconds(thing)
@@ -92,10 +83,10 @@ expect(not sees("productionInfo"), "a second tap closes the popup")
 step("Recipe_Flour/_icon")
 sounds()
 step("_startRecipe")
-expect(count("Wheat") == 18 and text("_productName") == "Flour" and heard("resource_flying"), "the mill grinds")
+expect(count("Wheat") == 18 and text("_productName") == "Flour" and heard("resource_flying") > 0, "the mill grinds")
 press("Recipe_Flour/_icon")
 move(middle("CurrentTask"), 0.2)
-expect(sees("Place 1/_icon") and heard("pick_up"), "the free place shows what it would get")
+expect(sees("Place 1/_icon") and heard("pick_up") > 0, "the free place shows what it would get")
 screenshot("dragging.png")
 release()
 wait(0.7)

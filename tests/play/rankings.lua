@@ -1,9 +1,5 @@
 -- The first leaderboard to its reward, and a week on the server's with a rival on another device.
 
-local function step(thing)
-    tap(thing)
-    wait(0.8)
-end
 local function score() return select(3, leaderboard()) end
 local function place() return (select(2, leaderboard())) end
 

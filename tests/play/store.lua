@@ -1,19 +1,8 @@
 -- The bank: gifts, a purchase cancelled, made and held up; a subscription through its week; the piggy bank.
 
-local function step(thing)
-    tap(thing)
-    wait(0.8)
-end
-
 local function buy(button)
     step(button)
     step("UIPopupTestStore/_payButton")
-end
-
-local function unpack_box()
-    wait(3)
-    step("UILootBoxReward/_buttonGet")
-    wait(2)
 end
 
 local function expect_gems(gems, what) expect_equal(count("Boost"), gems, what) end

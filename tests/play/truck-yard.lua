@@ -2,11 +2,6 @@
 
 local yard = object("SalesTruck")
 
-local function step(thing)
-    tap(thing)
-    wait(0.6)
-end
-
 local function opens_ramp(thing)
     step(thing)
     local is_open = sees("UIWindowSalesLoad")

@@ -1,17 +1,10 @@
 -- A truck is loaded, drives to market while the game is closed, and is unloaded; a second one is bought.
 
-local function step(thing)
-    tap(thing)
-    wait(0.6)
-end
-
 local function open_yard() step("_buttonSales") end
 local function close_yard()
     step("UIWindowSalesLoad/_closeButton")
     answer_the_carter()
 end
-
-local function heard(sound) return select(2, sounds():gsub(sound, "")) end
 
 -- As "04:59 min sec". Each digit is written on both halves of its flap.
 local function clock(lane)

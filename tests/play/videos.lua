@@ -1,9 +1,5 @@
 -- Videos as an order, for a truck and at the visiting truck; and the question whether one likes the game.
 
-local function step(place)
-    tap(place)
-    wait(0.8)
-end
 local function watch(button)
     tap(button)
     wait(6.5)

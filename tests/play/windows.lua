@@ -1,10 +1,5 @@
 -- Windows take their turns, close in every way, and give the farm back.
 stage("yard")
-local function devkey(name)
-    key("F1")
-    tap(name)
-    wait(0.5)
-end
 
 local function close(overlay)
     tap(overlay .. "/_closeButton")
@@ -27,7 +22,7 @@ local grass = {0.06, 0.5}
 wait(1)
 local sunlit = brightness(grass)
 
-devkey("Three windows")
+devkey("Three windows", 0.5)
 for _, window in ipairs({"UrgentWindow", "FirstWindow", "SecondWindow"}) do
     for _, other in ipairs({"UrgentWindow", "FirstWindow", "SecondWindow"}) do
         expect_equal(sees(other), other == window, "seeing " .. other .. " in the turn of " .. window)
@@ -38,7 +33,7 @@ end
 expect_near(brightness(grass), sunlit, 0.02, "the brightness of the farm afterwards")
 
 local roof = brightness("Red House")
-devkey("Highlight house")
+devkey("Highlight house", 0.5)
 screenshot("highlight.png")
 expect(brightness(grass) < sunlit * 0.7, "all around a highlight is dark")
 expect_near(brightness("Red House"), roof, 0.05, "the brightness of what is highlighted")
@@ -60,15 +55,15 @@ expect(widths[1] < widths[3] * 0.95 and widths[2] > widths[3] * 1.03, "the windo
 close("CreditsWindow")
 
 -- Asked for again while it still fades.
-devkey("Credits")
+devkey("Credits", 0.5)
 screenshot("window.png")
 expect_refused("is covered", tap, "Cow")
 tap("CreditsWindow/_closeButton")
-devkey("Credits")
+devkey("Credits", 0.5)
 expect(sees("CreditsWindow"), "the window is back")
 
 local paper = brightness({0.22, 0.5})
-devkey("Question")
+devkey("Question", 0.5)
 screenshot("popup-over-window.png")
 expect(brightness({0.22, 0.5}) < paper * 0.85, "the popup dims the window")
 expect_refused("is covered", tap, "CreditsWindow/_closeButton")
@@ -82,7 +77,7 @@ expect(not sees("CreditsWindow"), "another tap closes the window")
 expect_equal(sounds(), "window_close", "all that this tap sounds like")
 expect(farm_scrolls(), "the farm scrolls again")
 
-devkey("Wait for server")
+devkey("Wait for server", 0.5)
 screenshot("connection-blocker.png")
 expect(not farm_scrolls(), "the farm stands still while the game waits")
 wait(3)
@@ -90,15 +85,15 @@ expect(farm_scrolls(), "the farm scrolls after the wait")
 
 wait(1)
 sunlit = brightness(grass)  -- the view has moved, and a restart finds it there
-devkey("Three windows")
-devkey("Notice")
+devkey("Three windows", 0.5)
+devkey("Notice", 0.5)
 restart()
 wait(1)
 expect(not sees("MainBackground"), "nothing is open after a restart")
 expect_near(brightness(grass), sunlit, 0.02, "the brightness of the farm after a restart")
 expect(farm_scrolls(), "the farm scrolls after a restart")
 
-devkey("Large window")
+devkey("Large window", 0.5)
 for name, size in pairs({phone = {2000, 900}, tablet = {1200, 900}}) do
     resize(size[1], size[2])
     wait(0.1)

@@ -30,6 +30,21 @@ tap = word(function(place)
     hold(place, 0.05)
 end)
 
+-- A tap, and the time that a window needs to open or close.
+step = word(function(place, seconds)
+    tap(place)
+    wait(seconds or 0.8)
+end)
+
+steps = word(function(...)
+    for _, place in ipairs{...} do step(place) end
+end)
+
+devkey = word(function(name, seconds)
+    key("F1")
+    step(name, seconds)
+end)
+
 -- Comes to rest before letting go.
 drag = word(function(from, to, seconds)
     press(from)
@@ -62,6 +77,16 @@ collect_score = word(function(picture)
     if sees("_closeButton") then tap("_closeButton") end
     wait(1)
 end)
+
+unpack_box = word(function()
+    wait(3)
+    step("UILootBoxReward/_buttonGet")
+    wait(2)
+end)
+
+function heard(sound)
+    return select(2, sounds():gsub(sound, ""))
+end
 
 function middle(name)
     local left, top, right, bottom = area(name)
