@@ -3,7 +3,6 @@
 #include "engine/draw/Particles.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/core/time/TimeManager.h"
 #include "game/people/figures/CharacterSpineAnimation.h"
 #include "game/people/walking/NavMeshWalker.h"
 
@@ -11,27 +10,19 @@ namespace game {
 namespace {
 
 constexpr float VanishSeconds = 0.35f;
-constexpr float SecondsBetweenWaves = 5;
 
 }  // namespace
 
 COMPONENT(FarmCharacterView)
 
-FarmCharacterView::FarmCharacterView() = default;
-FarmCharacterView::~FarmCharacterView() = default;
-
 void FarmCharacterView::Created() {
-    _walker = GetNode()->Get<NavMeshWalker>();
+    FigureView::Created();
     _walker->FreeWalk = false;
 }
 
 void FarmCharacterView::Init(const cfg::ChibiCharacter& look) {
     _characterAnimations = Make<CharacterSpineAnimation>(*GetNode(), look);
     Idle();
-}
-
-NavMeshWalker& FarmCharacterView::Walker() const {
-    return *_walker;
 }
 
 void FarmCharacterView::Update(float deltaTime) {
@@ -47,29 +38,6 @@ void FarmCharacterView::Stand(AnimationType type) {
     SetState(type);
 }
 
-void FarmCharacterView::SetState(AnimationType type) {
-    _characterAnimations->SetState(type);
-}
-
-void FarmCharacterView::PlayAnimationForced(std::string_view animation) {
-    SetState(AnimationType::None);
-    _characterAnimations->PlayAnimation(animation);
-}
-
-void FarmCharacterView::UpdateAnimationSpeed(float speed) {
-    _characterAnimations->UpdateAnimationSpeed(speed);
-}
-
-std::string FarmCharacterView::GetClip() const {
-    return _characterAnimations->GetClipSpine();
-}
-
-void FarmCharacterView::StartCapturingAttention() {
-    StopCaptureTheAttention();
-    _attention = TimeManager::instance->RepeatCall(this, SecondsBetweenWaves,
-                                                   [this] { _characterAnimations->CaptureTheAttention(); });
-}
-
 // Walking
 
 void FarmCharacterView::Run(Vec3 point, std::string_view icon, AnimationType runType) {
@@ -77,17 +45,6 @@ void FarmCharacterView::Run(Vec3 point, std::string_view icon, AnimationType run
         runType = icon.empty() ? AnimationType::RunEmpty : AnimationType::RunPackage;
     SetState(runType);
     _walker->MoveTo(point);
-}
-
-void FarmCharacterView::Walk(float speed, Vec3 toPosition) {
-    UpdateSpeed(speed, true);
-    _walker->MoveTo(toPosition);
-}
-
-void FarmCharacterView::UpdateSpeed(float speed, bool walk) {
-    _walker->SetSpeed(speed);
-    if (walk)
-        SetState(AnimationType::Walking);
 }
 
 void FarmCharacterView::Pause() {

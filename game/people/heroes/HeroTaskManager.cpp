@@ -16,6 +16,7 @@
 #include "game/player/PlayerState.h"
 #include "game/player/state/SceneStates.h"
 #include "game/scripting/LuaExtension.h"
+#include "game/scripting/Phrases.h"
 
 namespace game {
 namespace {
@@ -188,23 +189,7 @@ std::optional<HeroTaskRequestState> HeroTaskManager::GenerateNewTask(const Scene
 }
 
 const cfg::HeroTaskMessageData* HeroTaskManager::GetAvailableTaskMessage(const cfg::HeroTaskPool& taskPool) {
-    IdSet& used = _state->UsedPoolItems[taskPool.Specialization->Specialization];
-    const auto drawUnused = [&] {
-        std::vector<const cfg::HeroTaskMessageData*> unused;
-        for (const cfg::HeroTaskMessageData& phrase : taskPool.Phrases) {
-            if (!used.contains(phrase.Id) && LuaExtension::IsTrue(phrase.Condition))
-                unused.push_back(&phrase);
-        }
-        return GetRandomItem(unused);
-    };
-    const cfg::HeroTaskMessageData* phrase = drawUnused();
-    if (!phrase) {
-        used.clear();
-        phrase = drawUnused();
-    }
-    if (phrase)
-        used.insert(phrase->Id);
-    return phrase;
+    return DrawUnusedPhrase(taskPool.Phrases, _state->UsedPoolItems[taskPool.Specialization->Specialization]);
 }
 
 }  // namespace game

@@ -24,7 +24,7 @@
 namespace game {
 namespace {
 
-constexpr float AttentionSeconds = 5, PoofDelay = 0.1f;
+constexpr float PoofDelay = 0.1f;
 constexpr float GreetingSeconds = 1.6f, BounceSeconds = 0.35f;
 constexpr int BounceVibrations = 6;
 const Vec3 Bounce{-0.08f, 0.16f, -0.08f};
@@ -53,10 +53,6 @@ COMPONENT(FarmWorkerView)
 
 FarmWorkerView::FarmWorkerView() = default;
 FarmWorkerView::~FarmWorkerView() = default;
-
-void FarmWorkerView::Created() {
-    _walker = GetNode()->Get<NavMeshWalker>();
-}
 
 void FarmWorkerView::Init(FarmWorker& worker) {
     _worker = &worker;
@@ -137,24 +133,6 @@ void FarmWorkerView::Work() {
     }
 }
 
-void FarmWorkerView::SetState(AnimationType type) {
-    _characterAnimations->SetState(type);
-}
-
-void FarmWorkerView::PlayAnimationForced(std::string_view animation) {
-    // Or else the state that he had before would count as still playing, and not start again afterwards.
-    SetState(AnimationType::None);
-    _characterAnimations->PlayAnimation(animation);
-}
-
-void FarmWorkerView::UpdateAnimationSpeed(float speed) {
-    _characterAnimations->UpdateAnimationSpeed(speed);
-}
-
-std::string FarmWorkerView::GetClip() const {
-    return _characterAnimations->GetClipSpine();
-}
-
 // Walking
 
 void FarmWorkerView::Run(Vec3 point, std::string_view icon, std::string_view gait) {
@@ -164,17 +142,6 @@ void FarmWorkerView::Run(Vec3 point, std::string_view icon, std::string_view gai
     else
         SetState(icon.empty() ? AnimationType::RunEmpty : AnimationType::RunPackage);
     _walker->MoveTo(point);
-}
-
-void FarmWorkerView::Walk(float speed, Vec3 toPosition) {
-    UpdateSpeed(speed, true);
-    _walker->MoveTo(toPosition);
-}
-
-void FarmWorkerView::UpdateSpeed(float speed, bool walk) {
-    _walker->SetSpeed(speed);
-    if (walk)
-        SetState(AnimationType::Walking);
 }
 
 bool FarmWorkerView::IsReachTarget() const {
@@ -254,12 +221,6 @@ void FarmWorkerView::ShowCreateNewEffect() {
                                                {.Position = GetNode()->Position() + Vec3(0, 0.2f, 0)});
         Greet();
     });
-}
-
-void FarmWorkerView::StartCapturingAttention() {
-    StopCaptureTheAttention();
-    _attention = TimeManager::instance->RepeatCall(this, AttentionSeconds,
-                                                   [this] { _characterAnimations->CaptureTheAttention(); });
 }
 
 void FarmWorkerView::InstanceOnOnWorkerClicked(FarmWorker* clicked) {

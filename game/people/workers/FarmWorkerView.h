@@ -2,9 +2,7 @@
 
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Node.h"
-#include "engine/time/Clock.h"
-#include "game/people/figures/AnimationType.h"
+#include "game/people/figures/FigureView.h"
 #include "game/people/workers/IWorkerView.h"
 
 namespace engine {
@@ -13,13 +11,11 @@ class Particles;
 
 namespace game {
 
-class CharacterAnimationsBase;
-class NavMeshWalker;
 class UIOrbWorkerInteract;
 
 /// A worker as the player sees him: it shows what he is told to do, walks him there, and hands touches on to him.
-/// Its node also carries a `NavMeshWalker` and a collider, and has the figure below it.
-class FarmWorkerView : public Component, public IWorkerView, public PressHandler, public ClickHandler {
+/// Its node also carries a collider, and has the figure below it.
+class FarmWorkerView : public FigureView, public IWorkerView, public PressHandler, public ClickHandler {
 public:
     /// The clip track on which a perk shows.
     static constexpr int TrackPerk = 2;
@@ -37,15 +33,11 @@ public:
     void Idle() override;
     void AttentionIdle() override;
     void Work() override;
-    void SetState(AnimationType type);
-    void PlayAnimationForced(std::string_view animation) override;
-    void UpdateAnimationSpeed(float speed) override;
-    /// The name of the clip that the figure plays.
-    std::string GetClip() const;
+    void PlayAnimationForced(std::string_view animation) override { FigureView::PlayAnimationForced(animation); }
+    void UpdateAnimationSpeed(float speed) override { FigureView::UpdateAnimationSpeed(speed); }
 
     void Run(Vec3 point, std::string_view icon, std::string_view gait) override;
-    void Walk(float speed, Vec3 toPosition);
-    void UpdateSpeed(float speed, bool walk) override;
+    void UpdateSpeed(float speed, bool walk) override { FigureView::UpdateSpeed(speed, walk); }
     bool IsReachTarget() const override;
     /// It ends his walk. A free worker makes room for one who stands there already.
     void Teleport(Vec3 position) override;
@@ -58,12 +50,9 @@ public:
     void TogglePerk(bool hasPerk) override;
     void ShowParticle(bool show, SpecialParticles type, Node* building = nullptr, const std::string& icon = {});
     void ShowCreateNewEffect() override;
-    /// He waves every few seconds.
-    void StartCapturingAttention() override;
-    void StopCaptureTheAttention() { _attention.Cancel(); }
+    void StartCapturingAttention() override { FigureView::StartCapturingAttention(); }
 
 private:
-    void Created() override;
     void Enabled() override;
     void Disabled() override;
     void Destroyed() override;
@@ -84,10 +73,6 @@ private:
     Ref<Node> _perkEffects;
 
     Ref<FarmWorker> _worker;
-    Ref<NavMeshWalker> _walker;
-    Own<CharacterAnimationsBase> _characterAnimations;
-    AnimationType _storedAnimation = AnimationType::None;
-    PendingCall _attention;
     RunningTween _bounce;
     bool _needsRoom = false;
 

@@ -10,7 +10,7 @@
 #include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
 #include "game/production/factory/FarmMixWorker.h"
-#include "game/scripting/LuaExtension.h"
+#include "game/scripting/Phrases.h"
 #include "game/story/bubbles/FarmGrandmaView.h"
 #include "game/story/bubbles/UIOrbFarmDialog.h"
 
@@ -39,23 +39,7 @@ const cfg::BubbleMessageData* FarmBubbleDialogManager::SelectBubbleMessageFromPo
     if (pools.empty())
         return nullptr;
     const cfg::BubblePool& pool = *pools[Random::Shared().Range(0, static_cast<int>(pools.size()))];
-    IdSet& used = _state->UsedPoolItems[pool.Id];
-    const auto pickUnused = [&] {
-        std::vector<const cfg::BubbleMessageData*> candidates;
-        for (const cfg::BubbleMessageData& phrase : pool.Phrases) {
-            if (!used.contains(phrase.Id) && LuaExtension::IsTrue(phrase.Condition))
-                candidates.push_back(&phrase);
-        }
-        return GetRandomItem(candidates);
-    };
-    const cfg::BubbleMessageData* phrase = pickUnused();
-    if (!phrase) {
-        used.clear();
-        phrase = pickUnused();
-    }
-    if (phrase)
-        used.insert(phrase->Id);
-    return phrase;
+    return DrawUnusedPhrase(pool.Phrases, _state->UsedPoolItems[pool.Id]);
 }
 
 int FarmBubbleDialogManager::GetWordCount(std::string_view text) {
