@@ -4,10 +4,7 @@ set_count("Coin", 1000)
 local houses, rating = #objects("House_01_small"), count("CityRating")
 
 local function choose_cottage()
-    for _, step in ipairs{"_buttonShop", "Homes", "House_01_small/ButtonBuy"} do
-        tap(step)
-        wait(0.7)
-    end
+    steps("_buttonShop", "Homes", "House_01_small/ButtonBuy")
 end
 
 -- A purchase that is cancelled costs nothing and leaves nothing.
@@ -95,10 +92,7 @@ wait(1)
 expect(not sees("Cottage_Toadstool"), "the menu and the look are gone")
 try_on("Cottage_Seaside")
 local look_price = tonumber(text("_buyButton"))
-for _, step in ipairs{"_buyButton", "_yesButton", "_selectButton", "Accept"} do
-    tap(step)
-    wait(0.7)
-end
+steps("_buyButton", "_yesButton", "_selectButton", "Accept")
 
 restart()
 local x, y, turned, kind = stands(id)

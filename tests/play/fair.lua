@@ -2,8 +2,7 @@
 stage("booth")
 
 local function close(window)
-    tap(window .. "/_closeButton")
-    wait(0.6)
+    step(window .. "/_closeButton")
 end
 
 local function open_schedule()

@@ -15,8 +15,7 @@ local function ask(plot)
 end
 
 local function close()
-    tap(window .. "/_closeButton")
-    wait(0.6)
+    step(window .. "/_closeButton")
 end
 
 local function brightness(plot) return (select(2, color(spot(plot)))) end

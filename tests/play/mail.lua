@@ -6,8 +6,7 @@ local function open_mail()
     wait(0.6)
 end
 local function close()
-    tap("UIWindowMail/_closeButton")
-    wait(0.6)
+    step("UIWindowMail/_closeButton")
 end
 local function unbox()
     wait(4)

@@ -3,8 +3,7 @@
 videos("has nothing")
 
 local function close()
-    tap("_closeButton")
-    wait(0.8)
+    step("_closeButton")
 end
 
 local counters = {"_experienceCountPanel", "_coinsCountPanel", "_boostCountPanel"}

@@ -2,8 +2,7 @@
 stage("yard")
 
 local function close(overlay)
-    tap(overlay .. "/_closeButton")
-    wait(0.6)
+    step(overlay .. "/_closeButton")
 end
 
 local function farm_scrolls()
