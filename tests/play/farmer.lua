@@ -2,35 +2,7 @@
 -- with nothing given. He plays to level 5, and under `./test long` to the top and the end of the story.
 -- farmer/README.md tells how to teach him.
 
-for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
-                      "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal", "fair",
-                      "lessons"} do
-    include("farmer/" .. file)
-end
-
--- A visit begins and ends with the work on the farm; in between, errands and that work take turns.
-local work = {
-    {"tend the animals", Pastures.tend},
-    {"tend the fields", Fields.tend},
-    {"tend the factories", Factories.tend},
-}
-local errands = {
-    {"unwrap", Building.finish},
-    {"fetch the mail", Mail.fetch},
-    {"read the journal", Journal.read},
-    {"do the day's chores", Journal.do_chores},
-    {"serve the trucks", Trucks.serve},
-    {"deliver orders", Orders.deliver},
-    {"employ the heroes", Heroes.employ},
-    {"train the heroes", Heroes.train},
-    {"shop", Building.shop},
-    {"buy land", Land.buy},
-    {"repair the fair", Fair.repair},
-    {"play at the fair", Fair.play},
-    {"hire", Workers.hire},
-    {"train a worker", Workers.train},
-    {"tidy the storage", Storage.tidy},
-}
+include("farmer/chores")
 
 local Goal = long_run and 16 or 5
 local VisitHours = {8, 12, 16, 20}
@@ -38,38 +10,24 @@ local VisitHours = {8, 12, 16, 20}
 local FirstVisit, FirstDay, Usual = {rounds = 14, pause = 1}, {rounds = 5, pause = 3}, {rounds = 2, pause = 5}
 local Minute, Hour, Day = 60, 3600, 24 * 3600
 
--- A popup may open under his finger at any time: he closes it and begins the chore again.
-local function attend(name, chore)
-    local mishaps = 0
-    for _ = 1, 10 do
-        Popups.clear()
-        local done, why = pcall(chore)
-        if done then return end
-        if not Lessons.call() then
-            Diary.mishap(name, why)
-            mishaps = mishaps + 1
-            if mishaps == 3 then error(("he cannot %s: %s"):format(name, why), 0) end
-        end
-    end
-    error("lessons keep calling when he wants to " .. name, 0)
-end
-
 local function has_finished() return Diary.level >= Goal and (not long_run or #story_left() == 0) end
 
 local function go_through(chores)
     for _, chore in ipairs(chores) do
-        if not has_finished() then attend(table.unpack(chore)) end
+        if not has_finished() then Chores.attend(table.unpack(chore)) end
     end
 end
 
 local function visit(habit)
     Diary.begin_visit()
-    go_through(work)
+    go_through(Chores.work)
     for _ = 1, habit.rounds do
-        go_through(errands)
+        go_through(Chores.errands)
         advance(habit.pause / 60)
-        go_through(work)
+        go_through(Chores.work)
     end
+    expect_save_survives()
+    expect_no_debts()
 end
 
 local function hours_to_next_visit()
@@ -90,6 +48,7 @@ teach()
 visit(FirstVisit)
 while not has_finished() do
     local hours = hours_to_next_visit()
+    if long_run then Troubles.brew() end
     if hours > 6 then close_for(hours) else advance(hours) end  -- by day the game is only put aside
     visit(Diary.seconds() < 12 * Hour and FirstDay or Usual)
     Diary.expect_progress()
@@ -109,7 +68,8 @@ if long_run then
     print(("the story ends after %d days"):format(Diary.seconds() // Day))
     expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
     for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots",
-                          "chests", "fair games"} do
+                          "chests", "fair games", "contests", "contest prizes", "barrels", "videos", "truck videos",
+                          "restarts", "reconnections"} do
         expect(Diary.totals[deed], "he has got round to " .. deed)
     end
 end

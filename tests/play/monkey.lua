@@ -1,11 +1,9 @@
 -- Someone who taps, drags and types at random, and never waits for anything to end, cannot get the game stuck, nor
 -- the farm out of order.
+include("monkey/pranks")
 prepare("level-8")
 set_count("Coin", 1000000)
 set_count("Boost", 10000)
-
-local function any(choices) return choices[math.random(#choices)] end
-local function anywhere() return {math.random(), math.random()} end
 
 local devkeys = {
     "Gallery", "Gallery", "Gallery", "Credits", "Three windows", "Large window", "Highlight house", "Connection",
@@ -35,25 +33,7 @@ local function devkey(name)
     tap(name)
 end
 
-local interruptions = {
-    function() key(any({"F1", "Escape", "Return", "Backspace", "Left", "Delete"})) end,
-    function() write(any({"a", "Розаß", "<color=", "<size=900>"})) end,
-    function() wheel(somewhere(), math.random(-9, 9)) end,
-    function() pinch(somewhere(), 0.05, math.random() / 4, 0.05) end,
-    function() resize(math.random(640, 2400), math.random(480, 1200)) end,
-    function() advance(math.random()) end,
-    function() wait(math.random() / 2) end,
-}
-
-local function interrupt() any(interruptions)() end
-
-local function stroke(meanwhile)
-    press(somewhere())
-    move(somewhere(), math.random() / 8)
-    meanwhile()
-    move(somewhere(), math.random() / 8)
-    release()
-end
+Monkey.aim = somewhere
 
 -- Chance alone would hardly ever build something, or hold still for long enough to pick it up.
 local function visit()
@@ -91,7 +71,7 @@ local function build()
     decide()
 end
 
-local moves = {
+local prank = Monkey.with_moves{
     {3, carry},
     {3, build},
     {3, function() hold(visit(), 0) end},
@@ -103,10 +83,6 @@ local moves = {
     {12, function() pcall(devkey, any(devkeys)) end},  -- on a narrow screen it may be out of reach
     {1, function() any({restart, function() stroke(restart) end})() end},
 }
-local urn = {}
-for _, move in ipairs(moves) do
-    for _ = 1, move[1] do table.insert(urn, move[2]) end
-end
 
 local function expect_the_farm_back()
     resize(1600, 900)
@@ -122,24 +98,7 @@ local function expect_the_farm_back()
         if sees(button) then tap(button) end
         wait(0.5)
     end
-    expect_equal(mode(), "Game", "the mode once all is closed")
-
-    wheel({0.5, 0.5}, -20)
-    wait(1)
-    local x, z = camera()
-    drag({0.5, 0.5}, {0.4, 0.4})
-    local laterX, laterZ = camera()
-    if laterX == x and laterZ == z then drag({0.4, 0.4}, {0.5, 0.5}) end  -- it stood in a corner
-    laterX, laterZ = camera()
-    expect(laterX ~= x or laterZ ~= z, "the farm scrolls")
-
-    for _, building in ipairs({"post_new", "EggFabric", "Henhouse"}) do  -- one may be hidden behind what was built
-        local tileX, tileY = stands(building)
-        look_at(tileX, tileY)
-        sounds()
-        if pcall(tap, object(building)) and sounds():find("knock") then return end
-    end
-    expect(false, "a building answers a tap")
+    Monkey.expect_the_farm_to_answer()
 end
 
 local function layout()
@@ -152,7 +111,7 @@ end
 local countAtFirst = #objects()
 for _ = 1, long_run and 100 or 8 do
     for _ = 1, 200 do
-        any(urn)()
+        prank()
         if sees("_splashImage") then wait(2) end  -- it has hit the developer key that restarts
     end
     color({0.5, 0.5})  -- whatever state it is in can be drawn

@@ -26,7 +26,7 @@ local function bake()
     end
 end
 
-local function leave()
+function Fair.leave()
     for _ = 1, 30 do
         if sees("UIWindowFair") then return end
         local button = touchable("_continueButton") or touchable("_giveUpButton") or touchable("_leaveButton")
@@ -42,7 +42,7 @@ function Fair.play_on(hasCakes)
     touch("_playButton")
     await("_exitButton")
     if hasCakes then bake() end
-    leave()
+    Fair.leave()
     Diary.note("fair games")
 end
 

@@ -51,6 +51,7 @@ end
 -- Before each touch. A lesson ends the chore, which is begun again after it.
 function Hands.reach_out()
     if Lessons.call() then error("a lesson calls", 0) end
+    if Hands.mischance then Hands.mischance() end
     Hands.taps = Hands.taps + 1
 end
 

@@ -17,6 +17,7 @@ function Lessons.follow()
         follow_lesson({
             name = name or "",
             is_over = function()
+                Popups.reconnect()
                 unledTurns = (hand() or bubble()) and 0 or unledTurns + 1
                 quietTurns = unledTurns > 0 and Popups.is_farm_bare() and quietTurns + 1 or 0
                 waiting = quietTurns >= TurnsUntilFree and name or nil

@@ -5,7 +5,7 @@ Popups = {}
 -- The first of these that he can touch is what he touches. He takes what is given, and agrees to nothing.
 local WaysOut = {"UIWindowDialoguePlayer/_okButton", "_continueButton", "UIWindowJournalComplete/_buttonClose",
                  "_buttonOk", "_buttonGet", "_welcomeButton", "_okButton", "_applyButton", "_closeButton",
-                 "_buttonBack", "Cancel", "_editModeCloseButton"}
+                 "UIWindowLeaderboardReward/_mailButton", "_buttonBack", "Cancel", "_editModeCloseButton"}
 -- Beside a field or a pasture may lie another, so he tries one place after the other.
 local Beside = {{0.02, 0.45}, {0.98, 0.5}, {0.2, 0.2}, {0.8, 0.2}, {0.25, 0.5}, {0.75, 0.5}, {0.02, 0.2}}
 local Conversation = "ConversationPlayer/_skipButton"
@@ -35,7 +35,22 @@ function Popups.listen()
     error("a conversation does not end", 0)
 end
 
+-- While the server is away he waits, and tries again.
+function Popups.reconnect()
+    for _ = 1, 20 do
+        if not sees("UIPopupConnection") then return end
+        Troubles.let_time_pass()
+        if touchable("_reconnect") then
+            tap("_reconnect")
+            Diary.note("reconnections")
+        end
+        wait(3)
+    end
+    error("the game does not find its server again", 0)
+end
+
 function Popups.step_back(try)
+    if touchable("UIWindowLeaderboardReward/_mailButton") then Diary.note("contest prizes") end
     local button = way_out()
     local hasNoButton = try % 4 == 0 or sees("UIWindowField") or sees("UIWindowPasture") or sees("UIContextMenu*")
     if not (button or hasNoButton) then return end
@@ -45,6 +60,7 @@ end
 
 function Popups.clear()
     for try = 1, 100 do
+        Popups.reconnect()
         Lessons.follow()
         Popups.listen()
         if Popups.is_farm_bare() then return Diary.read_display() end

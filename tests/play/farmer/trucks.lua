@@ -37,11 +37,20 @@ local function buy()
     Diary.note("trucks")
 end
 
+local function hurry_one()
+    local video = touchable("Lane */Video")
+    if not video or not Diary.is_due("hurry a truck", 4) then return end
+    touch(video)
+    wait(7)
+    Diary.note("truck videos")
+end
+
 function Trucks.serve()
     if not sees("_buttonSales") then return end
     touch("_buttonSales")
     await("UIWindowSalesLoad/_closeButton")
     wait(2)
+    hurry_one()
     if sees("_rewardsParent/Reward *") then
         unload()
         wait(3)

@@ -1,0 +1,39 @@
+// What endurance runs ask of a farm, whatever has been done to it.
+
+#include "engine/input/Pick.h"
+#include "game/camera/FarmCamera.h"
+#include "game/interface/UIManager.h"
+#include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
+#include "game/player/save/SaveFormat.h"
+#include "tests/play/driver/SaveCheck.h"
+#include "tests/play/driver/Words.h"
+
+namespace play {
+namespace {
+
+const Words soundnessWords([](Script& script, Player&) {
+    using namespace game;
+    script.Register("lock_left", []() -> std::string {
+        if (FarmCamera::Instance->IsLocked())
+            return "camera";
+        if (!MayClick(*FarmCamera::Instance->GetNode()))
+            return "clicks";
+        return UIManager::instance->HasBlockingActivities() ? "activity" : "";
+    });
+    script.Register("expect_no_debts", [] {
+        const InventoryState& holdings = GameController::Instance->PlayerState->InventoryState;
+        for (const auto* counts : {&holdings.Inventory, &holdings.NewWorkerItems}) {
+            for (const auto& [item, count] : *counts) {
+                if (count < 0)
+                    throw std::runtime_error(fmt::format("the player has {} of {}", count, item));
+            }
+        }
+    });
+    script.Register("expect_save_survives", CheckThatTheFarmSurvivesASave);
+    script.Register("save_kilobytes",
+                    [] { return SaveFormat::ToBson(*GameController::Instance->PlayerState).size() / 1e3; });
+});
+
+}  // namespace
+}  // namespace play
