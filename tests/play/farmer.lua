@@ -51,7 +51,7 @@ while not has_finished() do
     if long_run then Troubles.brew() end
     if hours > 6 then close_for(hours) else advance(hours) end  -- by day the game is only put aside
     visit(Diary.seconds() < 12 * Hour and FirstDay or Usual)
-    Diary.expect_progress()
+    if Diary.level < Goal then Diary.expect_progress() end  -- at the top there is no experience to gain
     expect(Diary.seconds() < 35 * Day, "he is still at " .. table.concat(active_quests(), ", "))
 end
 
