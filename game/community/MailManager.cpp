@@ -143,6 +143,11 @@ void MailManager::Add(std::vector<Own<Entry>>& list, Own<Entry> entry, int64_t d
 }
 
 void MailManager::AddLocalMessage(Own<MailMessage> message, int64_t delay) {
+    // A letter that comes every other week would fill the mailbox and the save with its emptied copies.
+    std::erase_if(_state->Local.StoredMessages, [&](const Own<MailMessage>& earlier) {
+        return earlier->RewardReceived && earlier->Texts && message->Texts &&
+               earlier->Texts->Description.En == message->Texts->Description.En;
+    });
     Add(_state->Local.StoredMessages, std::move(message), delay);
 }
 

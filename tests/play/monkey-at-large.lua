@@ -47,12 +47,20 @@ local prank = Monkey.with_moves{
     {1, function() any({restart, reopen, function() close_for(math.random(30)) end})() end},
 }
 
+-- Who has begun to rub the truck yard clean must finish it.
+local function finish_rubbing()
+    if lock_left() == "" or not watch(function() return sees("Rub the mud away!") end, 6) then return end
+    for z = 213, 215.6, 0.4 do drag(ground(211.2, z), ground(216.8, z), 0.3) end
+    wait(2.5)
+end
+
 local function expect_the_farm_back()
     resize(1600, 900)
     speak("en")
     for triesLeft = 3, 0, -1 do  -- a lesson or an offer may have been waiting for the free screen
         wait(2)
         if is_playing() then Fair.leave() end
+        finish_rubbing()
         Popups.clear()
         wait(1)
         local answers, why = pcall(function()

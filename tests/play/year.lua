@@ -32,7 +32,12 @@ local function visit(day)
     expect_no_debts()
 end
 
+-- What a running game has loaded depends on the day's chores, so it is weighed as it opens.
 local function weigh()
+    server("on")
+    reopen()
+    wait(3)
+    color({0.5, 0.5})
     collectgarbage()
     return {memory = megabytes(), save = save_kilobytes(), orders = Diary.totals.orders or 0}
 end

@@ -31,6 +31,23 @@ TEST_F(Mailbox, DeliversOneLetterATickEarliestFirst) {
     EXPECT_EQ(Mail.GetMessagesCount(), 2);
 }
 
+TEST_F(Mailbox, ALetterReplacesItsCopiesWhoseGiftsAreTaken) {
+    const auto send = [&](const char* text, const char* link) {
+        Mail.AddLocalMessage({{"Coin", 1}}, {}, {}, {}, {.En = text}, link, "");
+    };
+    send("Weekly", "emptied");
+    send("Other", "other");
+    for (MailMessage* letter : Mail.GetMessages())
+        letter->RewardReceived = true;
+    send("Weekly", "unopened");
+    send("Weekly", "new");
+
+    std::vector<std::string> left;
+    for (const MailMessage* letter : Mail.GetMessages())
+        left.push_back(letter->Link);
+    EXPECT_EQ(left, (std::vector<std::string>{"other", "unopened", "new"}));
+}
+
 TEST_F(Mailbox, GreetsAfterEachAbsenceButPraisesAttendanceOnce) {
     struct Visit {
         int Away, InARow, GiftsSoFar;

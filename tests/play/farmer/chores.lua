@@ -17,6 +17,7 @@ Chores.work = {
 Chores.errands = {
     {"unwrap", Building.finish},
     {"fetch the mail", Mail.fetch},
+    {"read letters", Mail.read},
     {"read the journal", Journal.read},
     {"do the day's chores", Journal.do_chores},
     {"serve the trucks", Trucks.serve},

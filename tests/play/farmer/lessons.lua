@@ -8,6 +8,7 @@ local TurnsUntilFree = 8
 local waiting  -- the lesson that runs, but has left the farm to him for now
 
 function Lessons.call()
+    if sees("PreloaderScreen") then return false end
     return hand() or bubble() or lesson_running() and lesson_running() ~= waiting and not is_playing()
 end
 
