@@ -15,7 +15,8 @@ Diary.level = 16
 
 local Days, ChoresADay = long_run and 364 or 8, 2
 local Quarter = Days // 4
-local MostMegabytes, MostKilobytes = 8, 8  -- of growth after the first quarter, in which he gets to see everything
+-- Of growth after the first quarter, in which he gets to see everything. Memory goes up and down by some 15 MB.
+local MostMegabytes, MostKilobytes = 25, 5
 
 local errandsDone = 0
 
