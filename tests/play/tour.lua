@@ -10,7 +10,7 @@ prepare("top")
 frame_rate(20)
 
 local script, look_at, set_count = script, look_at, set_count
-for _, file in ipairs{"hands", "popups", "farm", "diary"} do include("farmer/" .. file) end
+include("farmer/chores")
 Diary.level = 16
 
 -- These leave the window, the farm or the language.
