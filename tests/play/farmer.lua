@@ -68,7 +68,7 @@ if long_run then
     print(("the story ends after %d days"):format(Diary.seconds() // Day))
     expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
     for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots",
-                          "chests", "fair games", "contests", "contest prizes", "barrels", "truck videos",
+                          "chests", "fair games", "contests", "contest prizes", "barrels", "videos", "truck videos",
                           "restarts", "reconnections"} do
         expect(Diary.totals[deed], "he has got round to " .. deed)
     end

@@ -14,7 +14,8 @@ include("farmer/chores")
 Diary.level = 16
 
 -- These leave the window, the farm or the language.
-local LeftAlone = {"close", "Back", "_playButton", "English", "Deutsch", "Русский", "anguage", "_watchButton", "Video"}
+local LeftAlone = {"close", "Back", "_playButton", "English", "Deutsch", "Русский", "anguage", "_watchButton", "Video",
+                   "_connectButton"}
 
 local language, photographed, tried
 local function photograph(name)

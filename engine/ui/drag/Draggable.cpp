@@ -171,6 +171,9 @@ void Draggable::LiftOntoCanvas(Node* canvas) {
 }
 
 void Draggable::Follow(float deltaTime) {
+    // An earlier listener of this very tick may have ended the drag.
+    if (!_home)
+        return;
     const bool isHomeless = _home->Placement && !(_home->Placeholder && _home->Placeholder->IsActiveInTree());
     if (isHomeless)
         return Revert();

@@ -33,19 +33,7 @@ local function take_gift()
     open_board()
 end
 
--- He watches the one video that may hang there.
-local function watch_video()
-    for _, card in ipairs(things("Order *")) do
-        if sees(card.name .. "/_adGroup") then
-            touch(card)
-            touch("_acceptButton")
-            wait(7)
-            Diary.note("videos")
-            return open_board()
-        end
-    end
-end
-
+-- A video counts among these.
 local function deliverable()
     for _, card in ipairs(things("Order *")) do
         if sees(card.name .. "/_completionMark") then return card end
@@ -54,12 +42,12 @@ end
 
 function Orders.deliver()
     open_board()
-    watch_video()
     for card in deliverable do
+        local isVideo = sees(card.name .. "/_adGroup")
         touch(card)
         touch("_acceptButton")
-        Diary.note("orders")
-        wait(1)
+        Diary.note(isVideo and "videos" or "orders")
+        wait(isVideo and 7 or 1)
         open_board()
         take_gift()
     end
