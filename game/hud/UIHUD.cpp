@@ -14,6 +14,7 @@
 #include "game/hud/ButtonPresentation.h"
 #include "game/hud/EditModePanel.h"
 #include "game/hud/NewHeroPanel.h"
+#include "game/hud/OrderButtonIcons.h"
 #include "game/hud/UINotify.h"
 #include "game/hud/counters/CountPanels.h"
 #include "game/hud/counters/UIInventoryBar.h"

@@ -10,6 +10,7 @@
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
+#include "game/player/state/HeroStates.h"
 #include "game/reports/analytics/Reporting.h"
 
 namespace game::Reports {

@@ -2,6 +2,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/UIManager.h"
+#include "game/player/save/SaveFormat.h"
 #include "game/story/quests/PseudoQuestManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"

@@ -11,6 +11,7 @@
 #include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/HighlightController.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/HeroTaskController.h"

@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
+#include "game/Game.h"
 
 namespace game {
 
