@@ -71,8 +71,7 @@ void Grant(const MailManager::Items& items) {
 void ShowInBox(const MailManager::Items& items) {
     if (items.empty())
         return;
-    if (const Ref popup = UIManager::instance->ActivatePopup<UILootBoxReward>())
-        popup->SetContent(MailManager::ParseReward(items));
+    UILootBoxReward::Unpack(MailManager::ParseReward(items));
 }
 
 }  // namespace

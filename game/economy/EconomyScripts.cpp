@@ -75,8 +75,7 @@ void GiveReward(const std::vector<std::string>& itemIds) {
         piles.push_back({id, 2});
         Holdings().Put(DB::instance->GameData.GetItem(id), piles.back().Count);
     }
-    if (const Ref popup = UIManager::instance->ActivatePopup<UILootBoxReward>())
-        popup->SetContent(RewardObject(piles));
+    UILootBoxReward::Unpack(RewardObject(piles));
     UIManager::instance->HideDevkeys();
 }
 

@@ -6,6 +6,7 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/player/PlayerState.h"
@@ -13,10 +14,6 @@
 
 namespace game {
 namespace {
-
-float SecondsIn(std::chrono::duration<float> span) {
-    return span.count();
-}
 
 void AnnounceStatus(const SubscriptionState& state) {
     EventAggregator::instance->HandleSubscriptionStatusChanged(state.PrevStatus, state.Status);
@@ -66,8 +63,8 @@ int SubscriptionManager::GetOneRewardAmount(const SubscriptionState& state) {
 
 void SubscriptionManager::BuySubscription(const cfg::Subscriptions& item, std::vector<ItemPileState> reward) {
     if (_state->CanBuy(item.Id))
-        AnnounceStatus(
-            _state->Buy(item.Id, SecondsIn(item.ActivePeriod), SecondsIn(item.ResetTime), std::move(reward)));
+        AnnounceStatus(_state->Buy(item.Id, DateUtils::SecondsIn(item.ActivePeriod),
+                                   DateUtils::SecondsIn(item.ResetTime), std::move(reward)));
 }
 
 void SubscriptionManager::CollectReward(const cfg::Subscriptions& item, Vec3 flySource) {
@@ -86,7 +83,7 @@ void SubscriptionManager::UpdateStates() {
     for (const Own<SubscriptionState>& state : _state->Subscriptions) {
         if (state->CanBuy() || !state->NextRewardTimer.IsDone())
             continue;
-        const float interval = SecondsIn(state->ResetTime);
+        const float interval = DateUtils::SecondsIn(state->ResetTime);
         if (GetAmountCollectedRewards(*state) >= GetRewardsCount(*state))
             AnnounceStatus(state->SetCanBuy());
         else if (state->CanCollect())

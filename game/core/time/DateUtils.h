@@ -34,6 +34,10 @@ inline DateTime DateOf(DateTime time) {
     return std::chrono::floor<std::chrono::days>(time);
 }
 
+inline float SecondsIn(std::chrono::duration<float> span) {
+    return span.count();
+}
+
 inline DateTime GetDateTimeMark(int day, DateTime time) {
     return time + std::chrono::days(day);
 }

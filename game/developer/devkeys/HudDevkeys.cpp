@@ -28,7 +28,7 @@ void AnnounceHero() {
 }
 
 const Devkey hudKeys[] = {
-    {"Display", "Gift box", [] { Windows().ActivatePopup<UILootBoxReward>()->SetContent(GrantedGift()); }},
+    {"Display", "Gift box", [] { UILootBoxReward::Unpack(GrantedGift()); }},
     {"Display", "Daily chest", [] { Windows().ActivatePopup<UIPopupDailyReward>()->SetContent(GrantedGift()); }},
     {"Display", "Reward", [] { Windows().EnqueueWindow<UIWindowReward>()->SetContent(GrantedGift()); }},
     {"Display", "Present journal", [] { Windows().HUD->PresentJournal(); }},

@@ -12,6 +12,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardPopups.h"
@@ -43,8 +44,7 @@ void RewardManager::ShowRewardWindowOnBillingCompleted() {
     const bool isUnpacked = std::exchange(ShowRewardWindow, false) || isOffer;
     if (!isUnpacked || !UIManager::instance->Initialized())
         return ShowAnimatedResources(RewardObject(purchase.Goods), {});
-    if (const Ref box = UIManager::instance->ActivatePopup<UILootBoxReward>())
-        box->SetContent(RewardObject(purchase.Goods));
+    UILootBoxReward::Unpack(RewardObject(purchase.Goods));
 }
 
 void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId) {
@@ -65,8 +65,7 @@ void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceT
 
 void RewardManager::GiveInBox(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId) {
     AddReward(reward, sourceType, sourceId);
-    if (const Ref box = UIManager::instance->ActivatePopup<UILootBoxReward>())
-        box->SetContent(reward);
+    UILootBoxReward::Unpack(reward);
 }
 
 bool RewardManager::TryGiveItems(const Piles& items, CurrencySource sourceType, const std::string& sourceId) {
@@ -160,8 +159,7 @@ DateTime RewardManager::FreeTimestamp(std::string_view optionId) const {
 
 bool RewardManager::FreeRewardTakenTimerId(std::string_view timeId) const {
     const auto taken = _state->FreeTimestamps.find(timeId);
-    return taken != _state->FreeTimestamps.end() &&
-           taken->second >= std::chrono::floor<std::chrono::days>(TimeUtils::ServerDateTime());
+    return taken != _state->FreeTimestamps.end() && taken->second >= DateUtils::DateOf(TimeUtils::ServerDateTime());
 }
 
 void RewardManager::RedeemFreeOption(std::string_view optionId, Vec3 flySource) {

@@ -10,6 +10,7 @@
 #include "game/economy/rewards/UIRewardResourceItem.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/ShowCopies.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/clips/FATMovieClip.h"
 
 namespace game {
@@ -86,6 +87,11 @@ void UIPopupRewardBase::RunFlyAnimation(const std::vector<ItemPileState>& piles)
     }
     if (!piles.empty())
         DelayedCall(this, FirstDelay, FlyAnimationsManager::PlaySound);
+}
+
+void UILootBoxReward::Unpack(const RewardObject& reward) {
+    if (const Ref box = UIManager::instance->ActivatePopup<UILootBoxReward>())
+        box->SetContent(reward);
 }
 
 void UILootBoxReward::ShowAnim() {

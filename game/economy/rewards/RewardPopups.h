@@ -19,7 +19,7 @@ class UIRewardResourceItem;
 
 /// Unpacks a reward that has been granted already. Once the player collects it, everything flies to its counter.
 ///
-///     UIManager::instance->ActivatePopup<UILootBoxReward>()->SetContent(reward);
+///     UILootBoxReward::Unpack(reward);
 class UIPopupRewardBase : public UIPopupBase {
 public:
     void SetContent(const RewardObject& reward);
@@ -50,6 +50,10 @@ private:
 
 /// A gift box that drops in, bursts open and steps aside.
 class UILootBoxReward : public UIPopupRewardBase {
+public:
+    static void Unpack(const RewardObject& reward);
+
+private:
     void ShowAnim() override;
     void OpenBox();
     void MoveBoxAside();

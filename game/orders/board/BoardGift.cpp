@@ -10,7 +10,6 @@
 #include "game/economy/LevelManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/RewardPopups.h"
-#include "game/interface/UIManager.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/player/state/OrderStates.h"
 #include "game/scripting/LuaExtension.h"
@@ -88,10 +87,7 @@ void BoardRequestsManager::GetProgressReward() {
     if (gift.ItemsRewards.empty())
         return;
     RewardManager::instance->AddReward(gift, CurrencySource::RequestProgress);
-    TimeManager::instance->DelayedCall(this, SecondsBeforeGiftBox, [gift] {
-        if (const Ref box = UIManager::instance->ActivatePopup<UILootBoxReward>())
-            box->SetContent(gift);
-    });
+    TimeManager::instance->DelayedCall(this, SecondsBeforeGiftBox, [gift] { UILootBoxReward::Unpack(gift); });
 }
 
 void BoardRequestsManager::ResumeProgress() {

@@ -24,10 +24,6 @@ namespace {
 
 constexpr float SecondsToArrive = 2;
 
-float SecondsIn(auto duration) {
-    return std::chrono::duration<float>(duration).count();
-}
-
 const LuaRegistrator visitorFunctions([](Script& script) {
     script.Register("showDirectorEventWindow", [] { UIManager::instance->EnqueueWindow<UIWindowEventDirector>(); });
     script.Register("resetAds", [] {
@@ -74,7 +70,8 @@ void DirectorEventManager::CheckTimers() {
 
 float DirectorEventManager::GetTimeToNextReset() {
     const DateTime now = DateUtils::LocalNow();
-    return SecondsIn(DateUtils::DateOf(now) + std::chrono::days(1) + DB::DirectorEventSettings().ResetTime - now);
+    return DateUtils::SecondsIn(DateUtils::DateOf(now) + std::chrono::days(1) + DB::DirectorEventSettings().ResetTime -
+                                now);
 }
 
 const std::vector<cfg::TimeData>& DirectorEventManager::GetArrivalTimes() {
@@ -85,7 +82,7 @@ const std::vector<cfg::TimeData>& DirectorEventManager::GetArrivalTimes() {
 
 float DirectorEventManager::GetTruckArrivalTime(int truckId) {
     const std::vector<cfg::TimeData>& times = GetArrivalTimes();
-    return SecondsIn(times.at(std::min<size_t>(truckId, times.size() - 1)).Time);
+    return DateUtils::SecondsIn(times.at(std::min<size_t>(truckId, times.size() - 1)).Time);
 }
 
 int DirectorEventManager::RemainTrucksToday() const {
@@ -101,7 +98,7 @@ bool DirectorEventManager::IsTruckHeld() const {
 }
 
 void DirectorEventManager::ShowNextTruck() {
-    const float visit = SecondsIn(DB::DirectorEventSettings().WaitingTime);
+    const float visit = DateUtils::SecondsIn(DB::DirectorEventSettings().WaitingTime);
     _state->CurrentTruckTimer.SetTarget(visit);
     _state->NextTruckTimer.SetTarget(visit + GetTruckArrivalTime(_state->TodayTrucks++));
     if (!TutorialManager::instance->IsActive(Lesson))

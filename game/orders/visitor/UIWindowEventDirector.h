@@ -19,8 +19,6 @@ class UIWindowEventDirector : public UIWindowBase {
 public:
     static constexpr float RollAnimationTime = 3;
 
-    UIButton* WatchButton() const { return _watchButton; }
-
 private:
     void Initialize() override;
     void Opened() override;

@@ -5,11 +5,12 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Fair.h"
+#include "game/core/time/DateUtils.h"
 
 namespace game {
 
 float BoughtMiniGame::Remaining(DateTime now) const {
-    const DateTime midnight = std::chrono::floor<std::chrono::days>(StartDate) + std::chrono::days(1);
+    const DateTime midnight = DateUtils::DateOf(StartDate) + std::chrono::days(1);
     return std::chrono::duration<float>(midnight - now).count();
 }
 

@@ -6,6 +6,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/core/time/DateUtils.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
@@ -67,7 +68,7 @@ void BankFreeOptionElement::UpdateView() {
     if (!isTaken)
         return;
     using namespace std::chrono;
-    const DateTime nextDay = floor<days>(RewardManager::instance->FreeTimestamp(Data->Id)) + days(1);
+    const DateTime nextDay = DateUtils::DateOf(RewardManager::instance->FreeTimestamp(Data->Id)) + days(1);
     _timerText->SetText(TimeUtils::GetTimeCaption(duration<float>(nextDay - TimeUtils::ServerDateTime()).count()));
 }
 

@@ -224,10 +224,8 @@ void NarrativeManager::FinishMilestone(const cfg::NarrativeArc& arc, const cfg::
     const RewardObject reward(ItemPileState::Create(milestone.Reward));
     if (reward.HasItems() && milestone.BigReward) {
         RewardManager::instance->AddReward(reward, CurrencySource::Narrative, sourceId);
-        if (UIManager::instance->Initialized()) {
-            if (const Ref popup = UIManager::instance->ActivatePopup<UILootBoxReward>())
-                popup->SetContent(reward);
-        }
+        if (UIManager::instance->Initialized())
+            UILootBoxReward::Unpack(reward);
     } else if (reward.HasItems()) {
         constexpr float SecondsApart = 0.1f;
         const Node* orbs = UIManager::instance->OrbsRoot;

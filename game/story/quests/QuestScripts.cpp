@@ -1,5 +1,4 @@
-#include <ctime>
-
+#include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
@@ -22,11 +21,8 @@ void EnableJournal() {
 
 /// By the device's clock.
 void SetDailyQuestResetTime(int hours, int minutes, int seconds) {
-    const std::time_t now = TimeUtils::CurrentUnixTimeSeconds();
-    std::tm local{};
-    localtime_r(&now, &local);
     QuestManager::instance->SetDailyQuestResetTime(hours * int64_t{3600} + minutes * int64_t{60} + seconds -
-                                                   local.tm_gmtoff);
+                                                   DateUtils::ZoneOffset().count());
 }
 
 void ShowJournalComplete() {

@@ -4,6 +4,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/time/DateUtils.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"
@@ -17,15 +18,11 @@ namespace {
 /// Far enough down to be out of sight.
 constexpr Vec2 BelowScreen{0, -350};
 
-float SecondsOf(cfg::Duration duration) {
-    return static_cast<float>(duration.count());
-}
-
 /// Moves a rectangle between two offsets from the place where it is now.
 RunningTween Shift(const Object* owner, Node* node, Vec2 from, Vec2 to, cfg::Duration time) {
     RectFrame& frame = RectFrame::Of(node);
     const Vec2 rest = frame.AnchoredPosition();
-    return Tween(owner, rest + from, rest + to, SecondsOf(time),
+    return Tween(owner, rest + from, rest + to, DateUtils::SecondsIn(time),
                  [&frame](Vec2 now) { frame.SetAnchoredPosition(now); });
 }
 
@@ -65,12 +62,12 @@ void UIContextMenuHeroes::ShowNewHero(const cfg::Hero& newHero) {
     Shift(owner, _scrollBack, BelowScreen, Vec2(0), times.NewHeroBackMoveTime);
     Shift(owner, row, BelowScreen, Vec2(0), times.NewHeroCardMoveTime);
 
-    DelayedCall(owner, SecondsOf(times.NewHeroBackResizeDelayTime), [=, this, &times] {
+    DelayedCall(owner, DateUtils::SecondsIn(times.NewHeroBackResizeDelayTime), [=, this, &times] {
         ResizeBack(heroes.size(), false);
         for (const UIHeroListItem* card : _cards)
             Shift(owner, card->Body(), Vec2(0), {-CardStep() / 2, 0}, times.NewHeroCardRepositionTime);
     });
-    DelayedCall(owner, SecondsOf(times.NewHeroBackResizeDelayTime + times.NewHeroCardAppearDelayTime),
+    DelayedCall(owner, DateUtils::SecondsIn(times.NewHeroBackResizeDelayTime + times.NewHeroCardAppearDelayTime),
                 [this, heroes] { RaiseNewCard(heroes); });
 }
 
@@ -87,8 +84,9 @@ void UIContextMenuHeroes::RaiseNewCard(const std::vector<std::string>& heroes) {
     const RunningTween settles = Shift(owner, card->Body(), raised, Vec2(0), times.NewHeroCardExtendToNormalTime);
     TweenSequence(owner)
         .Append(Shift(owner, card->Body(), BelowScreen, raised, times.NewHeroCardAppearTime))
-        .Insert(SecondsOf(times.NewHeroCardGlowDelayTime + times.NewHeroCardExtendToNormalDelayTime), settles);
-    DelayedCall(owner, SecondsOf(times.NewHeroCardGlowDelayTime), [card] {
+        .Insert(DateUtils::SecondsIn(times.NewHeroCardGlowDelayTime + times.NewHeroCardExtendToNormalDelayTime),
+                settles);
+    DelayedCall(owner, DateUtils::SecondsIn(times.NewHeroCardGlowDelayTime), [card] {
         card->EnableGlowAnimation();
         SoundEngine::PlaySound("reward");
     });
