@@ -7,7 +7,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/draw/Quality.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 
 union SDL_Event;
 

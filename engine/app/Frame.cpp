@@ -2,11 +2,11 @@
 
 #include "engine/core/Background.h"
 #include "engine/device/Keyboard.h"
-#include "engine/draw/Visual.h"
+#include "engine/draw/visuals/Visual.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pointer.h"
-#include "engine/motion/Animated.h"
 #include "engine/motion/Tween.h"
+#include "engine/motion/clips/Animated.h"
 #include "engine/scene/Component.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Clock.h"

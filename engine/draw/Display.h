@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 
 struct SDL_Window;
 

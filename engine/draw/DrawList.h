@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Texture.h"
-#include "engine/draw/Visual.h"
+#include "engine/draw/textures/Texture.h"
+#include "engine/draw/visuals/Mesh.h"
+#include "engine/draw/visuals/Visual.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <glm/gtx/intersect.hpp>
 
-#include "engine/draw/Body.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

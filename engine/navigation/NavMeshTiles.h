@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/draw/Mesh.h"
+#include "engine/draw/visuals/Mesh.h"
 
 /// The walkable mesh is made of square tiles, so that a change of the land costs only those that it touches.
 namespace engine::NavMeshTiles {

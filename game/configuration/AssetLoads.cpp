@@ -1,7 +1,7 @@
 #include "game/configuration/AssetLoads.h"
 
 #include "engine/core/Strings.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "game/configuration/documents/Heroes.h"

@@ -5,7 +5,7 @@
 #include "engine/assets/Archive.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "game/core/texts/LocalizationEngine.h"
 
 namespace game::AssetBundleLoader {

@@ -1,6 +1,6 @@
 #include "game/core/ResourceHelper.h"
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // The way from the schedule into a game and back: windows, the run, and its trips to the bank.
 
-#include "engine/draw/Veils.h"
+#include "engine/draw/visuals/Veils.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "game/analytics/AnalyticsManager.h"

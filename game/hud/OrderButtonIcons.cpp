@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/interface/clips/BaseSpineAnimation.h"
 #include "game/interface/controls/Sprites.h"

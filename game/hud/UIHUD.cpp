@@ -2,8 +2,8 @@
 
 #include "game/hud/UIHUD.h"
 
-#include "engine/motion/Animator.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
 #include "game/community/leaderboards/LeaderboardButton.h"

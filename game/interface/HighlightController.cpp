@@ -1,7 +1,7 @@
 #include "game/interface/HighlightController.h"
 
 #include "engine/draw/Screen.h"
-#include "engine/draw/Visual.h"
+#include "engine/draw/visuals/Visual.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"

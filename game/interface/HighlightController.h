@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Veils.h"
+#include "engine/draw/visuals/Veils.h"
 #include "engine/motion/Tween.h"
 #include "game/Game.h"
 

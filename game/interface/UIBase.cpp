@@ -1,7 +1,7 @@
 #include "game/interface/UIBase.h"
 
 #include "engine/input/Input.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/interface/UIComponentBase.h"
 #include "game/interface/UIManager.h"

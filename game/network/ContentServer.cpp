@@ -5,7 +5,7 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/core/Background.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/NetworkSettings.h"

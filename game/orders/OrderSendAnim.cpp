@@ -1,8 +1,8 @@
 #include "game/orders/OrderSendAnim.h"
 
-#include "engine/draw/Particles.h"
-#include "engine/motion/Animator.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {

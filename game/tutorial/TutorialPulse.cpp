@@ -1,6 +1,6 @@
 #include "game/tutorial/TutorialPulse.h"
 
-#include "engine/draw/Visual.h"
+#include "engine/draw/visuals/Visual.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/paint/Image.h"

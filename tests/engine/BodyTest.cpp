@@ -1,5 +1,5 @@
-#include "engine/draw/Body.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/scene/Template.h"
 #include "tests/support/Support.h"
 

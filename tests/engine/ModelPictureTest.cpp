@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "tests/support/Support.h"
 
 namespace tests {

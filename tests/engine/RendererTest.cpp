@@ -1,9 +1,9 @@
-#include "engine/draw/Body.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/Sprite.h"
-#include "engine/draw/Veils.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/draw/visuals/Sprite.h"
+#include "engine/draw/visuals/Veils.h"
 #include "tests/support/Support.h"
 
 namespace tests {

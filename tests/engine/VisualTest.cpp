@@ -1,6 +1,6 @@
 #include "engine/draw/Camera.h"
-#include "engine/draw/OnScreenSwitch.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/OnScreenSwitch.h"
+#include "engine/draw/visuals/Particles.h"
 #include "tests/support/Support.h"
 
 namespace tests {

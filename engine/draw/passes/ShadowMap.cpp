@@ -4,10 +4,10 @@
 
 #include <fmt/format.h>
 
-#include "engine/draw/Body.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sunlight.h"
+#include "engine/draw/visuals/Body.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Roster.h"
 

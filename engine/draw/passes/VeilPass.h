@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/draw/Veils.h"
 #include "engine/draw/passes/ScreenFilter.h"
+#include "engine/draw/visuals/Veils.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/ui/paint/Image.h"
 
 #include "engine/assets/Element.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Painter.h"
 

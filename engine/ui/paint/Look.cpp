@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/ui/paint/Painter.h"
 #include "engine/ui/paint/Palette.h"
 

@@ -4,9 +4,9 @@
 #include <optional>
 #include <unordered_map>
 
-#include "engine/draw/Texture.h"
 #include "engine/draw/gl/Gl.h"
 #include "engine/draw/gl/Shelves.h"
+#include "engine/draw/textures/Texture.h"
 
 namespace engine {
 

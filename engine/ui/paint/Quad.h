@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/ui/Geometry.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 
 namespace engine {
 

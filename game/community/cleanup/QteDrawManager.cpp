@@ -1,7 +1,7 @@
 #include "game/community/cleanup/QteDrawManager.h"
 
-#include "engine/draw/Particles.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "game/camera/FarmCamera.h"

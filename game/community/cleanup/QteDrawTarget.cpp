@@ -1,7 +1,7 @@
 #include "game/community/cleanup/QteDrawTarget.h"
 
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/farm/views/Touches.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/visuals/Sprite.h"
 #include "engine/input/Pointer.h"
 #include "game/Game.h"
 

@@ -1,6 +1,6 @@
 // The pictures, templates, sounds, conversations and texts that documents name.
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "game/configuration/AssetPaths.h"

@@ -4,9 +4,9 @@
 
 #include <spdlog/sinks/base_sink.h>
 
-#include "engine/draw/Shapes.h"
-#include "engine/motion/Clip.h"
-#include "engine/motion/ClipCheck.h"
+#include "engine/draw/visuals/Shapes.h"
+#include "engine/motion/clips/Clip.h"
+#include "engine/motion/clips/ClipCheck.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Score.h"
 #include "engine/ui/paint/Look.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "game/camera/FarmCamera.h"

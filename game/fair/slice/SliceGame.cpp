@@ -3,7 +3,7 @@
 #include "engine/assets/Element.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Element.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"

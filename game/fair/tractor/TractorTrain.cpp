@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "game/fair/tractor/TractorVehicle.h"

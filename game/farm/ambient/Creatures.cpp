@@ -1,7 +1,7 @@
 #include "game/farm/ambient/Creatures.h"
 
 #include "engine/core/Random.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"
 #include "game/farm/views/SceneObjectView.h"

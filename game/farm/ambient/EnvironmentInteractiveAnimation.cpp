@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "game/interface/clips/FATMovieClip.h"

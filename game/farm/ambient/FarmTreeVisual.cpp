@@ -1,6 +1,6 @@
 #include "game/farm/ambient/FarmTreeVisual.h"
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/farm/ambient/Creatures.h"
 

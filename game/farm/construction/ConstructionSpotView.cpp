@@ -1,6 +1,6 @@
 #include "game/farm/construction/ConstructionSpotView.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/Template.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"

@@ -1,7 +1,7 @@
 #include "game/farm/construction/ConstructionVisual.h"
 
-#include "engine/draw/Body.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Template.h"
 #include "game/farm/views/SceneObjectView.h"

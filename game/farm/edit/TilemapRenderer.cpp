@@ -1,4 +1,4 @@
-#include "engine/draw/Ground.h"
+#include "engine/draw/visuals/Ground.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"

@@ -1,6 +1,6 @@
 #include "game/farm/edit/TilesController.h"
 
-#include "engine/draw/Ground.h"
+#include "engine/draw/visuals/Ground.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "game/farm/SceneManager.h"

@@ -1,7 +1,7 @@
 #include "game/farm/effects/EffectsManager.h"
 
 #include "engine/core/Strings.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
 #include "game/configuration/DB.h"

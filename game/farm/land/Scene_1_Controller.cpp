@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/draw/Glaze.h"
+#include "engine/draw/visuals/Glaze.h"
 #include "engine/input/Collider.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/Mesh.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/visuals/Sprite.h"
 #include "engine/input/Pointer.h"
 #include "engine/ui/text/TextStyle.h"
 #include "game/Game.h"

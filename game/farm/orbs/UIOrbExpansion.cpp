@@ -1,6 +1,6 @@
 #include "game/farm/orbs/UIOrbExpansion.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {

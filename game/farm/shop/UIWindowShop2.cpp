@@ -1,7 +1,7 @@
 #include "game/farm/shop/UIWindowShop2.h"
 
 #include "engine/input/Input.h"
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/community/LeaderboardManager.h"
 #include "game/configuration/Evolution.h"

@@ -1,7 +1,7 @@
 #include "game/farm/skins/UIContextMenuSocialSkin.h"
 
-#include "engine/motion/Animator.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/Animator.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/paint/Image.h"

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/time/Clock.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "game/farm/traffic/WayPointNavigator.h"
 
 namespace game {

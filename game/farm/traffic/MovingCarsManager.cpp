@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/motion/clips/Animator.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"

@@ -1,8 +1,8 @@
 #include "game/farm/views/SceneObjectView.h"
 
 #include "engine/input/BodyCollider.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"

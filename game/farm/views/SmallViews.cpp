@@ -1,6 +1,6 @@
 #include "game/farm/views/SmallViews.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/farm/views/components/MovableComponentView.h"

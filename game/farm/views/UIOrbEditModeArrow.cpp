@@ -1,6 +1,6 @@
 #include "game/farm/views/UIOrbEditModeArrow.h"
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {

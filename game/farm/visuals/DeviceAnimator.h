@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Particles.h"
-#include "engine/motion/Animator.h"
+#include "engine/draw/visuals/Particles.h"
+#include "engine/motion/clips/Animator.h"
 #include "game/Game.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/farm/visuals/Props.h"
 
-#include "engine/draw/Body.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"

@@ -5,9 +5,9 @@
 #include <numeric>
 
 #include "engine/core/Random.h"
-#include "engine/draw/Body.h"
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/input/Collider.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"

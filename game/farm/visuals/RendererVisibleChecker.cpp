@@ -1,6 +1,6 @@
 #include "game/farm/visuals/RendererVisibleChecker.h"
 
-#include "engine/draw/Visual.h"
+#include "engine/draw/visuals/Visual.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {

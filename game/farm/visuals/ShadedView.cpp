@@ -1,6 +1,6 @@
 #include "game/farm/visuals/ShadedView.h"
 
-#include "engine/draw/Body.h"
+#include "engine/draw/visuals/Body.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/draw/Visual.h"
+#include "engine/draw/visuals/Visual.h"
 #include "game/Game.h"
 
 namespace game {

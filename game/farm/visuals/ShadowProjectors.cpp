@@ -1,7 +1,7 @@
 #include "game/farm/visuals/ShadowProjectors.h"
 
 #include "engine/draw/DrawList.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/visuals/Sprite.h"
 #include "engine/input/Collider.h"
 #include "engine/scene/ComponentClass.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Body.h"
+#include "engine/draw/visuals/Body.h"
 #include "game/Game.h"
 
 namespace game {

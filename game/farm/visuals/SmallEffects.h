@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "game/Game.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Graphic.h"

@@ -1,7 +1,7 @@
 #include "game/interface/clips/FATMovieClip.h"
 
-#include "engine/draw/Visual.h"
-#include "engine/motion/FlipBook.h"
+#include "engine/draw/visuals/Visual.h"
+#include "engine/motion/clips/FlipBook.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Graphic.h"

@@ -1,6 +1,6 @@
 #include "game/interface/orbs/OrbKinds.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/camera/FarmCamera.h"
 #include "game/interface/orbs/OrbRegistry.h"

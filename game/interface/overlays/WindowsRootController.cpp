@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Screen.h"
-#include "engine/draw/Veils.h"
+#include "engine/draw/visuals/Veils.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/camera/FarmCamera.h"

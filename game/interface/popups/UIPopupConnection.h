@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/core/Callback.h"
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "game/interface/popups/UIServerPopupBase.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/orders/orbs/OrderBoardOrbs.h"
 
 #include "engine/core/Random.h"
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"

@@ -1,7 +1,7 @@
 #include "game/orders/trucks/TruckContainer.h"
 
-#include "engine/draw/Particles.h"
-#include "engine/motion/Animator.h"
+#include "engine/draw/visuals/Particles.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"
 

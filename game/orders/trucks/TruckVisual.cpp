@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Characters.h"

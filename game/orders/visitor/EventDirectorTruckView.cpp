@@ -1,6 +1,6 @@
 #include "game/orders/visitor/EventDirectorTruckView.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"

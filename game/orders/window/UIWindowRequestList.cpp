@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"

@@ -1,7 +1,7 @@
 #include "game/people/cards/UIWorkerPanelElement.h"
 
 #include "engine/input/Pick.h"
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/Random.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/scene/Node.h"
 #include "game/hud/orbs/ResourceOrbs.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/draw/Body.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/Node.h"
 #include "game/interface/clips/FATMovieClip.h"
 

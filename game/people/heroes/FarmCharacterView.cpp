@@ -1,6 +1,6 @@
 #include "game/people/heroes/FarmCharacterView.h"
 
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/people/figures/CharacterSpineAnimation.h"

@@ -1,6 +1,6 @@
 #include "game/people/walking/Walkways.h"
 
-#include "engine/draw/Ground.h"
+#include "engine/draw/visuals/Ground.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/ScenesRegistry.h"
 #include "game/configuration/documents/SceneObjects.h"

@@ -1,6 +1,6 @@
 #include "game/people/window/UIWorkerUpgrade.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"

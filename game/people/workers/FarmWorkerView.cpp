@@ -1,6 +1,6 @@
 #include "game/people/workers/FarmWorkerView.h"
 
-#include "engine/draw/Particles.h"
+#include "engine/draw/visuals/Particles.h"
 #include "engine/input/Collider.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/navigation/NavMeshSurface.h"

@@ -1,6 +1,6 @@
 #include "game/production/factory/FactoryView.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/farm/visuals/DeviceAnimator.h"
 #include "game/interface/UIManager.h"

@@ -1,7 +1,7 @@
 #include "game/production/factory/FarmMixWorker.h"
 
-#include "engine/motion/Animator.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"

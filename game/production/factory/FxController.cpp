@@ -1,6 +1,6 @@
 #include "game/production/factory/FxController.h"
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 
 namespace game {

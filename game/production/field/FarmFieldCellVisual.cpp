@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/Visual.h"
+#include "engine/draw/visuals/Visual.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 

@@ -1,6 +1,6 @@
 #include "game/production/field/FieldOrbs.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Production.h"

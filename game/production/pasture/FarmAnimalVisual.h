@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/input/Collider.h"
-#include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Tween.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/time/Routine.h"
 #include "game/Game.h"
 

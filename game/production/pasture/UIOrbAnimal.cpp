@@ -1,6 +1,6 @@
 #include "game/production/pasture/UIOrbAnimal.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/drag/SweepTarget.h"
 #include "game/configuration/AssetPaths.h"

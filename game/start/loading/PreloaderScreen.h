@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"

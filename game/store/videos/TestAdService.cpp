@@ -1,6 +1,6 @@
 #include "game/store/videos/TestAdService.h"
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
 #include "game/interface/UIManager.h"

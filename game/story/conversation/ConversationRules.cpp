@@ -1,7 +1,7 @@
 // What the content checker asks of conversations: each can be read, and all that it names is there.
 
-#include "engine/draw/Texture.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/draw/textures/Texture.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
 #include "game/configuration/ContentChecker.h"

@@ -1,6 +1,6 @@
 #include "game/story/conversation/ConversationStage.h"
 
-#include "engine/draw/Veils.h"
+#include "engine/draw/visuals/Veils.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"

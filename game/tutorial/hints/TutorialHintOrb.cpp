@@ -1,7 +1,7 @@
 #include "game/tutorial/hints/TutorialHintOrb.h"
 
 #include "engine/draw/Screen.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"

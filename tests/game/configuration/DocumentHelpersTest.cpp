@@ -1,5 +1,5 @@
 #include "engine/assets/Assets.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "game/configuration/AssetLoads.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/draw/Body.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
+#include "engine/draw/visuals/Body.h"
 #include "engine/scene/Scene.h"
 #include "game/configuration/documents/Expansions.h"
 #include "game/configuration/documents/Quests.h"

@@ -1,4 +1,4 @@
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "game/camera/FarmCamera.h"
 #include "game/interface/clips/FATMovieClip.h"
 #include "tests/support/InterfaceFarm.h"

@@ -3,7 +3,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/Veils.h"
+#include "engine/draw/visuals/Veils.h"
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"

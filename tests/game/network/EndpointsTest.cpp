@@ -1,7 +1,7 @@
 #include <random>
 
 #include "engine/core/Digest.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/network/BundleDownloads.h"
 #include "game/network/NetworkSettings.h"

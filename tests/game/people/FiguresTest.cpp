@@ -1,7 +1,7 @@
 #include <set>
 
-#include "engine/draw/Body.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/interface/clips/BaseSpineAnimation.h"

@@ -5,7 +5,7 @@
 #include <fmt/format.h>
 
 #include "engine/assets/Assets.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/ui/CanvasWalk.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/paint/Image.h"

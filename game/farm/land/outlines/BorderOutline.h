@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/visuals/Sprite.h"
 #include "game/core/Grid.h"
 #include "game/core/utils/ComponentObjectPool.h"
 

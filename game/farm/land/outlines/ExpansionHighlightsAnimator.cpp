@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/draw/Mesh.h"
-#include "engine/motion/Animator.h"
+#include "engine/draw/visuals/Mesh.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"

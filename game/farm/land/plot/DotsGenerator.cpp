@@ -1,7 +1,7 @@
 #include "game/farm/land/plot/DotsGenerator.h"
 
-#include "engine/draw/Glaze.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/visuals/Glaze.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/farm/land/plot/EdgeHelpers.h"
 

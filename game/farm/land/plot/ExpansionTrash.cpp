@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/draw/Body.h"
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
+#include "engine/draw/visuals/Body.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"
 #include "game/configuration/ScenesRegistry.h"

@@ -1,7 +1,7 @@
 #include "game/farm/land/plot/ExpansionView.h"
 
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Visual.h"
+#include "engine/draw/visuals/Mesh.h"
+#include "engine/draw/visuals/Visual.h"
 #include "engine/input/Collider.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/ComponentClass.h"

@@ -1,6 +1,6 @@
 #include "game/farm/views/components/BounceComponentView.h"
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "game/core/SoundEngine.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"

@@ -1,7 +1,7 @@
 #include "game/farm/views/components/MovableComponentView.h"
 
-#include "engine/draw/Body.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/visuals/Body.h"
 #include "engine/input/Input.h"
 #include "engine/motion/NodeTweens.h"
 #include "game/camera/FarmCamera.h"

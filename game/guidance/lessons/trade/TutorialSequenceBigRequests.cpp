@@ -1,4 +1,4 @@
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Requests.h"

@@ -1,7 +1,7 @@
 #include "game/interface/controls/buttons/UIButton.h"
 
 #include "engine/assets/Element.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
 #include "engine/motion/NodeTweens.h"

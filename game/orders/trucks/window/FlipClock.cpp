@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"

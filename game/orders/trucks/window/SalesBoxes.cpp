@@ -3,7 +3,7 @@
 #include "engine/core/Strings.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
-#include "engine/motion/Animator.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/drag/SweepTarget.h"
 #include "engine/ui/text/Text.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/motion/Animator.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"

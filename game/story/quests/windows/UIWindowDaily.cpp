@@ -1,6 +1,6 @@
 #include "game/story/quests/windows/UIWindowDaily.h"
 
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"

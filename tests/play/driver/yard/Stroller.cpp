@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "engine/core/Random.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/visuals/Sprite.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/time/Clock.h"
 

@@ -1,7 +1,7 @@
 #include "tests/play/driver/yard/TapAnswer.h"
 
 #include "engine/input/Pick.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"
 

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/assets/Element.h"
+#include "engine/draw/visuals/Mesh.h"
+
+/// Meshes from the shape elements that Body.h describes.
+namespace engine::Shapes {
+
+bool IsShape(std::string_view tag);
+
+/// The shapes among an element's children as one mesh, which elements with equal shapes share. Throws a ContentError
+/// for a bad one.
+std::shared_ptr<const Mesh> MeshOf(const Element& holder);
+/// The same, shared with nobody. On any thread.
+Mesh Build(const Element& holder);
+
+}  // namespace engine::Shapes

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "engine/assets/Assets.h"
+#include "engine/draw/visuals/Visual.h"
+
+namespace engine {
+
+class Texture;
+
+enum class SpriteFacing {
+    Camera,  ///< always seen from the front; of its node's rotation only that about z counts
+    Node,    ///< in its node's x and y
+    Ground,  ///< in its node's x and z, the picture's top towards z
+};
+BOOST_DESCRIBE_ENUM(SpriteFacing, Camera, Node, Ground)
+
+/// An unlit picture in the world: `<Sprite picture="emoji/1f404" height="1.2" shadow="0.8"/>`.
+class Sprite : public Visual {
+public:
+    /// The path of what it shows.
+    std::string Picture;
+    /// In its node's units. Without a width it keeps the picture's proportions.
+    float Height = 1;
+    float Width = 0;
+    /// The point of the picture that lies on the node, from "0 0" at the bottom left to "1 1".
+    Vec2 Pivot{0.5f, 0};
+    SpriteFacing Facing = SpriteFacing::Camera;
+    bool Mirrored = false;
+    /// The width of its soft shadow on the ground, as a share of its own; 0 for none.
+    float Shadow = 0;
+    /// No body hides it.
+    bool OnTop = false;
+
+    /// None without a picture.
+    const Asset<Texture>& GetTexture() const;
+    /// Shows this until `Picture` is changed.
+    void SetTexture(Asset<Texture> texture);
+    /// Width and height in its node's units.
+    Vec2 Size() const;
+
+    Bounds WorldBounds() const override;
+    void Submit(DrawList& list) const override;
+
+protected:
+    void ReadOwnElements(const Element& element) override;
+
+private:
+    void SubmitShadow(DrawList& list, float width, float opacity) const;
+
+    mutable Asset<Texture> _texture;
+    mutable std::string _loadedPicture;
+
+    BOOST_DESCRIBE_CLASS(Sprite, (Visual), (Picture, Height, Width, Pivot, Facing, Mirrored, Shadow, OnTop), (), ())
+};
+
+}  // namespace engine
