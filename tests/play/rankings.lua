@@ -89,8 +89,16 @@ expect(#objects("Maypole") == 1 and count("LB_Medal") == 6, "the maypole is paid
 wait(3)
 screenshot("rankings-farm.png")
 
--- The server's board loses no points, whatever fails.
+-- The server words its board in the player's language.
 expect_equal((leaderboard()), "Orders", "the next board")
+speak("de")
+wait(1)
+step("_buttonLeaderboard")
+expect(sees("Marktwoche"), "the board's title follows a change of language")
+step("UIWindowLeaderboard/_closeButton")
+speak("en")
+
+-- It loses no points, whatever fails.
 deliver()
 server("refusing", "/leaderboard/submit")
 deliver()

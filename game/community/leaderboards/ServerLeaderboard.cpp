@@ -79,6 +79,11 @@ void ServerLeaderboard::Initialize(Callback<> onInitialized) {
             if (!_isFinished)
                 Refresh();
         });
+        // The server words it in the player's language alone.
+        LocalizationEngine::OnLanguageChanged().Add(this, [this] {
+            if (!_textRenewal.IsPending())
+                _textRenewal = NextFrameCall(this, [this] { RenewInfo(); });
+        });
     });
 }
 
@@ -184,17 +189,23 @@ void ServerLeaderboard::CheckEnd() {
     const auto checkLater = [this] {
         TimeManager::instance->DelayedCall(this, SecondsBetweenAttempts, [this] { _isCheckingEnd = false; });
     };
-    const auto read = [this, checkLater](const std::vector<OstrevanLeaderboardInfo>& boards) {
+    RenewInfo(checkLater);
+}
+
+void ServerLeaderboard::RenewInfo(std::function<void()> thenUnlessOver) {
+    const auto read = [this, thenUnlessOver](const std::vector<OstrevanLeaderboardInfo>& boards) {
+        if (_isFinished)
+            return;
         const auto listed = std::ranges::find(boards, _lbInfo.id, &OstrevanLeaderboardInfo::id);
         if (listed == boards.end())
             return Finish(false);
         SetInfo(*listed);
-        if (IsAvailable())
-            checkLater();
-        else
+        if (!IsAvailable())
             Finish(true);
+        else if (thenUnlessOver)
+            thenUnlessOver();
     };
-    NetworkEngine::GetPlayerLeaderboards(this, read, checkLater);
+    NetworkEngine::GetPlayerLeaderboards(this, read, thenUnlessOver);
 }
 
 void ServerLeaderboard::Finish(bool isStillListed) {

@@ -46,12 +46,15 @@ private:
     void SendScoresLater();
 
     void CheckEnd();
+    /// Ends the board where the server says so. `thenUnlessOver` comes also when the server doesn't answer.
+    void RenewInfo(std::function<void()> thenUnlessOver = {});
     void Finish(bool isStillListed);
     void ShowReward();
 
     OstrevanLeaderboardInfo _lbInfo;
     std::vector<LeaderboardInterval> _cachedIntervals;
     int64_t _initializationTime = 0;
+    PendingCall _textRenewal;
     bool _scoresInProgress = false;
     bool _isCheckingEnd = false;
     bool _isFinished = false;
