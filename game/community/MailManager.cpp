@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/RewardPopups.h"
@@ -413,7 +414,8 @@ void MailManager::OpenMail() {
 }
 
 void MailManager::HandleNewMail() {
-    HasNewMail = true;
+    if (!std::exchange(HasNewMail, true) && _isGameLoaded)
+        SoundEngine::PlaySound("mail_arrived");
     EventAggregator::instance->HandleNewMail();
     if (TimeUtils::CurrentUnixTime() >= _leavesCameraUntil)
         LookAtPostOffice();

@@ -20,6 +20,7 @@ look_at(235, 200)
 deliver_mail()
 wait(4)
 expect_near((camera()), stands("post_new"), 3, "the camera's x, at the post")
+expect_equal(heard("bicycle_bell"), 1, "one ring for all that has come")
 screenshot("mail-arrived.png")
 
 -- A gift
