@@ -122,7 +122,11 @@ close_for(4)
 wait(4)
 expect_equal(neglected(), 5, "the things after a while")
 
--- The end of the week takes them away, and lets the hero go.
+-- The end of the week takes them away with their quest, and lets the hero go.
+local function is_in_the_journal() return table.concat(active_quests(), " "):find("Clean_Up") ~= nil end
+give_quests()
+wait(4)
+expect(is_in_the_journal(), "the journal asks to tidy up")
 visit("BirdTable")
 send("Scarlett")
 wait(12)
@@ -135,4 +139,4 @@ wait(0.1)
 expect(hero_shows("Scarlett") ~= "feed" and not sees("UIOrbCleanEventTimer/_timerObject"), "her work is called off")
 close_for(7 * 24)
 wait(4)
-expect_equal(neglected(), 0, "the things in a week of orders")
+expect(neglected() == 0 and not is_in_the_journal(), "nothing is left of it in a week of orders")

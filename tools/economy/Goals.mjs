@@ -32,6 +32,8 @@ export const produce = (source, count) =>
 
 const Truck = "Items/Truck/SalesTruck";
 export const deliver = count => goal("Request", [count], "deliver", "Items/OrderBoard/post_new", at("Window", "Requests"));
+export const deliverInContest = count =>
+    goal("LeaderboardRequest", [count], "deliver_in_contest", "Items/Currency/LB_Score", at("Window", "Requests"));
 export const sendTrucks = count => goal("SendTruck", [count], "send_trucks", Truck, at("BigRequest"));
 export const unloadTrucks = count => goal("Sale", [count], "unload_trucks", Truck, at("BigRequest"));
 export const buyTrucks = count => goal("BuyTruck", [count], "buy_trucks", Truck);
@@ -65,6 +67,7 @@ export const hire = count => goal("Hire", [count], "hire", "Workers/worker_4", a
 export const trainWorkers = count => goal("UpgradeWorker", ["", count, -1], "train_workers", "Workers/worker_1");
 export const trainHero = (hero, level) => goal("UpgradeHero", [hero, 1, level], `train_${hero}`, `Items/Heroes/${hero}`);
 
+export const tidy = count => goal("LeaderboardCleanObject", [count], "tidy", "Jobs/Tidying");
 export const help = (count, kind) => kind
     ? goal("TaskCompleted", [count, kind], `help_${kind}`, `Jobs/${kind}`, at("HeroTask", kind))
     : goal("TaskCompleted", [count], "help", "Jobs/Repair", at("HeroTask"));

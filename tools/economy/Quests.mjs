@@ -3,7 +3,7 @@
 import * as Formulas from "./Formulas.mjs";
 import {deliver, produce} from "./Goals.mjs";
 import {Materials} from "./Sheet.mjs";
-import {Chapters, Days, Errands, Givers, Prologue, Ranks} from "./Story.mjs";
+import {Chapters, Contests, Days, Errands, Givers, Prologue, Ranks} from "./Story.mjs";
 import {coins, fromLevel, numbered, pile, piles} from "./Values.mjs";
 
 const done = quest => `questCompleted('${quest.id}')`;
@@ -51,12 +51,14 @@ export function quests() {
     const story = acts.flatMap(({quests, endsChapter}, index) => quests
         .map(after(acts[index - 1]?.quests ?? [opening]))
         .map(quest => ({...quest, movesStory: true, endsChapter})));
+    const during = ([contest, quest]) => ({...quest, waitsFor: [`leaderboardActive('${contest}')`]});
     return {
         Quest: [
             ...inTurn(Prologue),
             ...story,
             ...Errands.map(after([opening])),
             ...inTurn(Ranks, opening),
+            ...Object.entries(Contests).map(during),
         ].map(questDocument),
         ...dailies(),
     };

@@ -109,6 +109,7 @@ export const Errands = [
     quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")]),
     quest("Fairground",       8, "Scarlett",  [to.repairFair()], {gift: {FairTicket: 2}}),
     quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)]),
+    quest("Cups",            10, "Vazezazi",  [to.deliverInContest(3)]),
     quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")]),
     quest("Fine_Breeds",     13, "Granny",    [to.breed(1)]),
 ];
@@ -116,6 +117,11 @@ export const Errands = [
 /// Levels to reach. Each is asked for as soon as the one before is reached, so the journal is never empty.
 export const Ranks = [[4, "Granny"], [7, "Pemberton"], [10, "Barnaby"], [13, "Scarlett"], [16, "Juniper"]]
     .map(([level, giver]) => quest(`Level_${level}`, level, giver, [to.reach(level)], {gift: {Boost: 3}}));
+
+/// By the contest that brings them. Each comes anew with every round, and goes when that is over.
+export const Contests = {
+    CleanUp: quest("Clean_Up", 10, "Scarlett", [to.tidy(8)], {gift: {Boost: 3}}),
+};
 
 /// Every day asks for orders and a harvest, and for what stands here under the player's level.
 export const Days = {

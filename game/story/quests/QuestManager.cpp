@@ -237,11 +237,16 @@ void QuestManager::DropQuest(const std::string& id) {
 
 void QuestManager::ResetLeaderboardQuests() {
     for (const cfg::Quest* quest : _quests) {
-        if (std::ranges::count(quest->Goals, cfg::ConditionType::LeaderboardCleanObject, &cfg::QuestGoal::Type)) {
+        if (!IsOfCleanUp(*quest))
+            continue;
+        if (!IsQuestReadyToComplete(quest->Id))
             DropQuest(quest->Id);
-            _state->CompletedSequenceQuests.erase(quest->Id);
-        }
+        _state->CompletedSequenceQuests.erase(quest->Id);
     }
+}
+
+bool QuestManager::IsOfCleanUp(const cfg::Quest& quest) {
+    return std::ranges::count(quest.Goals, cfg::ConditionType::LeaderboardCleanObject, &cfg::QuestGoal::Type) > 0;
 }
 
 // The journal

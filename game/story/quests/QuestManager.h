@@ -57,8 +57,9 @@ public:
     /// These pay and finalize what is ready, with neither window nor conversation.
     void ForcedCompletion(std::string_view questId);
     void ForceCompleteQuests();
-    /// The quests of the clean-up event may come again.
+    /// The quests of the clean-up event go, and may come again. One that is done stays until its reward is taken.
     void ResetLeaderboardQuests();
+    static bool IsOfCleanUp(const cfg::Quest& quest);
 
     // The journal
 

@@ -144,9 +144,13 @@ TEST_F(Quests, EarlyOnesMoveIntoTheJournalAndMarkTheirBuilding) {
     EXPECT_NE(Manager().GetJournalQuests()[0]->Saved().JournalIcon, "");
 }
 
-TEST_F(Quests, ThoseOfTheCleanUpComeAgain) {
-    Begin({QuestOf("Clean", GoalOf("LeaderboardCleanObject", "1", "")), QuestOf("Other", "")});
+TEST_F(Quests, ThoseOfTheCleanUpComeAgainAndKeepAnEarnedReward) {
+    Begin({QuestOf("Clean", GoalOf("LeaderboardCleanObject", "1", "")),
+           QuestOf("Unfinished", GoalOf("LeaderboardCleanObject", "2", "")), QuestOf("Other", "")});
     EventAggregator::instance->HandleCleanObject(nullptr);
+    Manager().ResetLeaderboardQuests();
+    EXPECT_TRUE(Manager().IsQuestReadyToComplete("Clean"));
+    EXPECT_FALSE(Manager().IsCurrentlyInProgress("Unfinished"));
     Manager().ForceCompleteQuests();
     Manager().ResetLeaderboardQuests();
     EXPECT_THAT(Farm->State.GameQuestsState.CompletedSequenceQuests, ElementsAre("Other"));
