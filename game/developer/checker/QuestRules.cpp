@@ -175,6 +175,14 @@ const ContentRule questsStartAndChaptersEnd([](ContentChecker& check) {
         check.Expect(walk.Ends(arc), {arc, "Milestones"}, "need more story points than the quests pay");
 });
 
+const ContentRule portraitsCanBeEarned([](ContentChecker& check) {
+    const Progression progression(check.Configuration());
+    for (const cfg::Portrait& portrait : check.Documents().GetPortraits()) {
+        const int level = progression.LevelOfCondition(check.Configuration().ReplaceAliases(portrait.UnlockCondition));
+        check.Expect(level <= progression.TopLevel(), {portrait, "UnlockCondition"}, "waits for a level above the top");
+    }
+});
+
 const ContentRule questsCanEnd([](ContentChecker& check) {
     const GameData& documents = check.Documents();
     const Progression progression(check.Configuration());
