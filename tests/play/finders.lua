@@ -162,6 +162,40 @@ wait(3)
 back_to_farm()
 play {{"Product", "Blueberry", 0, {"Field", "Blueberry"}, "Recipe_Blueberry"}}
 
+-- An open page of the shop points at the card, too.
+show("InShop", "Cowshed")
+wait(5)
+expect(not sees("UIWindowShop2/_pointer"), "the pointer in the shop leaves")
+show("InShop", "Apiary")
+expect(sees("Apiary/_pointer"), "it comes again")
+back_to_farm()
+
+-- With no bed left to buy, the way leads to the next field.
+set_count("Boost", 1000)
+show("BuyFieldCell", "Field")
+while pointed() ~= "" do
+    follow()
+    follow()
+    tap("_yesButton")
+    wait(1)
+    back_to_farm()
+    show("BuyFieldCell", "Field")
+end
+expect(sees("UIWindowShop2/_pointer"), "the shop sells the next field")
+back_to_farm()
+
+-- Each goal of the story leads somewhere, and be it to a word of regret. To a hero, only the camera goes.
+for _, quest in ipairs(story_left()) do
+    local goal = 1
+    while quest ~= "Sharp_Ears" and show_goal(quest, goal) do
+        wait(1)
+        expect(pointed() ~= "" or on_top() ~= "" or sees("Nobody is asking for that right now"),
+               ("%s, goal %d leads somewhere"):format(quest, goal))
+        back_to_farm()
+        goal = goal + 1
+    end
+end
+
 for _, find in ipairs {{"OnHud", "Roof"}, {"InShop", "Barn"}, {"Window", "Attic"}, {"Production", "Mine"}} do
     show(find[1], find[2])
     expect(#errors() > 0 and pointed() == "", find[1] .. " refuses a target that it doesn't know")

@@ -96,6 +96,8 @@ void UIWindowShop2::OpenCategory(ShopPage page, std::string focusCardName) {
         _openOn = {page, std::move(focusCardName)};
     else if (page != _currentPage)
         EnterPage(page, std::move(focusCardName));
+    else if (_isReady && !FindManager::instance->ShopId().empty())
+        BringCardIntoView(focusCardName);
     else if (const UIShopItemCard* card = CardOf(focusCardName))
         ScrollTo(*card, CardAlign::Center);
 }
@@ -201,6 +203,7 @@ void UIWindowShop2::BringCardIntoView(std::string_view focusCardName) {
         ScrollTo(**target, CardAlign::Center);
         _pointer->SetParent((*target)->GetNode());
         ShowPointer();
+        _pointerHiding.Cancel();
         _pointerHiding = DelayedCall(this, PointerSeconds, [this] { HidePointer(); });
         return;
     }

@@ -28,6 +28,7 @@
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldView.h"
 #include "game/production/field/UIWindowField.h"
+#include "game/production/models/FarmField.h"
 #include "game/production/models/FarmPasture.h"
 #include "game/production/pasture/FarmAnimalView.h"
 #include "game/production/pasture/PastureView.h"
@@ -109,10 +110,25 @@ void PointAtBuyButton(PointerFinder& find, SceneObjectView& view, UIOverlayBase&
         find.PointAt(panel->AnimalBuyButton->GetNode(), PointerType::UIOrb);
 }
 
+/// For one more animal or bed.
+bool HasRoom(const SceneObjectView& view) {
+    if (const auto* pasture = dynamic_cast<const PastureView*>(&view))
+        return pasture->Pasture().CanBuyAnimal();
+    const auto* field = dynamic_cast<const FieldView*>(&view);
+    return field && field->Field().GetCellPrice();
+}
+
+/// Where all buildings of the kind are full, it leads to the next one: on its site, or in the shop.
 void BuyFarmSlotFinder(PointerFinder& find) {
-    SceneObjectView* view = GetSo(find);
-    if (dynamic_cast<PastureView*>(view) || dynamic_cast<FieldView*>(view))
-        Guide(find, view, PointAtBuyButton);
+    std::vector<SceneObjectView*> views{GetSo(find)};
+    const bool isKindOfBuilding = find.IdType == PointerFinder::Types::DataId;
+    if (isKindOfBuilding)
+        views = SceneManager::instance->GetObjectViewsByDataId(find.Data.Target);
+    std::erase_if(views, [](const SceneObjectView* view) { return !view || !HasRoom(*view); });
+    if (SceneObjectView* nearest = Best(views, DistanceToCamera))
+        Guide(find, nearest, PointAtBuyButton);
+    else if (isKindOfBuilding && !ShowOnFarm(find, SiteOf(find.Data.Target)))
+        ShowInShop(find.Data.Target);
 }
 
 /// The pasture in which the fewest purchases bring an animal to the wanted level.

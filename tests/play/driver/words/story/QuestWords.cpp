@@ -2,9 +2,11 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
+#include "game/story/FindManager.h"
 #include "game/story/narrative/NarrativeManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/story/quests/goals/GoalBuilder.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -36,6 +38,16 @@ const Words questWords([](Script& script, Player& player) {
                 ids.push_back(chapter.Id);
         }
         return ids;
+    });
+    script.Register("show_goal", [&player](std::string questId, int number) {
+        const cfg::Quest* quest = DB::instance->GameData.FindQuest(questId);
+        if (!quest || number > std::ssize(quest->Goals))
+            return false;
+        SavedGoal saved = GoalBuilder::Begin(quest->Goals[number - 1], -1);
+        if (const auto target = GoalBuilder::CreateGoal(saved, questId)->GetTarget())
+            FindManager::instance->FindTarget(*target);
+        player.Wait(0);
+        return true;
     });
     script.Register("daily_quest", [] {
         const DailyQuestItem* quest = QuestManager::instance->DailyQuest();
