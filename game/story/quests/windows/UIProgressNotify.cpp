@@ -127,6 +127,7 @@ void UIJournalProgressNotify::Initialize() {
             Clear();
         }
     });
+    ReminderManager::instance->AddReminderTarget(this);
 }
 
 void UIJournalProgressNotify::HandleNewQuest(QuestItemBase* quest) {
@@ -166,8 +167,13 @@ void UIJournalProgressNotify::HideShining() {
 }
 
 bool UIJournalProgressNotify::NeedShowArrow() const {
-    return !_waitForNextNew && QuestManager::instance->NewQuestsCount() > 0 &&
+    return !_waitForNextNew && PointerTarget()->IsActiveInTree() && QuestManager::instance->NewQuestsCount() > 0 &&
            LuaExtension::IsTrue(DB::instance->GameData.TutorialSettings().QuestHelperRequirement);
+}
+
+void UIJournalProgressNotify::SkipPointer() {
+    _waitForNextNew = true;
+    ReminderManager::instance->CancelPointer(this);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "game/core/EventPayloads.h"
 #include "game/interface/UIBase.h"
+#include "game/story/ReminderManager.h"
 
 namespace engine {
 class Animator;
@@ -54,12 +55,17 @@ class UIDailyProgressNotify : public UIProgressNotify {
     BOOST_DESCRIBE_CLASS(UIDailyProgressNotify, (UIProgressNotify), (), (), ())
 };
 
-/// Tells of new quests and of goals that are done. For a beginner, a new quest also makes the button shine.
-class UIJournalProgressNotify : public UIProgressNotify {
+/// Tells of new quests and of goals that are done. For a beginner, a new quest also makes the button shine, and a hand
+/// points at it once.
+class UIJournalProgressNotify : public UIProgressNotify, public IReminderTarget {
 public:
-    /// Whether a reminding hand should point at the button. After `SkipPointer` not until the next new quest.
-    bool NeedShowArrow() const;
-    void SkipPointer() { _waitForNextNew = true; }
+    bool NeedShowArrow() const override;
+    int Priority() const override { return 99; }
+    Node* PointerTarget() const override { return GetNode()->Parent(); }
+    float ShowTime() const override { return 5; }
+    void HandleShown() override { _waitForNextNew = true; }
+    /// No hand until the next new quest.
+    void SkipPointer();
 
 private:
     void Initialize() override;
