@@ -25,6 +25,7 @@ open("_closeButton")
 expect(not sees("ShopNotify"), "nothing is new any more")
 
 -- A later level
+script("activateQuest('Quests01_Cheesemaker')")
 open("_buttonShop")
 open("Homes")
 expect(not sees("New"), "a card is new only once")
@@ -35,6 +36,7 @@ expect(mode() == "Game" and sees("Houses"), "a locked card sells nothing")
 -- Too little rating: the hint leads to a building that raises it, where no building site would.
 take_away("Construction_Fair")
 open("Production")
+expect(sees("Cheesemaker/_questNotify"), "what a quest asks for is marked")
 tap("Cheesemaker/_requiredRating")
 wait(0.3)
 expect(sees("The town rating it takes"), "the figure explains itself")

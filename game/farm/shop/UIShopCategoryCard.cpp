@@ -28,7 +28,7 @@ void UIShopCategoryCard::Enabled() {
 void UIShopCategoryCard::UpdateActiveItemsMarkers() {
     const std::vector<const cfg::ShopItem*> goods = DB::GetShopData(Page);
     const auto isQuestTarget = [](const cfg::ShopItem* good) {
-        return PseudoQuestManager::instance->NeedShowNotify(good->SceneObject.Id);
+        return PseudoQuestManager::instance->NeedShowNotify(good->PreviewSceneObject.Id);
     };
     UINotify* shown = nullptr;
     if (const int news = UnlockManager::instance->GetNewItemsCount(goods); news > 0)

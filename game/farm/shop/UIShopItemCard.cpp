@@ -133,7 +133,7 @@ void UIShopItemCard::ShowBadges(const ShopOffer& offer) {
         unlocks.AddShownByRequirement(id);
     }
 
-    if (PseudoQuestManager::instance->NeedShowNotify(id))
+    if (PseudoQuestManager::instance->NeedShowNotify(_content->PreviewSceneObject.Id))
         _questNotify->Show(NotifyType::ShopQuest);
     else
         _questNotify->Hide();

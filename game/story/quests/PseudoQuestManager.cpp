@@ -43,8 +43,8 @@ void PseudoQuestManager::CheckQuestMark() {
         _checking.Remove();
 }
 
-bool PseudoQuestManager::NeedShowNotify(std::string_view sceneObjectId) const {
-    return HasTarget() && EqualsIgnoringCase(_currentTarget, sceneObjectId);
+bool PseudoQuestManager::NeedShowNotify(std::string_view building) const {
+    return HasTarget() && EqualsIgnoringCase(_currentTarget, building);
 }
 
 }  // namespace game

@@ -19,7 +19,7 @@ public:
     /// Empty for none.
     std::string_view CurrentTarget() const { return _currentTarget; }
     bool HasTarget() const { return !_currentTarget.empty(); }
-    bool NeedShowNotify(std::string_view sceneObjectId) const;
+    bool NeedShowNotify(std::string_view building) const;
 
 private:
     void CheckQuestMark();
