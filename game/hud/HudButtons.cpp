@@ -158,7 +158,7 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
         {_buttonMinigame,   OpenFair,
                             [] { return FairManager::instance->IsFairUnlocked(); }},
         {_buttonDailyQuest, [] { QuestManager::instance->OpenDailyQuest(); },
-                            [] { return QuestManager::instance->HasDailyQuest(); }},
+                            [] { return QuestManager::instance->DailyQuest() != nullptr; }},
         {_buttonSales,      [] { SalesTruckManager::instance->HandleSalesTruckClicked(); },
                             [] { return !SalesTruckManager::instance->IsSalesTruckLocked(); }},
         {_editModeButton,   [] { SceneManager::instance->SetGameMode(GameMode::MultipleEdit); }, MayEdit},
