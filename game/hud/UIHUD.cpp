@@ -225,7 +225,7 @@ void UIHUD::DisableCounters() {
 }
 
 void UIHUD::SetCurrencyPanelsVisibilityByHider(bool visible) {
-    _currencyElementsGroup->GetOrAdd<Canvas>()->Order = visible ? 1 : -1;
+    _currencyElementsGroup->SortingLayer = visible ? CanvasLayer::Popup : CanvasLayer::Default;
 }
 
 // Presentations

@@ -14,7 +14,8 @@
 
 namespace engine {
 class Animator;
-}
+class Canvas;
+}  // namespace engine
 
 namespace cfg {
 struct Item;
@@ -134,7 +135,7 @@ public:
     void DropBottomPanelImmediately();
     void DisableTopPanel();
     void DisableCounters();
-    /// Whether the counters are drawn before the dimming behind a window, or under it.
+    /// Whether the counters are also drawn before the dimming behind a popup, or only before a window's.
     void SetCurrencyPanelsVisibilityByHider(bool visible);
 
     // The bar of experience
@@ -208,7 +209,8 @@ private:
     Ref<game::EditModePanel> _editModePanel;
     Ref<NewHeroPanel> _newHeroPanel;
     Ref<UINarrativeBar> _narrativeBar;
-    Ref<Node> _editModeLabel, _currencyElementsGroup;
+    Ref<Node> _editModeLabel;
+    Ref<Canvas> _currencyElementsGroup;
     PanelGroup _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide,
         _multipleEditModePanels;
 

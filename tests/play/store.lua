@@ -36,7 +36,8 @@ unpack_box()
 expect_equal(text("_boostCountPanel/_countText"), "42", "the counter")
 
 -- The store keeps silent until the next start.
-step("_coinsCountPanel")
+step("_boostCountPanel")
+step("_coinsCountPanel")  -- turns the bank over
 screenshot("coins.png")
 expect(not sees("Gems4"), "only the coins' cards")
 step("PageButton")

@@ -11,6 +11,8 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/UnlockManager.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/Views.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
@@ -28,6 +30,11 @@ bool IsWorthShowing(const std::string& storeId, const cfg::Item& currency) {
            std::ranges::count(billing.GetProductDrop(storeId), currency.Id, &ItemPileState::ItemName) > 0;
 }
 
+void ShowCountersInFront(bool areInFront) {
+    if (UIHUD* display = UIManager::instance->HUD)
+        display->SetCurrencyPanelsVisibilityByHider(areInFront);
+}
+
 }  // namespace
 
 COMPONENT(UIWindowBank)
@@ -39,6 +46,7 @@ void UIWindowBank::Initialize() {
 
 void UIWindowBank::Opened() {
     _hasSold = false;
+    ShowCountersInFront(true);
     UnlockManager::instance->AddToUnlocked(SubscriptionElement::FirstShownUnlockKey);
     EventAggregator::instance->OnBillingProcessCompleted.Add(
         WhileOpen(), [this](const std::string& productId, int) { HandlePurchase(productId); });
@@ -56,6 +64,7 @@ void UIWindowBank::HandleClosing() {
 }
 
 void UIWindowBank::Closed() {
+    ShowCountersInFront(false);
     _cards->DestroyChildren();
     std::exchange(OnDone, {})();
 }
