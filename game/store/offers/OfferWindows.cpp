@@ -65,6 +65,9 @@ void UIWindowOffers::SetContent(const OfferData& offerData) {
     _offer = offerData;
     WindowName = fmt::format("offer_{}", _offer.OfferId);
     Present(_offer, "Prefabs/offers/" + _offer.Prefab);
+    const bool isAllMoney =
+        !_offer.WorkerReward && RewardObject(_offer.Drops).CurrencyCount() == std::ssize(_offer.Drops);
+    _titleIcon->SetPicture(isAllMoney ? "emoji/1f4b0" : "emoji/1f381");
     UpdateArrows();
     const auto* tracker = FindAnywhere<UIOffersTrackerPanel>(Search::All);
     if (UIOfferIcon* icon = tracker ? tracker->GetOfferIcon(_offer.OfferId) : nullptr)

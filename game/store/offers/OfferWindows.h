@@ -6,8 +6,9 @@
 #include "game/store/billing/OfferData.h"
 
 namespace engine {
+class Image;
 class Text;
-}
+}  // namespace engine
 
 namespace cfg {
 struct TriggerOffer;
@@ -56,11 +57,12 @@ private:
     void UpdateArrows();
     void HandleArrowClick(bool forward);
 
+    Ref<Image> _titleIcon;
     Ref<UIButton> _arrowLeft, _arrowRight;
     OfferData _offer;
     RunningTween _pageFade;
 
-    BOOST_DESCRIBE_CLASS(UIWindowOffers, (OfferWindow), (), (), (_arrowLeft, _arrowRight))
+    BOOST_DESCRIBE_CLASS(UIWindowOffers, (OfferWindow), (), (), (_titleIcon, _arrowLeft, _arrowRight))
 };
 
 /// Shows an offer for a moment of need. It won't come back soon, so it isn't closed by a stray tap: its buttons come
