@@ -13,6 +13,16 @@ namespace server {
 
 using namespace std::chrono_literals;
 
+namespace {
+
+const char* ContentTypeOf(const httplib::Request& request) {
+    if (request.method == "POST" || request.path.ends_with(".json"))
+        return "application/json";
+    return request.path.ends_with(".html") ? "text/html" : "application/octet-stream";
+}
+
+}  // namespace
+
 class GameServer::Listener {
 public:
     explicit Listener(Options options)
@@ -102,9 +112,7 @@ private:
             std::optional<std::string> body = trouble.Answer ? trouble.Answer : answer(request);
             response.status = body ? 200 : 404;
             if (body) {
-                const bool isJson = request.method == "POST" || request.path.ends_with(".json");
-                response.set_content(trouble.Lie ? trouble.Lie(std::move(*body)) : *body,
-                                     isJson ? "application/json" : "application/octet-stream");
+                response.set_content(trouble.Lie ? trouble.Lie(std::move(*body)) : *body, ContentTypeOf(request));
             }
         };
     }

@@ -2,8 +2,6 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/configuration/DB.h"
-#include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
@@ -22,6 +20,7 @@
 #include "game/settings/publisher/PelkoService.h"
 #include "game/settings/window/UIPopupLanguageChange.h"
 #include "game/settings/window/VolumeRegulationItem.h"
+#include "game/store/rating/RateManager.h"
 
 namespace game {
 namespace {
@@ -35,10 +34,6 @@ const std::vector<Language> Languages = {
     {LocalizationLanguage::de, "emoji/1f1e9-1f1ea", "Deutsch"},
 };
 
-const std::string& StoreLink() {
-    return DB::instance->GameData.RateSettings().PlayMarketLink;
-}
-
 }  // namespace
 
 COMPONENT(UIWindowSettings)
@@ -51,8 +46,8 @@ void UIWindowSettings::Initialize() {
     _socialButton->OnClick.Add(this, &UIWindowSettings::HandleSocialButton);
     _copyUserIdButton->OnClick.Add(this, &UIWindowSettings::CopyUserId);
 
-    _rateButton->Show(!StoreLink().empty());
-    _rateButton->OnClick.Add(this, [] { Device::TryOpenLink(StoreLink()); });
+    _rateButton->Show(!RateManager::StoreLink().empty());
+    _rateButton->OnClick.Add(this, [] { Device::TryOpenLink(RateManager::StoreLink()); });
     // The way back for a player who has taken the portrait off the display.
     _portraitButton->OnClick.Add(this, [this] {
         UIManager::instance->EnqueueWindow<UIWindowPortraitChange>(PrevWindow::MainScreen);

@@ -128,10 +128,15 @@ void RateManager::ShowRateOffer(PrevWindow source) {
     });
 }
 
+std::string RateManager::StoreLink() {
+    const std::string& link = Thresholds().PlayMarketLink;
+    return link.empty() || Device::IsWebAddress(link) ? link : NetworkEngine::GetTextureUrl(link);
+}
+
 void RateManager::HandleRateClick() {
-    if (Thresholds().PlayMarketLink.empty())
+    if (StoreLink().empty())
         return;
-    Device::TryOpenLink(Thresholds().PlayMarketLink);
+    Device::TryOpenLink(StoreLink());
     if (_rateReward)
         RewardManager::instance->GiveInBox(*_rateReward, CurrencySource::RateUs);
     EventAggregator::instance->HandleRate(StarsForRating);

@@ -21,6 +21,8 @@ public:
 
     /// The callback comes with the server's answer, whether or not that holds rewards.
     void LoadRewards(Callback<> callback = {});
+    /// The game's page in the store, or the one that the content server has for it. Empty without any.
+    static std::string StoreLink();
     /// As soon as the screen is free.
     void ShowRateOffer(PrevWindow source);
 

@@ -1,9 +1,11 @@
 // The test store and the piggy bank.
 
+#include "engine/web/Web.h"
 #include "game/interface/UIManager.h"
 #include "game/store/BillingManager.h"
 #include "game/store/bank/UIWindowPiggyBank.h"
 #include "game/store/billing/TestStore.h"
+#include "game/store/rating/RateManager.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -11,7 +13,7 @@ namespace {
 
 using namespace game;
 
-const Words storeWords([](Script& script, Player&) {
+const Words storeWords([](Script& script, Player& player) {
     script.Register("store", [](std::string mood) {
         if (mood != "on" && mood != "off" && mood != "declining" && mood != "stalling")
             throw std::runtime_error(fmt::format("The store cannot be '{}'", mood));
@@ -19,6 +21,13 @@ const Words storeWords([](Script& script, Player&) {
             .IsUnreachable = mood == "off", .Declines = mood == "declining", .Stalls = mood == "stalling"};
     });
     script.Register("open_purchases", [] { return static_cast<int>(TestStore::OpenPurchases().size()); });
+    script.Register("store_page", [&player] {
+        std::string page;
+        const Own<Object> browser = Make<Object>();
+        Web::Get(browser.Get(), RateManager::StoreLink(), [&page](const Web::Response& answer) { page = answer.Body; });
+        player.Wait(0.5f);
+        return page;
+    });
     script.Register("feed_piggy", [](int gems) { BillingManager::instance->PiggyBank().UpdateAccumulated(gems); });
     script.Register("open_piggy", [] {
         const OfferData* offer = BillingManager::instance->PiggyBank().CurrentPiggyOffer();
