@@ -139,3 +139,20 @@ wait(3)
 step("UIWindowTriggerOffers/_closeButton")
 step("_confirmButton")
 expect_offer(false, "rejected")
+
+-- The next week brings a hero, who introduces herself before her offer.
+close_for(48)
+wait(5)
+for _ = 1, 6 do step{0.5, 0.5} end
+expect_title("Marigold to the rescue", "after the conversation")
+screenshot("marigold.png")
+buy()
+wait(8)
+step{0.5, 0.3}
+wait(2)
+screenshot("marigold-arrived.png")
+expect_equal(hero_level("Marigold"), 1, "she has joined")
+close_for(72)
+close_for(264)
+wait(2)
+expect(sees("Offer 100") and not sees("Offer 500"), "she is not sold twice")

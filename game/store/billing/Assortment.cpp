@@ -12,6 +12,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/Wire.h"
+#include "game/people/CharacterManager.h"
 #include "game/player/state/WorkerStates.h"
 #include "game/store/BillingManager.h"
 
@@ -65,6 +66,11 @@ OfferData ReadOffer(const ExclusiveInfo& exclusive, const OfferExtendedInfo& inf
     if (std::ranges::count(offer.Drops, ItemPileType::Heroes, &ItemPileState::Type))
         offer.Type = OfferType::Hero;
     return offer;
+}
+
+/// Nobody should pay for a hero who has come already.
+bool IsKnownHero(const ItemPileState& pile) {
+    return pile.Type == ItemPileType::Heroes && CharacterManager::instance->HasHero(pile.ItemName);
 }
 
 template <class Documents>
@@ -213,6 +219,8 @@ void BillingManager::ListOffer(const ExclusiveInfo& exclusive, const OfferExtend
     const Wire::Json items = Wire::Parse(info.attributes.at("items"));
     const std::optional<PiggyBankData> piggy = OptionalMember<PiggyBankData>(items, "PiggyBankData");
     const OfferData read = ReadOffer(exclusive, info, items);
+    if (std::ranges::any_of(read.Drops, IsKnownHero))
+        return;
     if (read.WorkerReward && !DB::instance->GameData.HasWorker(read.WorkerReward->VisualId)) {
         return NetworkEngine::AppLogRequest(
             fmt::format("Offer worker visual with ID \"{}\" wasn't found in GameData", read.WorkerReward->VisualId),
