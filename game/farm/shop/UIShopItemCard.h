@@ -26,7 +26,7 @@ public:
     bool IsFirstToBuy() const;
     /// The one card of a page whose price is green.
     void Recommend();
-    /// A lesson's arrow.
+    /// The arrow of a lesson, until the page is shown anew.
     void SetHighlight(bool isShown) { _tutorialArrow->SetActive(isShown); }
     void BounceLimit();
 

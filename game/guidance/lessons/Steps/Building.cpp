@@ -32,6 +32,7 @@ UIButton* WayThroughShop(UIWindowShop2& shop, const std::string& building) {
         return nullptr;
     shop.SetScrollActive(false);
     shop.ScrollTo(**card, UIWindowShop2::CardAlign::Center);
+    (*card)->SetHighlight(true);
     return (*card)->ButtonBuy;
 }
 
