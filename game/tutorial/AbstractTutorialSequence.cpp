@@ -10,6 +10,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/HighlightController.h"
 #include "game/interface/UIManager.h"
@@ -186,8 +187,10 @@ TutorialHand& AbstractTutorialSequence::Hand() {
 }
 
 void AbstractTutorialSequence::ShowArrow(LessonTarget target, std::optional<HandAngle> angle) {
-    if (target.Place)
-        Hand().Show(target.Place, angle.value_or(HandAngle::BottomRight));
+    if (!target.Place)
+        return;
+    Hand().Show(target.Place, angle.value_or(HandAngle::BottomRight));
+    Hand().ChangeArrow(!target.Place->Get<SceneObjectView>());
 }
 
 void AbstractTutorialSequence::HideArrow() {
@@ -199,7 +202,8 @@ void AbstractTutorialSequence::PointAt(LessonTarget target, std::optional<int> b
     HideArrow();
     if (bubble)
         ShowBubbleByIndex(*bubble);
-    DelayCall(ShowHandDelay, [this, node = Ref(target.Place), angle] { ShowArrow(node, angle); });
+    ShowArrow(target, angle);
+    Hand().ComeAfter(ShowHandDelay);
 }
 
 void AbstractTutorialSequence::StopPointing() {

@@ -144,7 +144,7 @@ public:
 
     // The hand
 
-    /// Taps a thing of the interface or of the farm, and follows it.
+    /// Taps a thing of the interface or of the farm, and follows it. On a building it is an arrow.
     void ShowArrow(LessonTarget target, std::optional<HandAngle> angle = {});
     void HideArrow();
     /// For gestures.

@@ -23,8 +23,8 @@ COMPONENT(TutorialBubble)
 namespace {
 
 constexpr float SecondsBetweenLines = 0.5f, BubbleFadeSeconds = 0.3f;
-/// The counters stay in view above it.
-constexpr Insets BubbleMargins{40, 136, 40, 44};
+/// The counters stay in view above it. Of a window, it covers the title rather than what is in it.
+constexpr Insets BubbleMargins{40, 136, 40, 44}, MarginsOverWindow{40, 10, 40, 44};
 constexpr float GlideRate = 14;
 
 /// The point of the bubble for each `cfg::Align`, in shares of its size from its bottom left.
@@ -38,6 +38,10 @@ std::vector<Rect> WhatMustStayInView() {
     if (const std::optional<Rect> reach = TutorialHand::Instance ? TutorialHand::Instance->Reach() : std::nullopt)
         areas.push_back(*reach);
     return areas;
+}
+
+bool IsOverWindow() {
+    return UIManager::instance->GetTopWithBlur() != nullptr;
 }
 
 void PutOnSide(Node* node, float side) {
@@ -137,13 +141,14 @@ Vec2 TutorialBubble::WishedPlace(const Rect& room, Vec2 size) const {
         return Vec2(_current->Position->X, _current->Position->Y) + (0.5f - aligned) * size;
     }
     using enum cfg::TutorialBubbleOrientation;
-    return {0, _current->Orientation == Left || _current->Orientation == Right ? room.Max.y : room.Min.y};
+    const bool isAtTop = _current->Orientation == Left || _current->Orientation == Right || IsOverWindow();
+    return {0, isAtTop ? room.Max.y : room.Min.y};
 }
 
 Vec2 TutorialBubble::FindClearPlace() const {
     const Affine toCanvas = RectFrame::Of(this).ToPixels().Inverse();
     const Vec2 size = RectFrame::Of(_shape).Size();
-    Rect room = BubbleMargins.Shrink(toCanvas(Screen::SafeArea()));
+    Rect room = (IsOverWindow() ? MarginsOverWindow : BubbleMargins).Shrink(toCanvas(Screen::SafeArea()));
     room = {room.Min + size / 2.0f, room.Max - size / 2.0f};  // for its middle
 
     // The first of these that covers least. Once it has stepped aside it stays there, or it would dance with the hand.

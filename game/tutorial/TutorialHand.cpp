@@ -92,6 +92,7 @@ void TutorialHand::Begin(std::vector<HandPlace> places, HandAngle angle) {
     _comesFromCenter = false;
     _seconds = 0;
     _points.clear();
+    _reach.reset();
     _spot.reset();
     _dragIcon->GetNode()->SetActive(false);
     _tip->SetActive(false);
@@ -105,11 +106,12 @@ void TutorialHand::Enabled() {
 }
 
 void TutorialHand::Follow() {
-    const bool isSeen = TryFindPoints();
+    const bool isSeen = TryFindPoints() && _seconds >= 0;
     _tip->SetActive(isSeen);
-    if (!isSeen)
-        _seconds = 0;
-    else if (_points.size() == 1)
+    if (!isSeen) {
+        _points.clear();
+        _seconds = std::min(_seconds, 0.0f);
+    } else if (_points.size() == 1)
         ActTap();
     else
         ActDrag();
@@ -117,6 +119,7 @@ void TutorialHand::Follow() {
 
 bool TutorialHand::TryFindPoints() {
     _points.clear();
+    _reach.reset();
     const auto isThere = [](const HandPlace& place) {
         return place.Anchor && place.Anchor->IsActiveInTree() &&
                (RectFrame::Find(place.Anchor) || FarmCamera::Instance);
@@ -133,14 +136,15 @@ bool TutorialHand::TryFindPoints() {
             _side[axis] = -_side[axis];
     }
 
-    _reach = first;
+    Rect reach = first;
     for (const HandPlace& place : _places) {
         const Rect area = AreaOnScreen(place);
         const Vec2 point = _places.size() == 1 ? UncoveredSpot(*place.Anchor, area) : area.Center();
         const Vec2 wrist = point + _side * HandLength * unit, room(RoomAroundFingertip * unit);
         _points.push_back(point);
-        _reach = Union(Union(_reach, area), Union({point - room, point + room}, {wrist, wrist}));
+        reach = Union(Union(reach, area), Union({point - room, point + room}, {wrist, wrist}));
     }
+    _reach = reach;
     return true;
 }
 
@@ -149,7 +153,7 @@ Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
         _nextLookAtCover = Clock::Time() + SecondsBetweenLooksAtCover;
         // Off the middle, the hand leaves a button's words in view.
         const Vec2 best = RectFrame::Find(&target) ? _side * 0.25f : Vec2(0);
-        std::vector<Vec2> spots = {best, _spot.value_or(best), Vec2(0)};
+        std::vector<Vec2> spots = {best, _spot.value_or(best), best * 1.6f, Vec2(0)};
         for (const float distance : {0.15f, 0.3f}) {
             for (const Vec2& direction : {Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1)})
                 spots.push_back(direction * distance);

@@ -43,6 +43,8 @@ public:
     void ShowSwipe(std::vector<HandPlace> path, float moveSpeed = DefaultDragSpeed);
     /// The same with a picture under the finger.
     void ShowIconDrag(std::string_view icon, std::vector<HandPlace> path, float moveSpeed = DefaultDragSpeed);
+    /// What it has just been shown is seen only after so many seconds. The bubble leaves it room at once.
+    void ComeAfter(float seconds) { _seconds = -seconds; }
     /// An arrow in place of the finger, until something else is shown.
     void ChangeArrow(bool finger);
 
@@ -51,7 +53,7 @@ public:
     /// What it taps or presses first.
     Node* Target() const { return _points.empty() ? nullptr : _places.front().Anchor.Get(); }
     /// In pixels: what must stay in view for the hand to be understood.
-    std::optional<Rect> Reach() const { return _points.empty() ? std::nullopt : std::optional(_reach); }
+    const std::optional<Rect>& Reach() const { return _reach; }
 
 private:
     void Enabled() override;
@@ -73,10 +75,10 @@ private:
     HandAngle _angle = HandAngle::BottomRight;
     float _moveSpeed = DefaultDragSpeed;
     bool _comesFromCenter = false;
-    float _seconds = 0;  // since it was first seen, or since the drag last began
+    float _seconds = 0;  // since it was first seen, or since the drag last began; below zero until it comes
 
     std::vector<Vec2> _points;
-    Rect _reach{};
+    std::optional<Rect> _reach;
     Vec2 _side{1, -1};          // from the fingertip towards the wrist
     std::optional<Vec2> _spot;  // in shares of the target's size, from its middle
     double _nextLookAtCover = 0;

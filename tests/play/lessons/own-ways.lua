@@ -27,6 +27,7 @@ teach()
 -- The hens' eggs are tapped one by one, and the first still counts after a restart.
 do_as_shown("Tutorial_first_egg_1")
 hear("Tutorial_first_egg_2")
+expect(not sees("UIOrbWorkerPanel/_animTarget"), "the worker's panel makes room for the bubble")
 tap("Hen 1 Orb/_dropReadyButton")
 expect_equal(count("Egg"), 1, "a tap takes an egg")
 close_everything()  -- the hand leads back into a window that has gone
@@ -68,4 +69,19 @@ expect_equal(count("EggBoiled"), 3, "Granny's larder gives only what is missing,
 do_as_shown("Tutorial_orders_4")
 hear("Tutorial_orders_6")
 close_everything()
+do_as_shown("Tutorial_orders_4")
+do_as_shown("Tutorial_orders_6")
+hear(nil)
+expect_equal(level(), 2, "the order brings a level")
+local _, target = hand()
+expect(target:find("_buttonOk"), "the hand shows how the celebration is left")
 follow_lesson{name = "TutorialSequenceTruckRequests"}
+
+follow_lesson{name = "TutorialSequenceBuildField"}
+follow_lesson{name = "TutorialSequenceFieldProduction", is_over = function()
+    return bubble() == nil and sees("ConversationPlayer/_skipButton")
+end}
+while Pupil.read_on() do wait(0.6) end
+expect(not sees("_buttonShop"), "nothing lies over the first view of the whole farm")
+screenshot("whole-farm.png")
+follow_lesson{name = "TutorialSequenceFieldProduction"}

@@ -16,7 +16,7 @@ void FindFirstQuest(LessonScript& script, NextMove::BubbleName openBubble, NextM
     AbstractTutorialSequence& lesson = script.Lesson;
     const auto journal = [] { return UIManager::instance->GetTop<UIWindowJournal>(); };
     const auto isEmpty = [] { return QuestManager::instance->GetJournalQuests().empty(); };
-    const auto open = [=] { return NextMove::Tap(UIManager::instance->HUD->ButtonJournal(), openBubble); };
+    const auto open = [=] { return NextMove::TapFromCenter(UIManager::instance->HUD->ButtonJournal(), openBubble); };
     const auto find = [=] {
         const UIJournalItemSlot* card = journal()->GetFirstQuest();
         return NextMove::Tap(card ? card->FindButtonPosition() : nullptr, findBubble);

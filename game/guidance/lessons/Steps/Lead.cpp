@@ -4,11 +4,16 @@
 
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/DragAndDropable.h"
+#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/tutorial/TutorialHand.h"
 
 namespace game {
 
 namespace {
+
+void ShowWorkerPanel(bool isShown) {
+    UIManager::instance->SetOrbsVisibleByType("UIOrbWorkerPanel", isShown);
+}
 
 void ShowMove(AbstractTutorialSequence& lesson, const NextMove& move) {
     if (const int* index = std::get_if<int>(&move.Bubble))
@@ -18,10 +23,11 @@ void ShowMove(AbstractTutorialSequence& lesson, const NextMove& move) {
     else
         lesson.HideBubble();
 
-    lesson.CancelDelayedActions();
     lesson.HideArrow();
     if (!move.Target)
         return lesson.BlockEverything();
+    // The bubble has no other place over a field or a pasture.
+    ShowWorkerPanel(move.Bubble.index() == 0 || move.Target->GetAbove<UIOrbWorkerPanel>());
     if (UIOverlayBase* top = UIManager::instance->GetTop())
         lesson.KeepOpen(top);
     lesson.SetClickTarget(move.Target);
@@ -30,12 +36,13 @@ void ShowMove(AbstractTutorialSequence& lesson, const NextMove& move) {
 
     std::vector<HandPlace> path{move.Target};
     path.insert(path.end(), move.Over.begin(), move.Over.end());
-    lesson.DelayCall(AbstractTutorialSequence::ShowHandDelay, [&lesson, path, icon = move.Icon] {
-        if (path.size() > 1)
-            lesson.Hand().ShowIconDrag(icon, path);
-        else
-            lesson.ShowArrow(path.front().Anchor);
-    });
+    if (path.size() > 1)
+        lesson.Hand().ShowIconDrag(move.Icon, path);
+    else if (move.IsFromCenter)
+        lesson.Hand().ShowFromCenter(path.front());
+    else
+        lesson.ShowArrow(move.Target);
+    lesson.Hand().ComeAfter(AbstractTutorialSequence::ShowHandDelay);
 }
 
 }  // namespace
@@ -45,7 +52,6 @@ void Lead(LessonScript& script, std::function<NextMove()> next, StepCondition is
     const auto follow = [&lesson, next, isDone, shown = std::make_shared<std::optional<NextMove>>()] {
         // A drag keeps its targets, and is judged when it is over.
         if (Draggable::Current()) {
-            lesson.CancelDelayedActions();
             lesson.HideArrow();
             shown->reset();
             return false;
@@ -60,7 +66,11 @@ void Lead(LessonScript& script, std::function<NextMove()> next, StepCondition is
         }
         return false;
     };
-    script.When(follow, [&lesson] { lesson.StopPointing(); });
+    script.When(follow, [&lesson] {
+        lesson.StopPointing();
+        ShowWorkerPanel(true);
+    });
+    lesson.OnStop([] { ShowWorkerPanel(true); });
 }
 
 }  // namespace game

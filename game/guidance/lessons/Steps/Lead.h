@@ -18,8 +18,13 @@ struct NextMove {
     std::vector<Node*> Over;
     /// What may be touched as well, to the same end.
     std::vector<Node*> Also;
+    bool IsFromCenter = false;
 
     static NextMove Tap(LessonTarget target, BubbleName bubble = {}) { return {target.Place, bubble}; }
+    /// The hand comes from the middle of the screen, for a target that is easily overlooked.
+    static NextMove TapFromCenter(LessonTarget target, BubbleName bubble = {}) {
+        return {.Target = target.Place, .Bubble = bubble, .IsFromCenter = true};
+    }
     bool operator==(const NextMove&) const = default;
 };
 

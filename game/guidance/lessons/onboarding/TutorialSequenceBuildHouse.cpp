@@ -72,7 +72,7 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
         if (!Window())
             return NextMove::Tap(EmptyHouse(), TapHouse);
         const UIButton* button = Window()->HiringPage().PremiumWorker()->FreeButton();
-        return button && button->GetNode()->IsActiveInTree() ? NextMove::Tap(button, HireHer) : NextMove{};
+        return button && button->GetNode()->IsActiveInTree() ? NextMove::TapFromCenter(button, HireHer) : NextMove{};
     }
 
     static NextMove Welcome() {

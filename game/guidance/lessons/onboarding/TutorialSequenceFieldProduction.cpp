@@ -5,6 +5,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/guidance/lessons/Steps/Field.h"
 #include "game/guidance/lessons/Steps/Journal.h"
+#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/people/cards/UIContextMenuWorkersListItem.h"
@@ -14,6 +15,7 @@
 #include "game/production/field/FieldView.h"
 #include "game/production/field/UIWindowField.h"
 #include "game/production/models/FarmField.h"
+#include "game/story/conversation/ConversationManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -46,7 +48,12 @@ class TutorialSequenceFieldProduction : public AbstractTutorialSequence {
             _fieldView->ExitUi();
             Report("Tutorial_FieldCompleted");
         });
-        Part("ShowFreedom").Talk(0).Do([this] { ShowWholeFarm(); }).Until(IsCameraStable).After(1);
+        Part("ShowFreedom")
+            .When([] { return !HasActiveOverlay(); }, [this] { KeepDisplayHidden(); })
+            .Talk(0)
+            .Do([this] { ShowWholeFarm(); })
+            .Until(IsCameraStable)
+            .After(2);
         Part("Finish").Then(TakeQuestReward);
     }
 
@@ -58,7 +65,7 @@ class TutorialSequenceFieldProduction : public AbstractTutorialSequence {
         const UIContextMenuWorkersListItem* card = window.GetSelectedWorkerSlot();
         if (!card)
             card = window.GetAndSelectFirstWorker();
-        return NextMove::Tap(card ? card->AssignButton() : nullptr, Worker);
+        return NextMove::TapFromCenter(card ? card->AssignButton() : nullptr, Worker);
     }
 
     FarmFieldCellView* GrowingCell() const {
@@ -80,6 +87,13 @@ class TutorialSequenceFieldProduction : public AbstractTutorialSequence {
         if (!orb.IgnoreMissclicks)
             Override(&orb, orb.IgnoreMissclicks, true);
         return NextMove::Tap(orb.SpeedUpButton(), std::min<int>(FirstHurry + _speedUpCount, LastHurry));
+    }
+
+    /// From the conversation until the player has seen the whole farm.
+    void KeepDisplayHidden() {
+        OnStop([] { UIManager::instance->HUD->ComeBack(); });
+        ConversationManager& conversations = *ConversationManager::instance;
+        Override(&conversations, conversations.HudStateLock, true);
     }
 
     void ShowWholeFarm() {

@@ -70,10 +70,10 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
     NextMove Deliver() {
         auto* board = UIManager::instance->GetTop<UIWindowRequestList>();
         if (!board)
-            return NextMove::Tap(UIManager::instance->HUD->ButtonRequests(), "Tutorial_SecondOrder_5");
+            return NextMove::TapFromCenter(UIManager::instance->HUD->ButtonRequests(), "Tutorial_SecondOrder_5");
         if (!std::exchange(_hasSelectedOrder, true))
             board->SelectRequest(RequestId);
-        return NextMove::Tap(board->AcceptButton());
+        return NextMove::TapFromCenter(board->AcceptButton());
     }
 
     Ref<FactoryView> _kitchen;

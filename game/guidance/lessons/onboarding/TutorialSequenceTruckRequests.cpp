@@ -1,6 +1,8 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Requests.h"
+#include "game/core/EventAggregator.h"
 #include "game/economy/SpeedupManager.h"
+#include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/Steps/Farm.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
@@ -9,7 +11,6 @@
 #include "game/orders/OrderBoardView.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/window/UIWindowRequestList.h"
-#include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -24,6 +25,7 @@ class TutorialSequenceTruckRequests : public AbstractTutorialSequence {
         DefaultLocks();
         SpeedupManager::instance->AllFree = false;
         TutorialManager::instance->ShowHUDGroup(HUDGroups::HUDGroupBase);
+        EventAggregator::instance->OnActivateOverlay.Add(this, &TutorialSequenceTruckRequests::ShowWayOutOfLevelUp);
     }
 
     void CreateSequence() override {
@@ -34,10 +36,8 @@ class TutorialSequenceTruckRequests : public AbstractTutorialSequence {
             .LookAt(board)
             .Talk("Tutorial/Oscar_orders")
             .Then(OpenBuilding, board, "Tutorial_orders_4", Window)
-            .Do([this] {
+            .Do([] {
                 Window()->SelectRequest();
-                TutorialBubble& bubble = TutorialBubble::Get();
-                Override(&bubble, bubble.AlsoInView, Window()->GetNode()->FindDeep("_details"));
                 SendEvent("Interface_board_open", TutorialType::Basic);
             })
             .Then(
@@ -54,11 +54,17 @@ class TutorialSequenceTruckRequests : public AbstractTutorialSequence {
         });
     }
 
+    /// It is the player's first.
+    void ShowWayOutOfLevelUp(UIOverlayBase* overlay) {
+        if (const auto* celebration = dynamic_cast<UIWindowLevelUp*>(overlay))
+            PointAt(celebration->ButtonOk());
+    }
+
     static UIWindowRequestList* Window() { return UIManager::instance->GetTop<UIWindowRequestList>(); }
     static bool IsDelivered() { return BoardRequestsManager::instance->CompletedRequests() > 0; }
 
     NextMove Deliver() const {
-        return Window() ? NextMove::Tap(Window()->AcceptButton(), "Tutorial_orders_6")
+        return Window() ? NextMove::TapFromCenter(Window()->AcceptButton(), "Tutorial_orders_6")
                         : NextMove::Tap(_board, "Tutorial_orders_4");
     }
 

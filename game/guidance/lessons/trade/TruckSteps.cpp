@@ -28,8 +28,8 @@ void PointAtRewards(AbstractTutorialSequence& lesson, int bubble) {
     lesson.ClearClickTargets();
     lesson.AddClickTargets(boxes);
     lesson.ShowBubbleByIndex(bubble);
-    lesson.DelayCall(AbstractTutorialSequence::ShowHandDelay,
-                     [way] { AbstractTutorialSequence::Hand().ShowSwipe(way); });
+    lesson.Hand().ShowSwipe(std::move(way));
+    lesson.Hand().ComeAfter(AbstractTutorialSequence::ShowHandDelay);
 }
 
 }  // namespace

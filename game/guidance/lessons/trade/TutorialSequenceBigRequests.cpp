@@ -106,7 +106,8 @@ class TutorialSequenceBigRequests : public AbstractTutorialSequence {
         HideFrames();
         SetClickTarget(_yard);
         ShowBubbleByIndex(TapCarter);
-        DelayCall(ShowHandDelay, [this] { ShowArrow(_yard->FindRecursive("CarterAnchor"), HandAngle::BottomLeft); });
+        ShowArrow(_yard->FindRecursive("CarterAnchor"), HandAngle::BottomLeft);
+        Hand().ComeAfter(ShowHandDelay);
     }
 
     void HoldRamp() {

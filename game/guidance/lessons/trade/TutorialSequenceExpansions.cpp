@@ -66,7 +66,8 @@ class TutorialSequenceExpansions : public AbstractTutorialSequence {
                 AddClickTargets({view});
         }
         ShowBubbleByIndex(Plot);
-        DelayCall(ShowHandDelay, [this] { ShowArrow(_expansionView->OffsetTransform()); });
+        ShowArrow(_expansionView->OffsetTransform());
+        Hand().ComeAfter(ShowHandDelay);
     }
 
     Ref<ExpansionView> _expansionView;
