@@ -3,6 +3,7 @@
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Levels.h"
+#include "game/configuration/documents/Tutorials.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/Steps/Factory.h"
@@ -18,6 +19,7 @@
 #include "game/production/pasture/UIOrbAnimal.h"
 #include "game/production/pasture/UIWindowPasture.h"
 #include "game/production/units/UIDropCollector.h"
+#include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -40,6 +42,8 @@ class TutorialSequence01 : public AbstractTutorialSequence {
         lessons.ShowHUDGroup(HUDGroups::HUDGroupEmpty);
         ZoomToStartSequences();
         DefaultLocks();
+        if (const auto* granny = DB::instance->GameData.Find<cfg::TutorialBubbleCharacter>("Granny"))
+            TutorialBubble::Get().CacheBubble(*granny);
         PlayConversation("Tutorial/start_dialogue");
         SendEvent("First_dialogue_start", TutorialType::Basic);
         if (MissingEggs() == 0)
