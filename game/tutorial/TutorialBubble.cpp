@@ -15,6 +15,7 @@
 #include "game/interface/HighlightController.h"
 #include "game/interface/UIManager.h"
 #include "game/tutorial/TutorialHand.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -23,8 +24,9 @@ COMPONENT(TutorialBubble)
 namespace {
 
 constexpr float SecondsBetweenLines = 0.5f, BubbleFadeSeconds = 0.3f;
-/// The counters stay in view above it. Of a window, it covers the title rather than what is in it.
-constexpr Insets BubbleMargins{40, 136, 40, 44}, MarginsOverWindow{40, 10, 40, 44};
+/// The counters stay in view above it, and later the buttons below: the first lessons show few of them. Of a window,
+/// it covers the title rather than what is in it.
+constexpr Insets FirstMargins{40, 136, 40, 44}, LaterMargins{40, 136, 40, 210}, MarginsOverWindow{40, 10, 40, 44};
 constexpr float GlideRate = 14;
 
 /// The point of the bubble for each `cfg::Align`, in shares of its size from its bottom left.
@@ -42,6 +44,12 @@ std::vector<Rect> WhatMustStayInView() {
 
 bool IsOverWindow() {
     return UIManager::instance->GetTopWithBlur() != nullptr;
+}
+
+const Insets& BubbleMargins() {
+    if (IsOverWindow())
+        return MarginsOverWindow;
+    return TutorialManager::instance->IsTutorialCompleted() ? LaterMargins : FirstMargins;
 }
 
 void PutOnSide(Node* node, float side) {
@@ -148,7 +156,7 @@ Vec2 TutorialBubble::WishedPlace(const Rect& room, Vec2 size) const {
 Vec2 TutorialBubble::FindClearPlace() const {
     const Affine toCanvas = RectFrame::Of(this).ToPixels().Inverse();
     const Vec2 size = RectFrame::Of(_shape).Size();
-    Rect room = (IsOverWindow() ? MarginsOverWindow : BubbleMargins).Shrink(toCanvas(Screen::SafeArea()));
+    Rect room = BubbleMargins().Shrink(toCanvas(Screen::SafeArea()));
     room = {room.Min + size / 2.0f, room.Max - size / 2.0f};  // for its middle
 
     // The first of these that covers least. Once it has stepped aside it stays there, or it would dance with the hand.
