@@ -87,7 +87,8 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
         case HudHiding::All: return HideHUDElementsAnimated(false);
         case HudHiding::AllButCounters: return HideHUDElementsAnimatedWithoutTopRight();
         case HudHiding::Bottom:
-            SetTopPanelVisibilityAnimated(true, false);  // a popup over that overlay may have hidden it
+            // A popup over that overlay may have hidden it. A conversation's frames lie over it.
+            SetTopPanelVisibilityAnimated(!ConversationManager::instance->IsConversationActive(), false);
             return SetBottomPartVisibilityAnimated(false);
         case HudHiding::Nothing: return;
     }

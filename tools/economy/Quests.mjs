@@ -23,7 +23,8 @@ function actsOf(chapter) {
     return acts.slice(0, -1);
 }
 
-function questDocument({id, level, giver, goals, gift, talk, lesson, waitsFor, movesStory, endsChapter}, index) {
+function questDocument(quest, index) {
+    const {id, level, giver, goals, gift, talk, farewell, lesson, waitsFor, movesStory, endsChapter} = quest;
     const rewards = [
         ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
         coins(Formulas.questCoins(level)),
@@ -36,6 +37,7 @@ function questDocument({id, level, giver, goals, gift, talk, lesson, waitsFor, m
         JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`,
         ...Object.fromEntries(rewards.map((reward, place) => [`Reward${place + 1}`, reward])),
         ...(talk && {CutsceneAtStart: {Dialogue: `Quests/${id}`, Type: "OnJournalOpen", CanSkip: true}}),
+        ...(farewell && {CutsceneAtEnd: `Quests/${id}_end`}),
         ...(lesson && {StartTutorialByComplete: lesson}),
         Goals: goals,
     };

@@ -13,9 +13,10 @@ export const Givers = {
     Juniper:   "emoji/1f575-1f3fc-200d-2640-fe0f",
 };
 
-/// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest.
-/// Its end starts the `lesson`.
-const quest = (id, level, giver, goals, {gift, talk, lesson} = {}) => ({id, level, giver, goals, gift, talk, lesson});
+/// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest; with
+/// `farewell`, Quests/<id>_end follows its reward. Its end starts the `lesson`.
+const quest = (id, level, giver, goals, {gift, talk, farewell, lesson} = {}) =>
+    ({id, level, giver, goals, gift, talk, farewell, lesson});
 /// The chapter's next conversation. It is due when the quests above it are done.
 const scene = gift => ({isScene: true, gift});
 
@@ -105,6 +106,7 @@ export const Chapters = [
 export const Errands = [
     quest("Garden_Beds",      3, "Granny",    [to.buyCells(1)]),
     quest("Helping_Hands",    4, "Granny",    [to.hire(1)]),
+    quest("Regular_Runs",     6, "Vazezazi",  [to.sendTrucks(2)], {farewell: true}),
     quest("Training",         7, "Pemberton", [to.trainWorkers(1)]),
     quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")]),
     quest("Fairground",       8, "Scarlett",  [to.repairFair()], {gift: {FairTicket: 2}}),

@@ -19,6 +19,7 @@ void SalesRequest(const std::vector<std::string>& itemIds) {
 }
 
 const LuaRegistrator truckFunctions([](Script& script) {
+    script.Register("showTrucks", [] { SalesTruckManager::instance->HandleSalesTruckClicked(); });
     script.Register("unlockSales", [] { SalesTruckManager::instance->UnlockSalesTruck(); });
     script.Register("salesRequest", SalesRequest);
 });

@@ -1,4 +1,4 @@
--- A video brings the truck back.
+-- A quest ends as a truck leaves. Granny looks where it is, and a video brings it back.
 include("lessons/harness/harness")
 
 local function steps(...)
@@ -19,13 +19,15 @@ play_lesson{
     begin = function()
         prepare("level-8")
         teach("TutorialSequenceTruckAd")
-        -- The first trip is over before a video is.
+        give_quests()
+        script("activateQuest('Regular_Runs')")
+        -- The first trip would be over before a video is.
         send_truck()
         advance(1)
         wait(3)
         steps("Lane 1/Reward 1", "UIWindowSalesLoad/_closeButton")
         send_truck()
-        start_lesson("TutorialSequenceTruckAd")
+        steps("UIWindowSalesLoad/_closeButton", "UIWindowJournalComplete/_buttonClose")
     end,
     afterwards = function()
         expect(not sees("Lane 1/Reward 1") and sees("Lane 1/Box 1"), "the truck is back and unloaded")
