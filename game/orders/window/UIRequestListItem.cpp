@@ -117,6 +117,7 @@ void UIRequestListItem::UpdateTimer() {
     if (!_slot || !_emptyGroup->IsActive())
         return;
     const float seconds = _slot->timerUntilNext.Remaining();
+    _emptyGroup->SetActive(seconds > 0);  // nothing may be there to follow
     _timerText->SetText(TimeUtils::GetTimeCaption(seconds, 1));
     _speedupButton->SetPrice(SpeedupManager::GetPriceVisual(seconds));
 }
