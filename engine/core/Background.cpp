@@ -8,10 +8,14 @@
 #include <mutex>
 #include <thread>
 
+#include <sys/resource.h>
+
 #include "engine/core/Errors.h"
 
 namespace engine::Background {
 namespace {
+
+constexpr int Niceness = 10;
 
 class Workers {
 public:
@@ -28,6 +32,8 @@ public:
 
 private:
     void Work(std::stop_token stop) {
+        // Without a graphics card, drawing wants every core: it goes first. (Linux takes this as the thread's own.)
+        setpriority(PRIO_PROCESS, 0, Niceness);
         std::unique_lock lock(_mutex);
         while (_wake.wait(lock, stop, [this] { return !_waiting.empty(); }) && !stop.stop_requested()) {
             std::packaged_task<void()> task = std::move(_waiting.front());
