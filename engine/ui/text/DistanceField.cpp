@@ -1,6 +1,7 @@
 #include "engine/ui/text/DistanceField.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 
 namespace engine {
@@ -9,7 +10,7 @@ namespace {
 constexpr int Oversampling = DistanceField::SourcePixelsPerEm / DistanceField::TexelsPerEm;
 constexpr int Reach = DistanceField::Outside;
 
-unsigned nextId = 0;
+std::atomic<unsigned> nextId = 0;
 
 /// Above zero inside the glyph.
 float LevelAt(const Coverage& glyph, int x, int y) {

@@ -1,10 +1,13 @@
 #include "engine/ui/text/Font.h"
 
+#include <map>
+
 #include <ft2build.h>
 #include <hb-ft.h>
 #include <hb.h>
 #include FT_FREETYPE_H
 
+#include "engine/core/Background.h"
 #include "engine/core/Errors.h"
 
 namespace engine {
@@ -94,10 +97,9 @@ Coverage Font::Render(unsigned glyph, int pixelsPerEm) const {
 Glyph::Glyph(const Font* font, unsigned index)
     : _font(font), _index(index), _advance(font ? font->Advance(index) : AdvanceWithoutFont) {}
 
-const DistanceField& Glyph::Field() const {
-    if (!_field)
-        _field = std::make_unique<DistanceField>(_font ? _font->Render(_index, DistanceField::SourcePixelsPerEm)
-                                                       : Coverage());
+const DistanceField& Glyph::FieldFrom(const Font* font) const {
+    std::call_once(_isMade,
+                   [&] { _field.emplace(font ? font->Render(_index, DistanceField::SourcePixelsPerEm) : Coverage()); });
     return *_field;
 }
 
@@ -118,6 +120,24 @@ const Glyph& Typeface::GlyphOf(char32_t character) const {
             return _glyphs.try_emplace(character, font.get(), index).first->second;
     }
     return _glyphs.try_emplace(character, _fonts.empty() ? nullptr : _fonts.front().get(), 0).first->second;
+}
+
+void Typeface::PrepareLetters(const std::shared_ptr<const Typeface>& typeface) {
+    std::map<const Font*, std::vector<const Glyph*>> glyphs;
+    for (const auto& [first, last] : {std::pair(U'!', U'~'), std::pair(U'А', U'я')}) {
+        for (char32_t letter = first; letter <= last; ++letter) {
+            if (const Glyph& glyph = typeface->GlyphOf(letter); glyph._font)
+                glyphs[glyph._font].push_back(&glyph);
+        }
+    }
+    for (const auto& [font, ofFont] : glyphs) {
+        const auto prepare = [typeface, font = font, ofFont = ofFont] {
+            const Font own(font->_bytes);
+            for (const Glyph* glyph : ofFont)
+                glyph->FieldFrom(&own);
+        };
+        Background::Run(nullptr, prepare, {});
+    }
 }
 
 float Typeface::Kerning(char32_t first, char32_t second) const {

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <memory>
+#include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -31,6 +33,7 @@ public:
     Coverage Render(unsigned glyph, int pixelsPerEm) const;
 
 private:
+    friend class Typeface;
     struct Handles;
 
     std::string _bytes;
@@ -44,15 +47,19 @@ public:
 
     float Advance() const { return _advance; }
     /// Made when it is first asked for. Empty for a blank.
-    const DistanceField& Field() const;
+    const DistanceField& Field() const { return FieldFrom(_font); }
 
 private:
     friend class Typeface;
 
+    /// Each thread needs a font of its own.
+    const DistanceField& FieldFrom(const Font* font) const;
+
     const Font* _font;
     unsigned _index;
     float _advance;
-    mutable std::unique_ptr<DistanceField> _field;
+    mutable std::once_flag _isMade;
+    mutable std::optional<DistanceField> _field;
 };
 
 /// One weight of a font, from one file for each script. A character comes from the first file that has it.
@@ -67,6 +74,10 @@ public:
     const Glyph& GlyphOf(char32_t character) const;
     float Kerning(char32_t first, char32_t second) const;
     float Middle() const { return _middle; }
+
+    /// Makes the fields of the usual letters in the background: a window that shows many for the first time would
+    /// otherwise open with a jerk.
+    static void PrepareLetters(const std::shared_ptr<const Typeface>& typeface);
 
 private:
     std::vector<Asset<Font>> _fonts;

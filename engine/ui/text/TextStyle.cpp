@@ -45,7 +45,9 @@ struct StyleBook {
         for (const auto& element : ReadWithPalette(file)) {
             if (element->Tag == "Typeface") {
                 const auto entry = element->As<TypefaceEntry>();
-                book->Typefaces[entry.Name] = std::make_shared<Typeface>(entry.Files);
+                const auto typeface = std::make_shared<Typeface>(entry.Files);
+                Typeface::PrepareLetters(typeface);
+                book->Typefaces[entry.Name] = typeface;
             } else {
                 book->AddStyle(*element);
             }
