@@ -66,8 +66,10 @@ void ScenePass::UpdateShadows(const Camera* camera, Quality quality) {
 }
 
 void ScenePass::BindTarget(Quality quality) {
-    if (quality.Samples <= 1)
+    if (quality.Samples <= 1) {
+        _multisampled = {};  // tens of megabytes, where the processor draws
         return gl::RenderTarget().Bind();
+    }
     _multisampled.Ensure({glm::ivec2(Screen::Size()), _screenFormat, GL_DEPTH_COMPONENT24, quality.Samples});
     _multisampled.Bind();
 }
