@@ -174,6 +174,7 @@ void MergeGame::Nudge(Direction direction) {
 void MergeGame::SetTurnsCount(int turns) {
     _turnsCount = turns;
     _turnsText->SetText(std::to_string(turns));
+    _turnsLeftText->SetTerm("Merge_turns_left", {std::to_string(turns)});
     BumpUp(_turnsText, _turnsText->GetNode());
 }
 

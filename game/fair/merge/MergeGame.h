@@ -56,7 +56,7 @@ private:
     Ref<MergeElement> _elementPrefab;
     Ref<PrizeElement> _prizePrefab;
     Ref<SwipeCatcher> _swipeCatcher;
-    Ref<Text> _turnsText;
+    Ref<Text> _turnsText, _turnsLeftText;
     float _moveTime = 0.25f;
 
     std::vector<MergeInfo> _mergeData;
@@ -73,7 +73,8 @@ private:
     std::vector<Ref<PrizeElement>> _prizes;
 
     BOOST_DESCRIBE_CLASS(MergeGame, (MiniGameBase), (), (),
-                         (_camera, _cellsHolder, _elementPrefab, _prizePrefab, _swipeCatcher, _turnsText, _moveTime))
+                         (_camera, _cellsHolder, _elementPrefab, _prizePrefab, _swipeCatcher, _turnsText,
+                          _turnsLeftText, _moveTime))
 };
 
 }  // namespace game

@@ -30,6 +30,7 @@ struct PlayOnOffer {
 ///           <Set node="Touch Area"> …               under all buttons
 ///           <Set node="Main"> …                     its own counters; score, tokens, gems and exit are there
 ///           <Set node="Explanation"> …              the start screen's picture, 900 by 380
+///           <Set node="Tally"> …                    below the score that the exit screen tells
 ///
 /// Nodes without a parent belong to the farm: give a parent to all that the game makes.
 class MiniGameBase : public Component {
