@@ -95,3 +95,5 @@ export const dailyOrders = level => 3 + Math.floor(level / 6);
 export const dailyHarvest = level => nice(8 + 2 * level);
 export const dailyGoalCoins = level => nice(0.2 * CoinsPerExperience * experiencePerOrder(level));
 export const dailyChestGems = level => (level < 10 ? 2 : 3);
+/// Runs at the fair, which opens on the same level as the daily quests.
+export const DailyChestTickets = 2;

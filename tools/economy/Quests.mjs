@@ -88,7 +88,12 @@ function dailies() {
     });
     const chest = level => {
         const known = Materials.filter(material => material.level <= level);
-        return [pile("Boost", Formulas.dailyChestGems(level)), pile(known[level % 3].id, 2), pile(known.at(-1 - level % 2).id, 1)];
+        return [
+            pile("Boost", Formulas.dailyChestGems(level)),
+            pile("FairTicket", Formulas.DailyChestTickets),
+            pile(known[level % 3].id, 2),
+            pile(known.at(-1 - level % 2).id, 1),
+        ];
     };
     return {
         DailyQuest: days.map(({Id, level, goals}) => ({
