@@ -1,5 +1,6 @@
 #include "game/fair/windows/LadderStep.h"
 
+#include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
@@ -28,6 +29,11 @@ void LadderStep::Show(const cfg::FairDaySettings* step, int score) {
 void LadderStep::CountTo(int score, float seconds) {
     _count.Stop();
     _count = Tween(this, _score, static_cast<float>(score), seconds, [this](float value) { ShowScore(value); });
+
+    constexpr float SwellSeconds = 0.25f;
+    Node* caption = _bar->GetNode()->GetBelow<Text>()->GetNode();
+    TweenScale(this, caption, 1.5f, SwellSeconds);
+    TweenScale(this, caption, 1, SwellSeconds).Delay(seconds);
 }
 
 void LadderStep::ShowScore(float score) {

@@ -26,7 +26,7 @@ public:
     void ShowGame(std::string_view id);
     /// Without a step, the bar is full and tells the bare score.
     void Show(const cfg::FairDaySettings* step, int score);
-    /// From the score that it shows.
+    /// From the score that it shows, in larger figures meanwhile.
     void CountTo(int score, float seconds);
 
 private:
