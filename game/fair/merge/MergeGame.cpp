@@ -22,6 +22,8 @@ namespace {
 
 /// The player sees his last turn before a screen covers it.
 constexpr float SecondsBeforeScreen = 0.7f;
+/// And reads why it was the last.
+constexpr float SecondsBeforeScore = 1.8f;
 
 LevelInfo ReadMergeLevel(const Element& element) {
     auto level = element.As<LevelInfo>();
@@ -131,7 +133,7 @@ void MergeGame::EndTurn(int combo) {
 
     if (!_board.IsTurnEnabled()) {
         ShowBubble(LocalizationEngine::GetTerm("Merge_stuck"), _camera->WorldToScreen(_cellsHolder->Position()));
-        ShowScore(2 * SecondsBeforeScreen);
+        ShowScore(SecondsBeforeScore);
     } else if (_turnsCount == 0) {
         OfferPlayOn({.Title = "Merge_no_turns",
                      .Picture = "emoji/1f944",

@@ -136,14 +136,16 @@ void MiniGameScreens::ShowTokenCount(int kind) {
 }
 
 void MiniGameScreens::ShowBubble(std::string_view text, Vec2 pixel) {
-    constexpr float Seconds = 0.9f, FadeSeconds = 0.3f, Rise = 110;
+    constexpr float FadeSeconds = 0.3f, Rise = 110;
+    const bool isSentence = text.find(' ') != std::string_view::npos;
+    const float seconds = isSentence ? 1.6f : 0.9f;
     Node* bubble = _bubble->GetNode()->Clone();
     bubble->Get<Text>()->SetText(text);
     RectFrame::Of(bubble).MoveToPixel(pixel);
     PopUp(bubble, bubble);
-    TweenLocalMoveBy(bubble, bubble, {0, Rise, 0}, Seconds);
-    Fade(bubble, bubble, 0, FadeSeconds).Delay(Seconds - FadeSeconds);
-    bubble->DestroyAfter(Seconds);
+    TweenLocalMoveBy(bubble, bubble, {0, Rise, 0}, seconds);
+    Fade(bubble, bubble, 0, FadeSeconds).Delay(seconds - FadeSeconds);
+    bubble->DestroyAfter(seconds);
 }
 
 }  // namespace game
