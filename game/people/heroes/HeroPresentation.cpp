@@ -1,5 +1,8 @@
 #include "game/people/heroes/HeroPresentation.h"
 
+#include <algorithm>
+#include <numbers>
+
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
@@ -13,6 +16,7 @@
 #include "game/farm/views/SceneObjectView.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/FarmCharacterView.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
@@ -84,6 +88,19 @@ Vec3 ArrivalPointOf(const cfg::Hero& hero) {
     return hero.SoAnchor->Offset ? point + ToVector3(*hero.SoAnchor->Offset) : point;
 }
 
+/// The one before may still stand there, or walk off.
+Vec3 BesideOthers(Vec3 point, const FarmCharacter& newcomer) {
+    constexpr float Room = 1.2f;
+    const Vec3 aside = Vec3(1, 0, -1) * (Room * std::numbers::sqrt2_v<float> / 2);  // to the right on the screen
+    const auto isTaken = [&](const FarmCharacter* other) {
+        return other && other != &newcomer && other->GetNode()->IsActiveInTree() &&
+               glm::distance(other->GetNode()->Position(), point) < Room * 0.9f;
+    };
+    while (std::ranges::any_of(CharacterManager::instance->Characters(), isTaken))
+        point += aside;
+    return point;
+}
+
 float SecondsOfMenu() {
     const cfg::HeroesSettings& settings = DB::HeroesSettings();
     return (settings.NewHeroBackResizeDelayTime + settings.NewHeroCardAppearDelayTime +
@@ -121,8 +138,11 @@ void HeroPresentation::SkipPresentation() {
     const Ref interrupted = std::exchange(_presented, nullptr);
     _showing.Stop();
     for (FarmCharacter* character : std::exchange(_newHeroesShowQueue, {})) {
-        if (character)
-            SendToHisPlace(*character);
+        if (!character)
+            continue;
+        // Several would set out from one spot, and walk in each other.
+        character->PlaceAt(ToVector3(*character->ChibiData->IdlePosition));
+        SendToHisPlace(*character);
     }
     if (interrupted) {
         SendToHisPlace(*interrupted);
@@ -173,7 +193,7 @@ Routine HeroPresentation::ShowHeroAsNew(FarmCharacter& character) {
 
 Routine HeroPresentation::Introduce(FarmCharacter& character) {
     const cfg::Hero& hero = HeroOf(character);
-    const Vec3 arrival = ArrivalPointOf(hero);
+    const Vec3 arrival = BesideOthers(ArrivalPointOf(hero), character);
     Spotlight spotlight(hero.PlayZoomOut);
     FarmCamera::LookAt(arrival, false, true);
     co_await Until([] { return !FarmCamera::Instance->IsScrollToPosition(); });
