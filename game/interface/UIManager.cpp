@@ -186,7 +186,11 @@ int UIManager::PopupCount() const {
 
 bool UIManager::HasStandIn(const UIWindowBase* window) const {
     return window && std::ranges::any_of(_popups, [&](const UIPopupBase* popup) {
-               return IsShown(popup) && popup->HideParentWindow && popup->ParentWindow() == window;
+               if (!IsShown(popup))
+                   return false;
+               const UIWindowBase* parent = popup->ParentWindow();
+               return parent ? popup->HideParentWindow && parent == window
+                             : popup->HideBackWithoutParent && window == TopWindow();
            });
 }
 

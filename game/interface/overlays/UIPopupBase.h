@@ -16,7 +16,7 @@ public:
     bool CustomCanvasSorting = false;
     /// It stands in for the window that it came from, which is out of sight meanwhile.
     bool HideParentWindow = false;
-    /// Only describes it: what lies behind a popup follows from `IsIgnoreDefaultBackground`.
+    /// One that came from no window stands in for whichever is open.
     bool HideBackWithoutParent = false;
 
     int SortingOrder() const;
