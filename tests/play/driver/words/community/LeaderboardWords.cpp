@@ -1,6 +1,8 @@
 // Leaderboards, of which scenarios have none until they ask.
 
 #include "game/community/LeaderboardManager.h"
+#include "game/community/leaderboards/UIWindowLeaderboard.h"
+#include "game/interface/UIManager.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/player/state/LeaderboardState.h"
 #include "game/player/state/OrderStates.h"
@@ -21,6 +23,10 @@ const Words leaderboardWords([](Script& script, Player&) {
         const LeaderboardManager& boards = *LeaderboardManager::instance;
         return std::tuple(boards.LeaderboardInProgress() ? boards.CurrentLeaderboardSubType() : "",
                           boards.GetPlayerPlace() + 1, boards.GetPlayerScore());
+    });
+    script.Register("tell_place", [](int place) {
+        game::UIManager::instance->ActivatePopup<game::UIWindowLeaderboardReward>()->SetContent(
+            LeaderboardManager::instance->PlayerData, place, place);
     });
     script.Register("queue_gain", [](int before, int points) {
         LeaderboardManager& boards = *LeaderboardManager::instance;

@@ -1,7 +1,10 @@
 #include "engine/scene/Scene.h"
+#include "game/configuration/DB.h"
 #include "game/economy/InventoryManager.h"
 #include "game/fair/FairManager.h"
 #include "game/fair/merge/MergeViews.h"
+#include "game/fair/windows/UIWindowSchedule.h"
+#include "game/interface/UIManager.h"
 #include "game/player/state/FairState.h"
 #include "tests/play/driver/Words.h"
 
@@ -29,6 +32,10 @@ const Words fairWords([](Script& script, Player& player) {
                 return tile->Value;
         }
         return 0;
+    });
+    script.Register("show_tokens", [](int count) {
+        UIManager::instance->ActivatePopup<UIPopupFairReward>()->SetContent(
+            DB::instance->GameData.GetItem("FairToken0"), count);
     });
     script.Register("mark_fair_opened", [] { FairManager::instance->State().FairOpen = true; });
     script.Register("is_playing", [] { return FairManager::instance->IsPlaying(); });

@@ -42,12 +42,16 @@ namespace {
 
 using namespace game;
 
-/// Over what is seen at these shares of the screen, from its top left.
-template <class T>
-Ref<T> PinAt(float x, float y) {
+/// What is seen at these shares of the screen, from its top left.
+Node* PlaceAt(float x, float y) {
     Node* place = Node::Create("Sample Place");
     place->SetPosition(Camera::Main()->ScreenToWorld(Screen::Size() * Vec2(x, 1 - y), 20));
-    return UIManager::instance->CreateOrb<T>(place);
+    return place;
+}
+
+template <class T>
+Ref<T> PinAt(float x, float y) {
+    return UIManager::instance->CreateOrb<T>(PlaceAt(x, y));
 }
 
 /// The upper row.
@@ -172,6 +176,10 @@ const Words orbWords([](Script& script, Player& /*player*/) {
         PinWords();
     });
     script.Register("sample_worker_orbs", PinWorkerOrbs);
+    script.Register("pin_orb", [](std::string name, float x, float y) {
+        UIManager::CreateView<UIWorldAttachable>("Orbs/" + name, UIManager::instance->OrbsRoot)
+            ->SetTargetTransform(PlaceAt(x, y));
+    });
     script.Register("sample_panels", ShowPanels);
     script.Register("sample_tooltips", ShowTooltips);
     script.Register("open_popup",

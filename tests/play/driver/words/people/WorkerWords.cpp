@@ -32,6 +32,10 @@ const Words workerWords([](Script& script, Player& player) {
         player.Wait(0);
     });
 
+    script.Register("ask_to_leave", [](ScriptValue object) {
+        WorkersManager::instance->OpenWorkerRemovePopup(dynamic_cast<BuildingObjectBase&>(ObjectNamed(object)), {});
+    });
+
     script.Register("workers", [] {
         std::vector<int> ids;
         for (const FarmWorker* worker : WorkersManager::instance->GetTotalWorkers())
