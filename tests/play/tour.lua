@@ -164,7 +164,7 @@ local function look_at_orbs()
     look_at(235, 200)
     wait(0.5)
     for index, orb in ipairs{"UIOrbItemDelivering", "UIOrbNoResource", "UIOrbStorageFull", "UIOrbIcon",
-                             "UIOrbResourceAdd", "UIOrbResourceDrop", "TutorialHintOrb"} do
+                             "UIOrbResourceAdd", "UIOrbResourceDrop"} do
         pin_orb(orb, 0.08 + index * 0.11, 0.5)
     end
     photograph("bare-orbs", 0.3)
@@ -310,11 +310,14 @@ in_each_language(visit_the_young_farm)
 include("farmer/chores")  -- which takes the words that prepare something
 in_each_language(explore_the_finished_farm)
 
+-- An idle player's hints and the clocks of a near field come in their own time: `hints` and `field` photograph them.
+local SeenElsewhere = {TutorialHintOrb = true, UIOrbZoomInTimer = true}
+
 in_each_language(function()
     local missed = {}
     for _, folder in ipairs{"Windows", "Popups", "ContextMenus", "Orbs"} do
         for _, name in ipairs(templates(folder)) do
-            if not photographed[language][name] then table.insert(missed, name) end
+            if not (photographed[language][name] or SeenElsewhere[name]) then table.insert(missed, name) end
         end
     end
     expect_equal(table.concat(missed, " "), "", "what he has not seen in " .. language)
