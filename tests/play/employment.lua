@@ -69,3 +69,13 @@ expect_equal(worker_at("EggFabric"), 0, "the kitchen's worker")
 expect_equal(worker_at("Henhouse"), nil, "the henhouse's worker")
 expect_equal(#workers(), 4, "the workers after a restart")
 expect_workers_in_order()
+
+-- The small panel, with the places of a building.
+look_at(222, 214)
+sample_workers_panel(bakery)
+wait(0.5)
+screenshot("employment-panel.png")
+tap("WorkersPanel/_button")
+expect_equal(worker_at(bakery), nil, "the bakery's worker after a tap on him")
+tap("WorkersPanel/_button")
+expect(worker_at(bakery), "a tap on the empty place calls somebody")

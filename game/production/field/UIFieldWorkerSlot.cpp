@@ -1,15 +1,12 @@
 #include "game/production/field/UIFieldWorkerSlot.h"
 
-#include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/models/BuildingObjectBase.h"
-#include "game/hud/UIHUD.h"
-#include "game/interface/UIManager.h"
 #include "game/people/cards/UIDialogWorkerItem.h"
+#include "game/people/cards/WorkersPanel.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/people/workers/WorkersManager.h"
 #include "game/production/field/UIWindowField.h"
 
 namespace game {
@@ -44,15 +41,10 @@ void UIFieldWorkerSlot::HandleSlotClicked() {
     BuildingObjectBase* field = _parent ? _parent->GetTargetDevice() : nullptr;
     if (!field)
         return;
-    WorkersManager& workers = *WorkersManager::instance;
-    if (FarmWorker* worker = _worker->Worker()) {
-        workers.SetWorkerFree(*field, *worker);
+    FarmWorker* worker = _worker->Worker();
+    WorkersPanel::FreeOrCall(*field, worker, _index);
+    if (worker)
         _parent->Close();
-    } else {
-        if (UIHUD* hud = UIManager::instance->HUD; hud && !workers.AnyWorkerFree())
-            hud->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_not_enough_free_workers_message");
-        workers.TrySetWorker(*field, true, "", -1, _index);
-    }
     UpdateView();
 }
 

@@ -1,6 +1,9 @@
 // The workers: adding them, putting them to work, and checking that all agree.
 
 #include "game/farm/models/BuildingObjectBase.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/people/cards/WorkersPanel.h"
 #include "game/people/workers/FarmWorkerView.h"
 #include "game/people/workers/WorkersManager.h"
 #include "tests/play/driver/Words.h"
@@ -45,6 +48,12 @@ const Words workerWords([](Script& script, Player& player) {
     script.Register("worker_at", [](ScriptValue object) {
         const FarmWorker* worker = dynamic_cast<BuildingObjectBase&>(ObjectNamed(object)).Worker();
         return worker ? std::optional(worker->WorkerId()) : std::nullopt;
+    });
+    // No window has this panel.
+    script.Register("sample_workers_panel", [](ScriptValue object) {
+        const Ref panel =
+            UIManager::CreateView<WorkersPanel>("People/WorkersPanel", UIManager::instance->HUD->GetNode());
+        panel->SetTarget(dynamic_cast<BuildingObjectBase&>(ObjectNamed(object)));
     });
     script.Register("worker_stands", [](int id) {
         const Vec3 position = WorkerWithId(id).Position();
