@@ -20,7 +20,7 @@ struct WorkerStateData {
     /// Where to go; without a node, to the position.
     Ref<Node> transform;
     std::optional<Vec3> targetPosition;
-    /// The picture of what is carried there.
+    /// The picture of what is carried there, or shown during a wait.
     std::string sprite;
     /// Comes once, when the command ends; never, if it is cleared away.
     Callback<> action;

@@ -17,6 +17,15 @@ look_at(224, 205)
 wait(1)
 screenshot("employment-start.png")
 
+-- The cook shows what goes into the pot.
+set_count("Egg", 1)
+queue("EggFabric", "Recipe_EggBoiled")
+wait(0.5)
+expect(sees("UIOrbItemDelivering/_icon") and worker_shows(2) == "idle_hands", "he holds the egg")
+screenshot("employment-ingredient.png")
+wait(1.5)
+expect(not sees("UIOrbItemDelivering/_icon") and worker_shows(2) == "work_bowl", "he cooks it")
+
 -- The baker rises, moves and sinks with his bakery.
 local bakery = put("Bakery", 222, 198)
 assign(0, bakery)

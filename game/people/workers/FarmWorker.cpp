@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
+#include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
@@ -27,6 +28,7 @@ constexpr float DefaultRunSpeed = 2, DefaultWalkSpeed = 0.5f, WalkSpeedSpread = 
 
 constexpr float LongTapTargetTime = 0.3f;
 constexpr float FeedingSeconds = 1.4f;
+constexpr float UnpackingSeconds = 1.2f;
 
 }  // namespace
 
@@ -242,13 +244,18 @@ void FarmWorker::MoveToAndPlayAnim(Node* target, std::string_view animName, floa
     _stateMachine.EnqueueCommand(FarmWorkerState::Idle);
 }
 
-void FarmWorker::BringFromBarn() {
-    _stateMachine.EnqueueCommand(FarmWorkerState::Idle);
+void FarmWorker::BringFromBarn(const std::vector<cfg::ItemPile>& ingredients) {
+    for (const cfg::ItemPile& pile : ingredients) {
+        _stateMachine.EnqueueCommand(
+            FarmWorkerState::WaitWithAnim,
+            {.sprite = GetIconPath(*pile.Item), .waitTime = UnpackingSeconds, .animation = "idle_hands"});
+    }
     Work();
 }
 
 void FarmWorker::ClearActiveCommandsQueue(bool setSomeState, bool moveToIdle, Callback<> onComplete) {
     View().TogglePerk(false);
+    View().DisableDeliveryOrb();
     _stateMachine.ClearActiveCommands();
     if (!setSomeState)
         return;

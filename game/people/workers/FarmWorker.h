@@ -107,8 +107,8 @@ public:
     void Work();
     void FeedAnimal(Node* animal, Node* feeder, Callback<> onComplete, bool perkActive);
     void MoveToAndPlayAnim(Node* target, std::string_view animName, float duration, Callback<> onComplete);
-    /// Stops work for a moment, to take up an ingredient.
-    void BringFromBarn();
+    /// Takes up each kind of ingredient, and then works.
+    void BringFromBarn(const std::vector<cfg::ItemPile>& ingredients);
     /// Drops all commands with their completions. With `setSomeState` an employed worker then goes to his place and
     /// `onComplete` comes there; a free one is sent home with `moveToIdle`, and else stands idle.
     void ClearActiveCommandsQueue(bool setSomeState, bool moveToIdle, Callback<> onComplete = {});

@@ -78,7 +78,6 @@ void FarmWorker::StopRestoreEnergy() {
 }
 
 void FarmWorker::GoToRestHouse() {
-    View().DisableDeliveryOrb();
     View().Pause();
     Idle();
     ClearActiveCommandsQueue(true, true);

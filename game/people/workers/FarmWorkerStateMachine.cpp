@@ -23,6 +23,8 @@ void FarmWorkerStateMachine::OnEnterState(FarmWorkerState state) {
         case FarmWorkerState::WaitWithAnim:
             if (!data.animation.empty())
                 view.PlayAnimationForced(data.animation);
+            if (!data.sprite.empty())
+                view.ShowDeliveryOrb(data.sprite);
             break;
     }
 }
@@ -40,6 +42,8 @@ bool FarmWorkerStateMachine::HasEnded(FarmWorkerState state) {
 void FarmWorkerStateMachine::OnLeaveState(FarmWorkerState state) {
     if (state == FarmWorkerState::Work)
         _worker.View().Idle();
+    else if (state == FarmWorkerState::WaitWithAnim)
+        _worker.View().DisableDeliveryOrb();
 }
 
 }  // namespace game

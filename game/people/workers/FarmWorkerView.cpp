@@ -14,6 +14,7 @@
 #include "game/core/time/TimeManager.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/models/BuildingObjectBase.h"
+#include "game/hud/orbs/ResourceOrbs.h"
 #include "game/interface/UIManager.h"
 #include "game/people/figures/CharacterSpineAnimation.h"
 #include "game/people/orbs/WorkerOrbs.h"
@@ -89,8 +90,10 @@ void FarmWorkerView::Disabled() {
 }
 
 void FarmWorkerView::Destroyed() {
-    if (InteractOrb)
-        InteractOrb->GetNode()->Destroy();
+    for (const UIBase* orb : std::initializer_list<const UIBase*>{InteractOrb, _uiOrbItemDelivering}) {
+        if (orb)
+            orb->GetNode()->Destroy();
+    }
 }
 
 void FarmWorkerView::Update(float deltaTime) {
@@ -185,6 +188,7 @@ void FarmWorkerView::Pause() {
     _storedAnimation = _characterAnimations->CurrentState;
     _walker->Stop();
     Stand(AnimationType::Idle);
+    DisableDeliveryOrb();
 }
 
 void FarmWorkerView::Resume(bool moveToLastPosition) {
@@ -204,6 +208,21 @@ void FarmWorkerView::TogglePerk(bool hasPerk) {
     else
         _characterAnimations->ClearAnimation(TrackPerk);
     _perkEffects->SetActive(hasPerk);
+}
+
+void FarmWorkerView::ShowDeliveryOrb(std::string_view icon) {
+    if (!_uiOrbItemDelivering && UIManager::instance->Initialized())
+        _uiOrbItemDelivering = UIManager::instance->CreateOrb<UIOrbItemDelivering>(GetNode());
+    if (!_uiOrbItemDelivering)
+        return;
+    _uiOrbItemDelivering->SetSprite(icon);
+    _uiOrbItemDelivering->SetVisibility(true);
+    _uiOrbItemDelivering->AppearAnimation();
+}
+
+void FarmWorkerView::DisableDeliveryOrb() {
+    if (_uiOrbItemDelivering)
+        _uiOrbItemDelivering->SetVisibility(false);
 }
 
 void FarmWorkerView::ShowParticle(bool show, SpecialParticles type, Node* building, const std::string& icon) {

@@ -11,6 +11,7 @@ class Particles;
 
 namespace game {
 
+class UIOrbItemDelivering;
 class UIOrbWorkerInteract;
 
 /// A worker as the player sees him: it shows what he is told to do, walks him there, and hands touches on to him.
@@ -48,6 +49,8 @@ public:
     void Resume(bool moveToLastPosition) override;
 
     void TogglePerk(bool hasPerk) override;
+    void ShowDeliveryOrb(std::string_view icon) override;
+    void DisableDeliveryOrb() override;
     void ShowParticle(bool show, SpecialParticles type, Node* building = nullptr, const std::string& icon = {});
     void ShowCreateNewEffect() override;
     void StartCapturingAttention() override { FigureView::StartCapturingAttention(); }
@@ -73,6 +76,8 @@ private:
     Ref<Node> _perkEffects;
 
     Ref<FarmWorker> _worker;
+    /// None before his first delivery.
+    Ref<UIOrbItemDelivering> _uiOrbItemDelivering;
     RunningTween _bounce;
     bool _needsRoom = false;
 

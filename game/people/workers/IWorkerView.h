@@ -43,6 +43,8 @@ public:
     virtual void Resume(bool /*moveToLastPosition*/) {}
 
     virtual void TogglePerk(bool /*hasPerk*/) {}
+    /// Holds the picture of an item over his head.
+    virtual void ShowDeliveryOrb(std::string_view /*icon*/) {}
     virtual void DisableDeliveryOrb() {}
     virtual void ShowCreateNewEffect() {}
     virtual void StartCapturingAttention() {}

@@ -65,8 +65,11 @@ ProductionResult FarmFactory::TryQueue(const cfg::Recipe& recipe, const std::vec
 
     InventoryManager::instance->Take(recipe.Content);
     BuildingState().Slot.Queue.push_back(recipe.Id);
+    const bool startsAtOnce = !Task();
     StartNextTask(TimeUtils::CurrentUnixTime());
     Changed();
+    if (startsAtOnce)
+        SendForIngredients();
     EventAggregator::instance->HandleDeviceRecipeDrop(this, recipe.Id, bought);
     EventAggregator::instance->HandleAnyProductionStarted(this, recipe.Id);
     return ProductionResult::Done;
@@ -142,8 +145,8 @@ Own<ProductionItemState> FarmFactory::EndTask(int64_t end) {
     task->IsDone = true;
     StartNextTask(end);
     // Nobody needs to act out a task that was over before the player came back.
-    if (GetWorker() && TimeLeft() > 0)
-        GetWorker()->BringFromBarn();
+    if (TimeLeft() > 0)
+        SendForIngredients();
     return task;
 }
 
@@ -304,6 +307,12 @@ void FarmFactory::DirectWorker() const {
         GetWorker()->MoveToTargetAndWork();
     else if (GetWorker())
         GetWorker()->MoveToTargetBuilding();
+}
+
+void FarmFactory::SendForIngredients() const {
+    const cfg::Recipe* recipe = Task() ? ProductionManager::FindRecipeFor(Task()->DataId) : nullptr;
+    if (recipe && GetWorker())
+        GetWorker()->BringFromBarn(recipe->Content);
 }
 
 }  // namespace game

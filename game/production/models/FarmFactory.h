@@ -76,6 +76,8 @@ public:
 
     /// Sends the worker to the door, to work or to rest there. The factory does it by itself when that changes.
     void DirectWorker() const;
+    /// For the running task, if there is one.
+    void SendForIngredients() const;
 
 protected:
     std::vector<TimerState*> Timers() const override;

@@ -110,9 +110,9 @@ TEST(Factory, AChangeOfWorkersMakesNoHeadStartOfABlockage) {
 
 TEST(Factory, RunsOnlyWithAWorkerAndAtHisPace) {
     BoilingEggs farm(2);
-    RunSeconds(0.5f);
+    RunSeconds(1.5f);
     EXPECT_TRUE(farm.Kitchen().Worker()->IsWorking());
-    farm.Pass(9500ms);
+    farm.Pass(8500ms);
     WorkersManager::instance->DeleteWorker(*farm.Kitchen().Worker());
     farm.Pass(1h);
     farm.Reopen();
