@@ -85,7 +85,12 @@ expect_equal(text("_efficiencyCurrent"), "10%", "the skill after the training")
 taps("_upgradeButton")
 expect(sees("The town needs a higher rating first."), "the next level is refused")
 screenshot("workers-training-locked.png")
-taps("UIWorkerUpgrade/_closeButton")
+sounds()
+close_everything()
+wait(1)
+expect_equal(heard("pop"), 1, "back on the farm, he is pleased with what he has learnt")
+screenshot("workers-pleased.png")
+taps("_buttonWorkers")
 
 -- A candidate is sent away, and gems bring the next.
 taps("Candidates", last("RefreshButton"))

@@ -25,7 +25,7 @@
 namespace game {
 namespace {
 
-constexpr float PoofDelay = 0.1f;
+constexpr float EffectDelay = 0.1f, CelebrationSeconds = 3;
 constexpr float GreetingSeconds = 1.6f, BounceSeconds = 0.35f;
 constexpr int BounceVibrations = 6;
 const Vec3 Bounce{-0.08f, 0.16f, -0.08f};
@@ -64,6 +64,10 @@ void FarmWorkerView::Init(FarmWorker& worker) {
     Idle();
 
     EventAggregator::instance->OnWorkerClicked.Add(this, &FarmWorkerView::InstanceOnOnWorkerClicked);
+    EventAggregator::instance->OnWorkerLevelUp.Add(this, [this](const FarmWorker* trained, const auto&...) {
+        if (trained == _worker)
+            HandleTrained();
+    });
     // While the farm is arranged, a touch on him is meant for the building behind him.
     EventAggregator::instance->OnGameModeChanged.Add(
         this, [this](GameMode mode) { GetNode()->Get<Collider>()->TakesPointer = mode == GameMode::Game; });
@@ -229,16 +233,39 @@ void FarmWorkerView::ShowParticle(bool show, SpecialParticles type, Node* buildi
     _characterAnimations->ShowSpecialEffect(show, type, building, icon);
 }
 
+void FarmWorkerView::ShowOnceInSight(void (FarmWorkerView::*show)()) {
+    TimeManager::instance->DelayedCall(this, EffectDelay, [this, show] {
+        if (UIManager::instance->GetTop())
+            EventAggregator::instance->OnAllOverlaysDeactivated.AddOnce(this, [this, show] { ShowOnceInSight(show); });
+        else
+            (this->*show)();
+    });
+}
+
 void FarmWorkerView::ShowCreateNewEffect() {
-    TimeManager::instance->DelayedCall(this, PoofDelay, [this] {
-        // It would be lost behind the popup that presents him.
-        if (UIManager::instance->GetTop()) {
-            EventAggregator::instance->OnAllOverlaysDeactivated.AddOnce(this, &FarmWorkerView::ShowCreateNewEffect);
-            return;
-        }
-        EffectsManager::instance->CreateEffect(ParticleEffectType::HumanPoof,
-                                               {.Position = GetNode()->Position() + Vec3(0, 0.2f, 0)});
-        Greet();
+    ShowOnceInSight(&FarmWorkerView::Appear);
+}
+
+void FarmWorkerView::Appear() {
+    EffectsManager::instance->CreateEffect(ParticleEffectType::HumanPoof,
+                                           {.Position = GetNode()->Position() + Vec3(0, 0.2f, 0)});
+    Greet();
+}
+
+void FarmWorkerView::HandleTrained() {
+    // Several levels in a row are one reason to celebrate.
+    if (!std::exchange(_hasNewLevel, true))
+        ShowOnceInSight(&FarmWorkerView::Celebrate);
+}
+
+void FarmWorkerView::Celebrate() {
+    _hasNewLevel = false;
+    ShowParticle(true, SpecialParticles::LevelUp);
+    ShowParticle(true, SpecialParticles::LevelUpFireworks);
+    Greet();
+    TimeManager::instance->DelayedCall(this, CelebrationSeconds, [this] {
+        ShowParticle(false, SpecialParticles::LevelUp);
+        ShowParticle(false, SpecialParticles::LevelUpFireworks);
     });
 }
 

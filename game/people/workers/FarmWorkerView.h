@@ -68,6 +68,11 @@ private:
     void MakeRoom();
     void CreateInteractOrb();
     void InstanceOnOnWorkerClicked(FarmWorker* clicked);
+    /// Soon; or when the last window has closed, as it would be lost behind one.
+    void ShowOnceInSight(void (FarmWorkerView::*show)());
+    void Appear();
+    void HandleTrained();
+    void Celebrate();
     /// He gives a start, and waves unless he is on his way somewhere.
     void Greet();
 
@@ -80,6 +85,7 @@ private:
     Ref<UIOrbItemDelivering> _uiOrbItemDelivering;
     RunningTween _bounce;
     bool _needsRoom = false;
+    bool _hasNewLevel = false;
 
     BOOST_DESCRIBE_CLASS(FarmWorkerView, (Component), (), (),
                          (_fxSmoke, _fxAbility, _fxLevelUp, _fxLevelUpFireworks, _perkEffects))
