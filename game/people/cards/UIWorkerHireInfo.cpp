@@ -42,11 +42,17 @@ void UIWorkerHireInfo::Describe(const cfg::Worker* look, std::string_view nameTe
     _clicks = std::move(clicks);
     _nameCaption->SetTerm(nameTerm);
     _portrait->SetPicture(customPortrait.empty() && look ? GetPortraitPath(*look) : customPortrait);
+    SetPortraitBg("");
     for (int i = 0; i < std::ssize(_skillItems); ++i) {
         _skillItems[i]->SetContent(ElementAt(skills, i), _clicks.OnSkillClick, true);
         _skillItems[i]->Show(i < std::ssize(skills));
     }
     _recipeIcon->SetContent(ElementAt(skills, 0));
+}
+
+void UIWorkerHireInfo::SetPortraitBg(std::string_view picture) {
+    _portraitBg->SetPicture(picture);
+    SetShown(_portraitBg, !picture.empty());
 }
 
 void UIWorkerHireInfo::ResizeSkillIcons(int toSize) {

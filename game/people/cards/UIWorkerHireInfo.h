@@ -15,6 +15,9 @@ public:
     void SetContent(const WorkerPreview& worker, WorkerIconClicks clicks, std::string_view customPortrait = {});
     void SetContent(const WorkerState& worker, WorkerIconClicks clicks, std::optional<Color> nameColor = {});
 
+    /// Behind the portrait, until the next content. Empty is plain.
+    void SetPortraitBg(std::string_view picture);
+
     UIWorkerSkillIcon* FirstSkill() const { return _skillItems.front(); }
     void ResizeSkillIcons(int toSize);
 
@@ -24,7 +27,7 @@ private:
                   WorkerIconClicks clicks, std::string_view customPortrait);
 
     Ref<Text> _nameCaption;
-    Ref<Image> _portrait;
+    Ref<Image> _portrait, _portraitBg;
     std::vector<Ref<UIWorkerSkillIcon>> _skillItems;
     Ref<UIPerkIcon> _perkIcon;
     Ref<UIBonusRecipeIcon> _recipeIcon;
@@ -32,7 +35,7 @@ private:
     WorkerIconClicks _clicks;
 
     BOOST_DESCRIBE_CLASS(UIWorkerHireInfo, (UIBase), (), (),
-                         (_nameCaption, _portrait, _skillItems, _perkIcon, _recipeIcon))
+                         (_nameCaption, _portrait, _portraitBg, _skillItems, _perkIcon, _recipeIcon))
 };
 
 // Rows that spell out what an icon stands for.

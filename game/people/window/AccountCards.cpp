@@ -45,6 +45,7 @@ void UIWorkerAccountItem::SetContent(FarmWorker& worker, const WorkerIconClicks&
 void UIWorkerAccountItem::UpdateWorkerPlace(std::string_view color) {
     const IWorkersTarget* workplace = _worker->BuildingTarget();
     _workerSleep->SetActive(!workplace);
+    _workerInfo->SetPortraitBg(workplace ? GetAssignBgPath(workplace->BuildingData()) : "");
     _workPlaceIcon->SetPicture(workplace ? GetAssignIconPath(workplace->BuildingData()) : "");
     SetShown(_workPlaceIcon, workplace);
     _workPlaceCaption->SetTerm(workplace ? workplace->BuildingData().Name : "menu_workers_no_work");
