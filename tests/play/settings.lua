@@ -6,8 +6,19 @@ local function expect_volumes(music, sounds, what)
     expect_near(actual_sounds, sounds, 0.05, "the sounds " .. what)
 end
 
+local function recipe_time()
+    local x, y = stands("EggFabric")
+    look_at(x + 1.5, y + 1.5)
+    wait(0.1)
+    step(object("EggFabric"))
+    local caption = text("_facts/_time")
+    step("UIWindowMix/_closeButton")
+    return caption
+end
+
 local function is_chosen(mode) return sees(mode .. "/_activeImage") end
 
+expect(recipe_time():find("s"), "the recipes' times are in English")
 step("_buttonSettings")
 screenshot("settings.png")
 
@@ -61,6 +72,9 @@ screenshot("settings-languages.png")
 step("Русский")
 expect(sees("Настройки") and not sees("English"), "the window speaks Russian, and the choice has closed")
 screenshot("settings-ru.png")
+step("UIWindowSettings/_closeButton")
+expect(recipe_time():find("с"), "a window that was open before speaks Russian too")
+step("_buttonSettings")
 step("Язык")
 step("Deutsch")
 

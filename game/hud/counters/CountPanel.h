@@ -44,6 +44,7 @@ public:
     static int NextCount(int current, int target);
 
 protected:
+    void ShowCount(int count);
     void Initialize() override;
     void Enabled() override { UpdateView(false); }
 
@@ -60,7 +61,6 @@ protected:
 private:
     void CheckItems(const InventoryItemsEvent& change);
     void CountTo(int target);
-    void ShowCount(int count);
     void PopUpGain(int from, int to);
     UICounterEffect* CreateEffect() const;
 

@@ -97,6 +97,7 @@ void CityRatingCountPanel::HandleCountAnimChange() {
 void ExperienceCountPanel::Initialize() {
     CountPanel::Initialize();
     ShowLevel();
+    LocalizationEngine::OnLanguageChanged().Add(this, [this] { ShowCount(ShownCount()); });
 }
 
 std::string_view ExperienceCountPanel::ItemName() const {

@@ -1,6 +1,7 @@
 #include "game/interface/overlays/OverlayCache.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/interface/Views.h"
 #include "game/interface/overlays/UIContextMenuBase.h"
 #include "game/interface/overlays/UIPopupBase.h"
@@ -19,7 +20,7 @@ std::string OverlayCache::PathOf(std::string_view name) const {
 
 UIOverlayBase* OverlayCache::Find(std::string_view name) const {
     const auto found = _overlays.find(name);
-    UIOverlayBase* overlay = found == _overlays.end() ? nullptr : found->second.Get();
+    UIOverlayBase* overlay = found == _overlays.end() ? nullptr : found->second.Overlay.Get();
     // Those who hear of its destruction may ask for it again.
     return overlay && overlay->IsAlive() ? overlay : nullptr;
 }
@@ -33,16 +34,24 @@ UIOverlayBase* OverlayCache::FindOrCreate(std::string_view name) {
     }
     UIOverlayBase* overlay = Instantiate<UIOverlayBase>(PathOf(name), Root);
     if (overlay) {
-        _overlays[std::string(name)] = overlay;
+        _overlays[std::string(name)] = {overlay, LocalizationEngine::CurrentLanguage()};
         Guarded(name, [&] { overlay->Preload(); });
         overlay->Show(false);
     }
     return overlay;
 }
 
+bool OverlayCache::SpeaksAnotherLanguage(std::string_view name) const {
+    const auto found = _overlays.find(name);
+    return found != _overlays.end() && found->second.MadeIn != LocalizationEngine::CurrentLanguage();
+}
+
 UIOverlayBase* OverlayCache::TakeForOpening(std::string_view name) {
     if (UIOverlayBase* known = Find(name))
         known->FinishClosing();
+    // Many texts are put together as the overlay is filled in, and would go on speaking the language of that moment.
+    if (UIOverlayBase* known = Find(name); known && !known->IsShowing() && SpeaksAnotherLanguage(name))
+        Discard(*known);
     return FindOrCreate(name);
 }
 
@@ -65,7 +74,7 @@ int OverlayCache::WarmUp(const Object* owner, const std::function<void()>& onEac
 }
 
 void OverlayCache::Discard(UIOverlayBase& overlay) {
-    std::erase_if(_overlays, [&](const auto& entry) { return entry.second == &overlay; });
+    std::erase_if(_overlays, [&](const auto& entry) { return entry.second.Overlay == &overlay; });
     overlay.DestroyWhenHidden();
 }
 

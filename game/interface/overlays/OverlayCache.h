@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "game/core/texts/Localization.h"
 #include "game/interface/overlays/UIOverlayBase.h"
 
 namespace game {
@@ -23,7 +24,8 @@ public:
 
     UIOverlayBase* Find(std::string_view name) const;
     /// A new one is hidden. None, and a line in the log, if the template is missing or holds no overlay.
-    /// One that is closing is hidden first, so that it doesn't clear away what the caller fills in next.
+    /// One that is closing is hidden first, so that it doesn't clear away what the caller fills in next. One from
+    /// before a change of language is made anew.
     UIOverlayBase* TakeForOpening(std::string_view name);
     /// Makes those that are marked for it, in the background. `onEach` follows each, also one that cannot be made.
     /// Gives their number.
@@ -32,11 +34,17 @@ public:
     void Discard(UIOverlayBase& overlay);
 
 private:
+    struct Entry {
+        Ref<UIOverlayBase> Overlay;
+        LocalizationLanguage MadeIn;
+    };
+
+    bool SpeaksAnotherLanguage(std::string_view name) const;
     std::string PathOf(std::string_view name) const;
     UIOverlayBase* FindOrCreate(std::string_view name);
 
     std::string_view _pathPrefix;
-    std::map<std::string, Ref<UIOverlayBase>, std::less<>> _overlays;
+    std::map<std::string, Entry, std::less<>> _overlays;
 };
 
 }  // namespace game

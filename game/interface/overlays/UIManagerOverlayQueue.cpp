@@ -8,7 +8,9 @@
 namespace game {
 
 UIOverlayBase* UIManagerOverlayQueue::ActivateOverlay(std::string_view className, PrevWindow source) {
-    UIOverlayBase* overlay = Cache.TakeForOpening(className);
+    UIOverlayBase* overlay = Cache.Find(className);
+    if (!overlay || !IsWaiting(overlay))
+        overlay = Cache.TakeForOpening(className);
     const bool isShown = overlay && overlay == _top && overlay->IsShowing() && _transition != Transition::Hide;
     if (overlay && !isShown && !IsWaiting(overlay))
         _overlayQueue.push_back({overlay, source});
