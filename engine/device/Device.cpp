@@ -77,6 +77,11 @@ Event<std::string>& OnLinkOpened() {
     return event;
 }
 
+void ShowMessage(const std::string& title, const std::string& text) {
+    if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr) != 0)
+        spdlog::info("Nobody sees the message '{}': {}", text, SDL_GetError());
+}
+
 void KeepScreenAwake(bool isKeptAwake) {
     if (HasDesktop())
         isKeptAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();

@@ -23,6 +23,9 @@ bool TryOpenLink(std::string_view address);
 /// Raised with each link that was opened: without a window nothing else happens.
 Event<std::string>& OnLinkOpened();
 
+/// In a box of the system's own, for what a program cannot show by itself. Waits until the user has closed it.
+void ShowMessage(const std::string& title, const std::string& text);
+
 /// Holds the screen saver off, or leaves it to the system again.
 void KeepScreenAwake(bool isKeptAwake);
 

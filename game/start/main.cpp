@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/core/Errors.h"
 #include "engine/core/Parse.h"
 #include "engine/device/DataFolderLock.h"
 #include "engine/device/Device.h"
@@ -9,6 +10,7 @@
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/files/DocumentWriter.h"
 #include "game/core/Content.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/core/utils/LogUtils.h"
 #include "game/developer/balance/Balance.h"
 #include "game/developer/devkeys/Devkey.h"
@@ -101,6 +103,14 @@ int Run(std::span<char*> arguments) {
     return Play(options);
 }
 
+/// The game's own texts are among what it cannot read then.
+void TellUnreadableContent() {
+    const Localization message{.Ru = "Игра не может прочитать свои файлы. Пожалуйста, установите её заново.",
+                               .En = "The game cannot read its own files. Please install it again.",
+                               .De = "Das Spiel kann seine eigenen Dateien nicht lesen. Bitte installiere es neu."};
+    Device::ShowMessage("Hollowbeck", message.In(LocalizationEngine::DefaultLang()));
+}
+
 }  // namespace
 }  // namespace game
 
@@ -108,6 +118,10 @@ int main(int argc, char** argv) {
     game::LogUtils::Register();
     try {
         return game::Run({argv + 1, argv + argc});
+    } catch (const engine::ContentError& error) {
+        spdlog::critical(error.what());
+        game::TellUnreadableContent();
+        return EXIT_FAILURE;
     } catch (const std::exception& error) {
         spdlog::critical(error.what());
         return EXIT_FAILURE;

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # The real program in a real window: it asks for consent, follows the mouse, survives being hidden, lets no second
-# game at its data, and saves as it is told to end.
+# game at its data, and saves as it is told to end. Without its content it says so in a box of the system's.
 # window.sh PROGRAM, on a desktop of its own (xvfb-run).
 set -euo pipefail
 
@@ -24,3 +24,9 @@ kill -TERM "$game"
 wait "$game"
 test -s "$XDG_DATA_HOME/hollowbeck/save.data"
 ! grep -E 'Error|Critical' "$log"
+
+cp "$1" "$XDG_DATA_HOME/moved"
+LC_ALL=C "$XDG_DATA_HOME/moved" >/dev/null 2>&1 &
+game=$!
+LC_ALL=C timeout 20 xdotool search --sync --onlyvisible --name '^Hollowbeck$' key Return
+if wait "$game"; then exit 1; fi
