@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Sounds.h"
+#include "game/core/AssetBundleLoader.h"
 #include "game/core/ResourceHelper.h"
 
 namespace game {
@@ -25,6 +26,8 @@ template <class T>
 void LoadFor(std::string_view path, const Object* target, OnLoaded<T> result) {
     if (path.empty())
         AnswerAtOnce<T>(nullptr, target, result);
+    else if constexpr (std::same_as<T, Texture>)
+        AssetBundleLoader::LoadAsyncSprite(target, path, target, std::move(result));
     else
         LoadAsync<T>(target, path, std::move(result), {.Target = target});
 }

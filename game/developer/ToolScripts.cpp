@@ -5,9 +5,9 @@
 #include <fmt/chrono.h>
 #include <spdlog/spdlog.h>
 
-#include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
+#include "game/core/AssetBundleLoader.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/interface/UIManager.h"
@@ -41,7 +41,7 @@ void DumpSave() {
 
 /// For measuring memory: the two windows with the most pictures let go of theirs as well.
 void ClearGuiCache() {
-    Assets::ClearCache();
+    AssetBundleLoader::ClearGlobalCache();
     const UIManager& windows = *UIManager::instance;
     if (!windows.IsTopWindow<UIWindowRequestList>() && !windows.IsTopWindow<UIWindowInventory>())
         return;

@@ -226,7 +226,8 @@ bool FairManager::TrySelectGame(std::string_view name) {
 }
 
 void FairManager::UnlockFutureGame(std::string_view name) {
-    _state->BoughtGames.push_back({std::string(name), GetServerDateTimer()});
+    _state->BoughtGames.push_back({std::string(name)});
+    _state->BoughtGames.back().SetCurrentDay(GetServerDateTimer());
 }
 
 void FairManager::ClearOldBoughtGames() {

@@ -104,7 +104,7 @@ void GameController::SaveGame(bool saveToNetwork) {
         return;
     PlayerState->Meta.TimeStamp = TimeUtils::CurrentUnixTime();
     PlayerState->Meta.UserId = NetworkEngine::UserId();
-    SaveEngine::Save(*PlayerState, saveToNetwork);
+    SaveEngine::SaveProgress(saveToNetwork);
 }
 
 bool GameController::LoadAndRestartGame(std::string_view state) {

@@ -17,8 +17,8 @@ constexpr std::string_view AbandonedBuildings[] = {
 
 /// Empty for an object that the configuration has lost.
 Area SavedFootprint(const SceneObjectState& object) {
-    const cfg::SceneObject* data = object.SceneObject();
-    return data ? FootprintOf(*data, object.Position, object.CurrentRotation) : Area{};
+    const cfg::SceneObject* data = nullptr;
+    return object.TryGetSceneObject(data) ? FootprintOf(*data, object.Position, object.CurrentRotation) : Area{};
 }
 
 void RemoveFirstOfKind(OldSave& save, std::string_view key) {
