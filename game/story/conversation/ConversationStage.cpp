@@ -189,14 +189,19 @@ void ConversationStage::ShowSprite(std::string_view path, Vec3 localPosition, Ve
 }
 
 void ConversationStage::FadeIn(float seconds, Ease ease) {
+    _lightsUp.Cancel();
     StopTweens(_fadeRenderer);
     _fadeRenderer->SetActive(true);
     Fade(_fadeRenderer, _fadeRenderer, 1, seconds).With(ease);
 }
 
 void ConversationStage::FadeOut(float seconds, Ease ease) {
+    // However slow the fade, nobody is kept in the dark for longer.
+    constexpr float LongestDarkness = 0.75f;
     StopTweens(_fadeRenderer);
-    Fade(_fadeRenderer, _fadeRenderer, 0, seconds).With(ease).OnComplete([this] { _fadeRenderer->SetActive(false); });
+    Fade(_fadeRenderer, _fadeRenderer, 0, seconds).With(ease);
+    _lightsUp.Cancel();
+    _lightsUp = DelayedCall(this, LongestDarkness, [this] { _fadeRenderer->SetActive(false); });
 }
 
 void ConversationStage::Close() {

@@ -5,6 +5,7 @@
 
 #include "engine/motion/Ease.h"
 #include "engine/scene/Component.h"
+#include "engine/time/Clock.h"
 #include "game/Game.h"
 
 namespace cfg {
@@ -108,6 +109,7 @@ private:
 
     std::vector<Actor> _currentActors;
     Ref<Image> _backgroundImage, _spriteImage;
+    PendingCall _lightsUp;
 
     BOOST_DESCRIBE_CLASS(ConversationStage, (Component), (), (),
                          (_positions, _background, _fadeRenderer, _shade, _blur))
