@@ -1,4 +1,4 @@
-// Script functions that reach the server. Scripts come with downloaded content too, so these do nothing for a player.
+// Script functions that reach the server.
 
 #include <spdlog/spdlog.h>
 
@@ -14,6 +14,8 @@
 namespace game {
 namespace {
 
+/// Scripts come with downloaded content too: those that could cost a player his farm, his account or his contest, or
+/// tell on him, do nothing for him.
 template <class... Args>
 auto ForDevelopers(void (*function)(Args...)) {
     return [function](Args... arguments) {
@@ -69,11 +71,11 @@ void LogOut() {
 }
 
 const LuaRegistrator serverFunctions([](Script& script) {
+    script.Register("getStorageDigest", NetworkEngine::AppStorageDigestRequest);
+    script.Register("getPlayerSettingsFromNetwork", GetPlayerSettings);
+    script.Register("mail", LoadMail);
+    script.Register("presetRequest", PresetRequest);
     script.Register("getStorageSave", ForDevelopers(GetNetworkSave));
-    script.Register("getStorageDigest", ForDevelopers(NetworkEngine::AppStorageDigestRequest));
-    script.Register("getPlayerSettingsFromNetwork", ForDevelopers(GetPlayerSettings));
-    script.Register("mail", ForDevelopers(LoadMail));
-    script.Register("presetRequest", ForDevelopers(PresetRequest));
     script.Register("server_log", ForDevelopers(ServerLog));
     script.Register("EndLB", ForDevelopers(EndLb));
     script.Register("start_local_leaderboard", ForDevelopers(StartLocalLeaderboard));

@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
 #include "game/core/AssetBundleLoader.h"
+#include "game/core/CheatManager.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/interface/UIManager.h"
@@ -50,8 +51,7 @@ void ClearGuiCache() {
 }
 
 /// Older scripts still call these, and must run on.
-constexpr const char* RetiredFunctions[] = {"activateOffers",  "addWorkerExp",   "checkJournal", "delayedResourceLoad",
-                                            "DisableTimeLock", "setAdAvailable", "showAd"};
+constexpr const char* RetiredFunctions[] = {"activateOffers", "addWorkerExp", "checkJournal", "showAd"};
 
 const LuaRegistrator toolFunctions([](Script& script) {
     script.Register("dumpSave", DumpSave);
@@ -59,6 +59,9 @@ const LuaRegistrator toolFunctions([](Script& script) {
     script.Register("RestartGame", [] { GameController::Instance->RestartGame(); });
     for (const char* name : RetiredFunctions)
         script.Register(name, [] {});
+    script.Register("delayedResourceLoad", [](float seconds) { CheatManager::ResourcesLoadDelay = seconds; });
+    script.Register("setAdAvailable", [](bool isAvailable) { CheatManager::AdAvailable = isAvailable; });
+    script.Register("DisableTimeLock", [](bool isDisabled) { CheatManager::DisableTimeLock = isDisabled; });
 });
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
+#include "game/core/CheatManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/rewards/RewardObject.h"
@@ -60,6 +61,7 @@ void ClearStorage() {
 }
 
 void RiseTo(float level, bool showWindow) {
+    CheatManager::LightModeOn = !showWindow;
     LevelManager& levels = *LevelManager::instance;
     if (levels.CurrentLevel() >= level || levels.IsTopLevel())
         return;
@@ -134,8 +136,7 @@ const LuaRegistrator economyChanges([](Script& script) {
     script.Register("levelupvip", [](float count) {
         RiseTo(LevelManager::instance->CurrentLevel() + count, false);
         CharacterManager::instance->Presentation().SkipPresentation();
-        TutorialManager::instance->CompleteCurrent();
-        TutorialManager::instance->StopManager(false);
+        TutorialManager::instance->TutorStop();
     });
     script.Register("almostlevelup", [] {
         Holdings().Put(InventoryManager::Experience(), std::max(LevelManager::instance->MissingExperience() - 1, 0));

@@ -5,6 +5,7 @@
 #include "engine/sound/Sound.h"
 #include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
+#include "game/core/CheatManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/utils/TagLogger.h"
@@ -22,6 +23,7 @@
 namespace game {
 
 GameRunner::GameRunner(Application& application) : _application(application), _settings(GameRunnerSettings::Read()) {
+    Instance = this;
     TagLogger::Settings();  // read now, so that a fault in them shows at the start
     StartUp();
     application.OnPause.Add(this, &GameRunner::HandleWindow);
@@ -171,6 +173,11 @@ void GameRunner::RestoreSessionWithGameServer() {
 void GameRunner::HandleSessionRestored() {
     SetRunnerTimeLock(_runnerTimeLock - std::exchange(_reconnectLockRestore, 0));
     EventAggregator::instance->HandleGameFocusChanged(true);
+}
+
+void GameRunner::DebugHandleTimeLock() {
+    if (CheatManager::DisableTimeLock)
+        SetRunnerTimeLock(0);
 }
 
 void GameRunner::SetRunnerTimeLock(int value) {

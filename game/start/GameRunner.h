@@ -17,12 +17,16 @@ class GameLoader;
 /// it and ends it.
 class GameRunner : public Object, private ConsentDelegate {
 public:
+    static inline Ref<GameRunner> Instance;
+
     /// Throws a ContentError where not even the loading screen can be shown.
     explicit GameRunner(Application& application);
     ~GameRunner() override;
 
     /// Starts the game anew after this frame. Only window, sound device, server and preferences stay.
     static void Restart();
+    /// For testers: the clock runs again although the server has not answered, if `CheatManager` allows that.
+    void DebugHandleTimeLock();
 
 private:
     void StartUp();

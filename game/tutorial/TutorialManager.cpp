@@ -17,6 +17,8 @@
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/narrative/NarrativeManager.h"
 #include "game/tutorial/LessonNames.h"
+#include "game/tutorial/TutorialBubble.h"
+#include "game/tutorial/TutorialHand.h"
 #include "game/tutorial/TutorialSequence.h"
 
 namespace game {
@@ -185,6 +187,17 @@ void TutorialManager::CompleteSequence(std::string_view name) {
 void TutorialManager::CompleteCurrent() {
     for (std::string name; !(name = InterruptedSequence()).empty();)
         CompleteSequence(name);
+}
+
+void TutorialManager::TutorStop() {
+    CompleteCurrent();
+    for (const std::string_view name : Lessons::Onboarding) {
+        if (!SequenceIsCompleted(name))
+            CompleteSequence(name);
+    }
+    TutorialBubble::Hide();
+    TutorialHand::Hide();
+    StopManager(true);
 }
 
 void TutorialManager::SetTutorialCompleted() {

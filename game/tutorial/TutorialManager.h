@@ -58,6 +58,8 @@ public:
     void CompleteSequence(std::string_view name);
     /// Records all that have begun.
     void CompleteCurrent();
+    /// For testers: whatever has begun is completed, and so is the onboarding.
+    void TutorStop();
     void SetTutorialCompleted();
     /// When a fair game begins, and when the player opens the piggy bank.
     void TryStartWorkerLevelUpTutorial();

@@ -28,18 +28,6 @@ void StartTutorial(std::string_view name) {
     UIManager::instance->HideDevkeys();
 }
 
-void TutorStop() {
-    TutorialManager& lessons = *TutorialManager::instance;
-    lessons.CompleteCurrent();
-    for (const std::string_view name : Lessons::Onboarding) {
-        if (!lessons.SequenceIsCompleted(name))
-            lessons.CompleteSequence(name);
-    }
-    TutorialBubble::Hide();
-    TutorialHand::Hide();
-    lessons.StopManager(true);
-}
-
 void ShowBubbleById(const std::string& id) {
     if (const cfg::TutorialBubble* line = DB::instance->GameData.Find<cfg::TutorialBubble>(id))
         TutorialBubble::Get().Show(*line);
@@ -97,7 +85,7 @@ const LuaRegistrator tutorialFunctions([](Script& script) {
     script.Register("startTutorial", [](std::string name) { StartTutorial(name); });
     script.Register("playFieldTutor", [] { StartTutorial(Lessons::FieldProduction); });
     script.Register("tutorCompleteSequence", [](std::string name) { lessons->CompleteSequence(name); });
-    script.Register("tutorStop", TutorStop);
+    script.Register("tutorStop", [] { lessons->TutorStop(); });
     script.Register("tutorFallback", [](float step) {
         if (TutorialSequence* running = lessons->Current())
             running->FallbackSequencePart(static_cast<int>(std::floor(step)));

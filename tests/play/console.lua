@@ -45,6 +45,13 @@ expect(not sees("_helpText") and sees("_inputField"), "Escape closes the help fi
 write("`")
 expect(not sees("_inputField"), "its key closes the console")
 
+-- What scripts switch for testers shows in the developer window.
+script("setAdAvailable(false) forceHint('Storage')")
+key("F1")
+expect(text("_statusLabel"):find("Ads: false. Forced hint: Storage"), "the switches")
+screenshot("console-keys.png")
+key("F1")
+
 -- The camera.
 local before = camera()
 script("lookAt('Camera', false, 9, 0, 9) lookAt('Nothing', true, 0, 0, 0) follow('Nothing') unlockCamera()")

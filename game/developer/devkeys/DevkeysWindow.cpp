@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/CheatManager.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/developer/devkeys/Devkey.h"
 #include "game/interface/UIManager.h"
@@ -45,13 +46,22 @@ class DevkeysWindow : public UIBase {
         });
     }
 
+    void Enabled() override {
+        _statusLabel->SetText(fmt::format(
+            "Quick shop: {}. Time lock off: {}. Light mode: {}. Ads: {}. Forced hint: {}. Load delay: {} s.",
+            CheatManager::ShopTimeDecreased, CheatManager::DisableTimeLock, CheatManager::LightModeOn,
+            CheatManager::AdAvailable, CheatManager::ForceHintName, CheatManager::ResourcesLoadDelay));
+    }
+
     void Hide() { SetVisibility(false); }
 
     Ref<UIComponentBase> _closeButton;
     Ref<Node> _categoryPrefab;
     Ref<Node> _buttonPrefab;
+    /// What the scripts and keys have switched.
+    Ref<Text> _statusLabel;
 
-    BOOST_DESCRIBE_CLASS(DevkeysWindow, (UIBase), (), (), (_closeButton, _categoryPrefab, _buttonPrefab))
+    BOOST_DESCRIBE_CLASS(DevkeysWindow, (UIBase), (), (), (_closeButton, _categoryPrefab, _buttonPrefab, _statusLabel))
 };
 COMPONENT(DevkeysWindow)
 
@@ -86,6 +96,8 @@ void BlockForAWhile() {
 
 const Devkey keys[] = {
     {"Game", "Restart", GameRunner::Restart},
+    {"Game", "Free the clock", [] { GameRunner::Instance->DebugHandleTimeLock(); }},
+    {"Game", "Quick shop", [] { CheatManager::ShopTimeDecreased = !CheatManager::ShopTimeDecreased; }},
     {"Game", "Wait for server", BlockForAWhile},
     {"Windows", "Credits", [] { UIManager::instance->EnqueueWindow<CreditsWindow>(); }},
     {"Language", "English", [] { LocalizationEngine::SetLanguage(LocalizationLanguage::en); }},

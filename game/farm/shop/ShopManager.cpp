@@ -6,6 +6,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/core/CheatManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/BuildingsManager.h"
@@ -238,7 +239,7 @@ void ShopManager::ShowWorkerHint(std::string_view returnTarget) {
 // The timed request
 
 float ShopManager::ShopTimer() {
-    return ShopTimeDecreased ? TestShopTime : DefaultShopTimer;
+    return CheatManager::ShopTimeDecreased ? CheatManager::TestShopTime : DefaultShopTimer;
 }
 
 bool ShopManager::IsRequestInProgress() const {

@@ -20,9 +20,7 @@ struct ShopState;
 /// Sells buildings, and suggests one where the town lacks beds, communal places or rating.
 class ShopManager : public BaseManager<ShopManager> {
 public:
-    static constexpr float DefaultShopTimer = 90, TestShopTime = 10;
-    /// For testers: a request takes `TestShopTime`.
-    static inline bool ShopTimeDecreased = false;
+    static constexpr float DefaultShopTimer = 90;
 
     /// The entry at whose card a lesson points.
     const cfg::ShopItem* TutorialTargetItem = nullptr;

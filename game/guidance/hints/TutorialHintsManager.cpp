@@ -5,6 +5,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Tutorials.h"
+#include "game/core/CheatManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
 #include "game/people/workers/FarmWorker.h"
@@ -23,7 +24,8 @@ bool IsMoreUrgent(const TutorialHintBase* hint, const TutorialHintBase* than) {
 
 const LuaRegistrator hintFunctions([](Script& script) {
     script.Register("completeHintTimers", [] { TutorialHintsManager::instance->CompleteHintsTimer(); });
-    script.Register("forceHint", [] {
+    script.Register("forceHint", [](std::string id) {
+        CheatManager::ForceHintName = std::move(id);
         TutorialHintsManager::instance->DisableHints();
         TutorialHintsManager::instance->CompleteHintsTimer();
     });
