@@ -130,6 +130,37 @@ expect(not sees("UIOrbFarmDialog"), "she falls silent")
 wait(115)
 await("UIOrbFarmDialog")
 
+-- The inspector comes on foot and stays, with a word for whoever taps him.
+local function play(scene, lines)
+    script(("playConv('%s')"):format(scene))
+    for _ = 1, lines do
+        await("_endTextMarker")
+        tap("_continueButton")
+        wait(0.2)
+    end
+end
+play("Chapter1/Chapter1_milestone_dialogue_1", 1)
+wait(2)
+screenshot("story-inspector.png")
+await("_endTextMarker", 10)
+skip()
+look_at(228, 213)
+wait(1)
+tap("Pemberton")
+wait(0.6)
+expect(sees("UIOrbFarmDialog"), "he has a word")
+screenshot("story-inspector-stays.png")
+
+-- The player pulls a lever.
+play("Chapter3/Chapter3_milestone_dialogue_3", 3)
+await("_qteTapAreaButton")
+wait(1)
+screenshot("story-lever.png")
+tap("_qteTapAreaButton")
+await("_endTextMarker")
+screenshot("story-flood.png")
+skip()
+
 -- The carter's question.
 ask_about_notifications()
 wait(0.4)
