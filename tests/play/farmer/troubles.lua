@@ -47,5 +47,6 @@ end
 
 -- Whether a chore has failed through one of them, or through a window that opened by itself.
 function Troubles.excuse(why)
-    return why == Closed or sees("UIPopupConnection") or why:find("is covered by 'Interface/")
+    return why == Closed or sees("UIPopupConnection") or sees("UIWindowJournalComplete") or
+               why:find("is covered by 'Interface/")
 end
