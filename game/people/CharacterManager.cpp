@@ -211,7 +211,6 @@ void CharacterManager::UnlockHero(const cfg::Hero& hero) {
     _state->AvailableHeroes[hero.Id] = ChibiId(hero);
     if (FarmCharacter* character = Spawn(ChibiId(hero), ToVector3(*DB::HeroesSettings().ArriavalPoint))) {
         character->ToIdleOnSpawn = false;
-        character->GetNode()->SetActive(false);
         _presentation->AddToShowQueue(*character);
         _presentation->TryShowNewHero();
     }

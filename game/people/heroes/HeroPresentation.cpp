@@ -126,6 +126,7 @@ HeroPresentation::HeroPresentation(SceneCharactersState& state) : _state(state) 
 }
 
 void HeroPresentation::AddToShowQueue(FarmCharacter& character) {
+    character.GetNode()->SetActive(false);
     _newHeroesShowQueue.emplace_back(&character);
 }
 

@@ -23,6 +23,7 @@ public:
     /// Nobody is presented before the player has the farm.
     explicit HeroPresentation(SceneCharactersState& state);
 
+    /// Until his turn comes he is not to be seen.
     void AddToShowQueue(FarmCharacter& character);
     /// Begins with the queue as soon as the screen is free.
     void TryShowNewHero();
