@@ -108,6 +108,15 @@ expect_equal(count("Coin"), coins + pay, "the pay for both")
 expect(select(2, hero_level("Scarlett")) > 0, "she has gained experience")
 step{0.42, 0.1}
 
+-- A developer's Shift-click teaches her a little.
+local _, experience = hero_level("Scarlett")
+look_at(hero_stands("Scarlett"))
+wait(1)
+hold_key("Left Shift")
+step("Scarlett")
+key("Left Shift")
+expect_equal(select(2, hero_level("Scarlett")), experience + 1, "her experience after the click")
+
 -- A level by her orb, and one on her page.
 train_hero("Scarlett")
 set_count("Bread", 2)

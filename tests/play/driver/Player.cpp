@@ -116,13 +116,20 @@ void Player::Type(const std::string& text) {
 }
 
 void Player::HitKey(const std::string& name) {
+    HoldKey(name);
+    SendKey(name, SDL_KEYUP);
+}
+
+void Player::HoldKey(const std::string& name) {
+    SendKey(name, SDL_KEYDOWN);
+}
+
+void Player::SendKey(const std::string& name, unsigned type) {
     const SDL_Keycode key = SDL_GetKeyFromName(name.c_str());
     if (key == SDLK_UNKNOWN)
         throw std::runtime_error(fmt::format("there is no key '{}'", name));
-    for (const SDL_EventType type : {SDL_KEYDOWN, SDL_KEYUP}) {
-        Send({.key = {.type = type, .keysym = {.sym = key}}});
-        Step();
-    }
+    Send({.key = {.type = type, .keysym = {.sym = key}}});
+    Step();
 }
 
 void Player::SetWindowShown(bool isShown) {

@@ -32,6 +32,8 @@ public:
     void Pinch(Vec2 point, float fromSpread, float toSpread, float seconds);
     void Type(const std::string& text);
     void HitKey(const std::string& name);
+    /// Until it is hit.
+    void HoldKey(const std::string& name);
 
     void SetWindowShown(bool isShown);
     void Resize(glm::ivec2 size);
@@ -58,6 +60,7 @@ public:
     std::function<void()> AfterEachStep = [] {};
 
 private:
+    void SendKey(const std::string& name, unsigned type);
     int FramesIn(float seconds) const;
     void Open();
     void WaitForTheFarm();

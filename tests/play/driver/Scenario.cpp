@@ -98,6 +98,7 @@ void Scenario::TeachHands() {
     });
     _script.Register("write", [this](std::string text) { _player.Type(text); });
     _script.Register("key", [this](std::string name) { _player.HitKey(name); });
+    _script.Register("hold_key", [this](std::string name) { _player.HoldKey(name); });
     _script.Register("hide_window", [this] { _player.SetWindowShown(false); });
     _script.Register("show_window", [this] { _player.SetWindowShown(true); });
     _script.Register("resize", [this](int width, int height) { _player.Resize({width, height}); });
