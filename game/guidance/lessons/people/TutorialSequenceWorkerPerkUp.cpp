@@ -1,6 +1,7 @@
 #include "game/configuration/DB.h"
 #include "game/fair/FairManager.h"
 #include "game/fair/windows/UIWindowFair.h"
+#include "game/guidance/lessons/Steps/Lead.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
@@ -52,7 +53,9 @@ class TutorialSequenceWorkerPerkUp : public AbstractTutorialSequence {
         LessonScript assign = Part("Assign");
         assign.Do([this] { UiUnlocks(); })
             .When([] { return !HasBlockingActivities(); }, [this] { PayForTraining(); })
-            .Tap([] { return UIManager::instance->HUD->ButtonWorkers(); }, OnWorkers, Workers)
+            .Then(
+                Lead, [] { return NextMove::TapFromCenter(UIManager::instance->HUD->ButtonWorkers(), OnWorkers); },
+                Workers)
             .Do([this] { HoldList(); });
         const int choosing = assign.NextStep();
         assign.After(SecondsOfOpening, [this] { _card = Page().GetWorkerToLevel().Card; })
