@@ -95,8 +95,8 @@ wait(5)
 screenshot("construction-finished.png")
 expect_equal(kind_of(shop), "Barbershop", "the site after its last stage")
 expect_equal(count("Nails") + count("Paintbrush"), 0, "the materials that are left at the end")
-tap("_applyButton")
-wait(1)
+expect(sees("I believe I was promised a haircut."), "the neighbours talk about it")
+steps("ConversationPlayer/_skipButton", "_applyButton", "ConversationPlayer/_skipButton")
 
 -- A site with a price for starting waits for it, and takes it once however hasty the finger.
 local fair = put("Construction_Fair")

@@ -62,7 +62,10 @@ const skins = () => Object.entries(Skins).flatMap(([house, costs]) => Object.ent
 const townSkins = () => Object.values(TownLooks).flatMap(({price, looks}) =>
     Object.keys(looks).map(Id => ({Id, Name: `Skins_${Id}`, Cost: price, Icon: `Skins/${Id}`, Prefab: Id})));
 const choices = ({id}) => Object.entries(TownLooks[id].looks).map(([Skin, neighbour]) =>
-    ({Skin, Character: `Busts/${neighbour}`, SelectedEmotion: "happy", DeselectedEmotion: "idle"}));
+    ({
+        Skin, Character: `Busts/${neighbour}`, SelectedEmotion: "happy", DeselectedEmotion: "idle",
+        Dialogue: `Town/${Skin}`, CanSkipDialogue: true,
+    }));
 
 /// What makes a building one of its kind.
 const Blocks = {
@@ -92,7 +95,8 @@ const Blocks = {
         TooltipData: {OpenTooltip: true},
         SkinData: skinData(building),
         CommunalData: {
-            CommunalCapacity: building.places, CommunalOptions: choices(building),
+            CommunalCapacity: building.places, StartConversation: `Town/${building.id}`,
+            CommunalOptions: choices(building),
             HeroPosition: vector(0, 0, -building.size[1] / 2 - 0.5),
         },
     }),

@@ -12,7 +12,7 @@ play_lesson{
         wait(3)
         put("PetsShop")
         wait(3)
-        tap("_applyButton")
+        steps("ConversationPlayer/_skipButton", "_applyButton", "ConversationPlayer/_skipButton")
         wait(3)
         cowshed = put("Cowshed")
         teach(name)
