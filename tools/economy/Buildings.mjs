@@ -151,7 +151,7 @@ function sitesOf(building) {
         EvolutionObject: index + 1 < stages.length ? `Construction_${id}_${index + 2}` : id,
         SocialConstructionData: {
             TimeToBuild: duration, Cost: piles(materials), Stage: index + 1, TotalStages: stages.length,
-            OrbOffset: vector(0, 2.5, 0),
+            OrbOffset: vector(0, 2.5, 0), ...(index > 0 && {IsAbandoned: true}),
         },
     }));
 }

@@ -1,5 +1,6 @@
 #include "game/farm/construction/EvolvableView.h"
 
+#include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
@@ -8,6 +9,7 @@
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
+#include "game/farm/BuildingsManager.h"
 #include "game/farm/construction/ConstructionOrbs.h"
 #include "game/farm/construction/ConstructionVisual.h"
 #include "game/farm/construction/UIWindowResourcesStageBuild.h"
@@ -49,6 +51,8 @@ Node* EvolvableView::OrbTransform() const {
 }
 
 void EvolvableView::InitializeInProgress() {
+    if (Evolvable().IsStarted())
+        PutUpScaffolding();
     CreateOrb();
     if (Evolvable().IsReady())
         HandleTimerIsReady();
@@ -56,6 +60,14 @@ void EvolvableView::InitializeInProgress() {
         HandleBeginConstruction(false);
     if (Evolvable().IsDone())
         StartFinishAnimation();
+}
+
+void EvolvableView::PutUpScaffolding() {
+    const std::string path = HasScaffolding() ? BuildingsManager::GetScaffoldingBySize(GetSize()) : "";
+    if (_scaffolding || path.empty())
+        return;
+    _scaffolding = Instantiate(path, TurningTransform());
+    RefitModel();
 }
 
 void EvolvableView::CreateOrb() {
@@ -95,6 +107,7 @@ void EvolvableView::HandleConstructionClick() {
 // The wait
 
 void EvolvableView::HandleBeginConstruction(bool initial) {
+    PutUpScaffolding();
     if (initial)
         SoundEngine::PlaySound("building_repair");
     ConstructionVisual::Of(*this).Begin(Evolvable().IsReady(), !Model().State().ParentId.empty());

@@ -31,20 +31,23 @@ public:
 protected:
     /// Seconds from the finish to the change into the next stage.
     virtual float DisappearDelay() const { return 0.1f; }
+    /// Whether one of the footprint's size stands around the object while they work.
+    virtual bool HasScaffolding() const { return false; }
     /// Shows the site and its orb as the saved state has them.
-    virtual void InitializeInProgress();
-    /// `initial` is false for work that went on while the game was closed.
-    virtual void HandleBeginConstruction(bool initial);
-    virtual void HandleTimerIsReady();
+    void InitializeInProgress();
     virtual void FinishConstruction();
 
     /// A tap takes the stage's next step.
     void HandleConstructionClick();
 
 private:
+    /// `initial` is false for work that went on while the game was closed.
+    void HandleBeginConstruction(bool initial);
+    void HandleTimerIsReady();
     /// Asks for the price of finishing, or finishes at once where there is none.
     void FinishConstructionResource();
     void BeginFinishDialogue();
+    void PutUpScaffolding();
     void CreateOrb();
     void UpdateOrbVisibility();
     void HandleUpdate();
@@ -53,6 +56,7 @@ private:
     void RemoveFromScene(float removeTime, bool isFinal);
 
     Ref<UIOrbSocialConstruction> _constructionOrb;
+    Ref<Node> _scaffolding;
     Subscription _ticking;
     bool _done = false;
 };

@@ -13,6 +13,10 @@ void SocialConstructionView::Initialize(SceneObjectBase& sceneObject, bool initi
         InitializeInProgress();
 }
 
+bool SocialConstructionView::HasScaffolding() const {
+    return Model().Data().SocialConstructionData->IsAbandoned;
+}
+
 void SocialConstructionView::HandleClick() {
     if (SceneManager::instance->CurrentGameMode() != GameMode::Game)
         return SceneObjectView::HandleClick();

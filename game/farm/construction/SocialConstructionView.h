@@ -9,6 +9,9 @@ class SocialConstructionView : public EvolvableView {
 public:
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
     void HandleClick() override;
+
+private:
+    bool HasScaffolding() const override;
 };
 
 }  // namespace game

@@ -1,10 +1,8 @@
 #include "game/farm/jobs/HouseView.h"
 
-#include "engine/scene/Template.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/jobs/JobPlaces.h"
 #include "game/farm/models/FarmHouse.h"
@@ -109,24 +107,6 @@ void HouseView::StartUpgrade() {
     if (WaitsForHero())
         CancelTask();
     House().StartUpgrade();
-}
-
-void HouseView::InitializeInProgress() {
-    PutUpScaffolding();
-    EvolvableView::InitializeInProgress();
-}
-
-void HouseView::HandleBeginConstruction(bool initial) {
-    PutUpScaffolding();
-    EvolvableView::HandleBeginConstruction(initial);
-}
-
-void HouseView::PutUpScaffolding() {
-    const std::string path = BuildingsManager::GetScaffoldingBySize(GetSize());
-    if (_scaffolding || path.empty())
-        return;
-    _scaffolding = Instantiate(path, TurningTransform());
-    RefitModel();
 }
 
 void HouseView::FinishConstruction() {

@@ -35,15 +35,12 @@ public:
 
 private:
     float DisappearDelay() const override { return 0.2f; }
-    void InitializeInProgress() override;
-    void HandleBeginConstruction(bool initial) override;
+    bool HasScaffolding() const override { return true; }
     void FinishConstruction() override;
 
-    void PutUpScaffolding();
     void OpenUpgradeMenu();
 
     Own<HeroUpgradeTarget> _upgradeTarget;
-    Ref<Node> _scaffolding;
     Subscription _shading;
 };
 

@@ -26,8 +26,6 @@ public:
     /// The caller has taken the price for starting.
     void StartUpgrade();
     void CheckTaskGeneration();
-
-private:
 };
 
 }  // namespace game
