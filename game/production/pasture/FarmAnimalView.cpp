@@ -9,6 +9,7 @@
 #include "game/farm/orbs/TimeOrbs.h"
 #include "game/interface/UIManager.h"
 #include "game/production/models/FarmPasture.h"
+#include "game/production/pasture/BeesVisual.h"
 #include "game/production/pasture/FarmAnimalVisual.h"
 #include "game/production/pasture/UIOrbAnimal.h"
 
@@ -62,6 +63,10 @@ bool FarmAnimalView::CanCollect() const {
 
 void FarmAnimalView::UpdateStatus() {
     _visual->PlayAnim(LoopForStatus());
+    if (InProgressEffect && State().status == AnimalStatus::Fed)
+        InProgressEffect->Show(LoopForStatus());
+    else if (InProgressEffect)
+        InProgressEffect->Hide();
     UpdateOrbsVisibility();
 }
 

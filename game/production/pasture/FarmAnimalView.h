@@ -8,6 +8,7 @@
 
 namespace game {
 
+class BeesVisual;
 class FarmAnimalVisual;
 class UIOrbAnimal;
 class UIOrbZoomInTimer;
@@ -19,6 +20,8 @@ class FarmAnimalView : public Component {
 public:
     /// Where the worker stands to feed it.
     OptionalRef<Node> FeedTarget;
+    /// Those who work for it while it is fed.
+    OptionalRef<BeesVisual> InProgressEffect;
     /// Its voice.
     std::string Sound;
     /// It takes taps while a pasture's window is open.
@@ -64,7 +67,7 @@ private:
     bool _cachedWindowOpened = false;
     bool _isOutOfReach = false;  // while it lands or changes its coat
 
-    BOOST_DESCRIBE_CLASS(FarmAnimalView, (Component), (FeedTarget, Sound), (),
+    BOOST_DESCRIBE_CLASS(FarmAnimalView, (Component), (FeedTarget, InProgressEffect, Sound), (),
                          (_orbWorldOffset, _timerOrbWorldOffset, _visual))
 };
 

@@ -4,6 +4,7 @@
 #include "game/production/models/FarmFactory.h"
 #include "game/production/models/FarmField.h"
 #include "game/production/models/FarmPasture.h"
+#include "game/production/pasture/BeesVisual.h"
 #include "game/production/pasture/FarmAnimalView.h"
 #include "game/production/pasture/FarmAnimalVisual.h"
 #include "game/production/pasture/PastureView.h"
@@ -48,8 +49,9 @@ const Words productionWords([](Script& script, Player& player) {
     });
     script.Register("animal_shows", [](ScriptValue object, int number) {
         const auto& pasture = dynamic_cast<PastureView&>(*ObjectNamed(object).View());
-        const FarmAnimalVisual& animal = pasture.Animals().at(number - 1)->Visual();
-        return animal.CurrentSkin() + " " + animal.CurrentLoop();
+        const FarmAnimalView& view = *pasture.Animals().at(number - 1);
+        const bool hasSwarm = view.InProgressEffect && view.InProgressEffect->IsShown();
+        return view.Visual().CurrentSkin() + " " + view.Visual().CurrentLoop() + (hasSwarm ? " with a swarm" : "");
     });
     script.Register("close_for",
                     [&player](double hours) { player.StayAway(std::chrono::seconds(std::llround(hours * 3600))); });
