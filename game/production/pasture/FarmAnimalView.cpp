@@ -114,7 +114,9 @@ void FarmAnimalView::ShowSpawnAnim() {
 }
 
 void FarmAnimalView::HandleAnimalTapped() {
-    _visual->PlayTap();
+    if (std::exchange(_showingTapFeedBack, true))
+        return;
+    _visual->PlayTap([this] { _showingTapFeedBack = false; });
     SoundEngine::PlaySound(Sound);
 }
 

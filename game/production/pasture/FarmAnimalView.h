@@ -42,7 +42,7 @@ public:
     void HandleWindowOpenChange(bool isOpened);
     /// It drops from the sky, as a new one does.
     void ShowSpawnAnim();
-    /// It hops and calls.
+    /// It hops and calls, unless it still does from the tap before.
     void HandleAnimalTapped();
     /// It is thrown some food.
     void PlayFed();
@@ -66,6 +66,7 @@ private:
     int _index = 0;
     bool _cachedWindowOpened = false;
     bool _isOutOfReach = false;  // while it lands or changes its coat
+    bool _showingTapFeedBack = false;
 
     BOOST_DESCRIBE_CLASS(FarmAnimalView, (Component), (FeedTarget, InProgressEffect, Sound), (),
                          (_orbWorldOffset, _timerOrbWorldOffset, _visual))
