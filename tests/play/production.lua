@@ -133,11 +133,12 @@ expect(count("Flour") == 3 and sees("The storage is full!"), "a full storage tak
 set_count("InventorySpace", room)
 swipe()
 expect(count("Flour") == 6 and sees("Nothing to do"), "the seventh sack has come onto the table")
-close()
 
--- Bread with the flour missing: it is bought, and the oven starts by itself.
+-- One arrow further is the bakery. Bread with the flour missing: it is bought, and the oven starts by itself.
 set_count("Flour", 0)
-enter(bakery)
+step("_rightArrow")
+expect_equal(text("_title"), "Bakery", "the factory after the mill")
+expect_near(camera(), stands(bakery), 0.5, "the farm behind the window moves along")
 expect(not sees("Recipe_Flour") and not sees("_table/_icon"), "the window keeps nothing of the mill")
 step("Recipe_Pizza/_icon")
 expect(text("_lockedRecipeTooltip"):find("12") and not sees("Recipe_Pie"), "the next recipe tells its level")

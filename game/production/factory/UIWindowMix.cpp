@@ -5,6 +5,10 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/SceneObjects.h"
+#include "game/farm/BuildingsManager.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/production/ProductionManager.h"
 #include "game/production/factory/FarmMixQueueSlot.h"
 #include "game/production/factory/FarmMixWorker.h"
 #include "game/production/models/FarmFactory.h"
@@ -15,6 +19,20 @@ namespace game {
 
 COMPONENT(UIWindowMix)
 
+void UIWindowMix::Initialize() {
+    UIWorkerListProduction::Initialize();
+    _leftArrow->OnClick.Add(this, [this] { SwitchDevice(ProductionManager::instance->GetPrevDevice(_device)); });
+    _rightArrow->OnClick.Add(this, [this] { SwitchDevice(ProductionManager::instance->GetNextDevice(_device)); });
+}
+
+/// The farm behind the window moves along, so that the player comes out at the factory that he left.
+void UIWindowMix::SwitchDevice(FarmFactory* device) {
+    if (!device || _recipePanel->IsDragging())
+        return;
+    BuildingsManager::LookAtBuilding(device->View());
+    SetContent(*device);
+}
+
 void UIWindowMix::SetContent(FarmFactory& factory) {
     _device = &factory;
     _title->SetTerm(factory.Data().Name);
@@ -22,6 +40,9 @@ void UIWindowMix::SetContent(FarmFactory& factory) {
     _worker->SetContent(factory);
     _queue->SetContent(factory);
     _recipePanel->SetContent(*this, factory);
+    const bool hasOthers = ProductionManager::instance->ProductionDevices().size() > 1;
+    _leftArrow->Show(hasOthers);
+    _rightArrow->Show(hasOthers);
     if (IsShowing())
         HandleProductionOpened();
 }

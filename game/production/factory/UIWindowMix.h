@@ -14,6 +14,7 @@ class FarmFactory;
 class FarmMixQueueSlot;
 class FarmMixWorker;
 class ProductionRecipePanel;
+class UIButton;
 
 /// The window in which the player runs a factory.
 class UIWindowMix : public UIWorkerListProduction, public IUIWindowProduction {
@@ -32,21 +33,25 @@ public:
     ProductionRecipePanel* RecipePanel() const { return _recipePanel; }
 
 private:
+    void Initialize() override;
     Node* FlyPortraitTarget() const override;
     void HandlePortraitLanded() override;
     void HandleWorkerChanged(FarmWorker* worker, int slotId) override;
     void HandleDeactivationStarted() override;
     void HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* from) override;
+    void SwitchDevice(FarmFactory* device);
 
     Ref<Text> _title;
     Ref<Image> _titleIcon;
+    /// To the factories before and after this one.
+    Ref<UIButton> _leftArrow, _rightArrow;
     Ref<FarmMixWorker> _worker;
     Ref<FarmMixQueueSlot> _queue;
     Ref<ProductionRecipePanel> _recipePanel;
     Ref<FarmFactory> _device;
 
     BOOST_DESCRIBE_CLASS(UIWindowMix, (UIWorkerListProduction), (), (),
-                         (_title, _titleIcon, _worker, _queue, _recipePanel))
+                         (_title, _titleIcon, _leftArrow, _rightArrow, _worker, _queue, _recipePanel))
 };
 
 }  // namespace game
