@@ -54,6 +54,12 @@ Vec2 ScrollView::Range() const {
     return {range.x > Unnoticed ? range.x : 0, range.y > Unnoticed ? range.y : 0};
 }
 
+bool ScrollView::CanFollow(Vec2 stroke) const {
+    const Vec2 step = Viewport().ToPixels().Inverse().Direction(stroke) * ContentDirection;
+    const Vec2 rest = step[MainAxis()] > 0 ? Range() - Scrolled() : Scrolled();
+    return rest[MainAxis()] >= 1;
+}
+
 Vec2 ScrollView::NormalizedPosition() const {
     const Vec2 scrolled = WithinRange(Scrolled()), range = glm::max(Range(), Unnoticed);
     return {scrolled.x / range.x, 1 - scrolled.y / range.y};

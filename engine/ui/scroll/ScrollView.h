@@ -40,6 +40,8 @@ public:
     /// How far the view is from the content's left and top edge, and how far it can be.
     Vec2 Scrolled() const;
     Vec2 Range() const;
+    /// Whether it can still scroll along its main axis with a finger that moves so on the screen.
+    bool CanFollow(Vec2 stroke) const;
     /// From (0, 0) at the bottom left to (1, 1) at the top right; along an axis without range, left and top.
     Vec2 NormalizedPosition() const;
 

@@ -17,7 +17,7 @@ namespace game {
 COMPONENT(FarmMixResultIcon)
 
 void FarmMixResultIcon::Created() {
-    FarmDragAndDropableBase::Created();
+    FarmScrollingDrag::Created();
     OnDragEnded.Add(this, &FarmMixResultIcon::HandleDragEnd);
 }
 
@@ -47,19 +47,19 @@ void FarmMixResultIcon::Swell(float scale) {
 void FarmMixResultIcon::OnPointerDown(const PointerEvent& event) {
     if (!MayClick(*GetNode()))
         return;
-    FarmDragAndDropableBase::OnPointerDown(event);
+    FarmScrollingDrag::OnPointerDown(event);
     Swell(1.12f);
 }
 
 void FarmMixResultIcon::CompleteLongTap() {
     if (!IsRecipeAvailable())
         return;
-    FarmDragAndDropableBase::CompleteLongTap();
+    FarmScrollingDrag::CompleteLongTap();
     _parent->SetPopupInfo(*this, false);
 }
 
 void FarmMixResultIcon::OnPointerUp(const PointerEvent& event) {
-    FarmDragAndDropableBase::OnPointerUp(event);
+    FarmScrollingDrag::OnPointerUp(event);
     Swell(1);
     if (IsLongTapPerformed())
         _parent->ClearPopupInfo();
@@ -81,15 +81,12 @@ void FarmMixResultIcon::OnPointerClick(const PointerEvent& /*event*/) {
 // Dragging
 
 bool FarmMixResultIcon::WantsDrag(const PointerEvent& event) const {
-    constexpr float FlattestLift = 0.3f;
-    const Vec2 way = event.Position - event.PressPosition;
-    return IsRecipeAvailable() && FarmDragAndDropableBase::WantsDrag(event) &&
-           (std::abs(way.y) > std::abs(way.x) * FlattestLift || !_parent->CanFollow(way.x));
+    return IsRecipeAvailable() && FarmScrollingDrag::WantsDrag(event);
 }
 
 void FarmMixResultIcon::OnBeginDrag(const PointerEvent& event) {
     StopLongTap();
-    FarmDragAndDropableBase::OnBeginDrag(event);
+    FarmScrollingDrag::OnBeginDrag(event);
     if (!IsDragged())
         return;
     SoundEngine::PlaySound("start_drag");

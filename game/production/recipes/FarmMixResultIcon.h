@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/production/recipes/FarmDragAndDropableBase.h"
+#include "game/production/recipes/FarmScrollingDrag.h"
 
 namespace cfg {
 struct Recipe;
@@ -13,7 +13,7 @@ class UIMultiIcon;
 
 /// The product on a recipe's card. The player drags it to where it is to be made, taps it to read about it, or holds it
 /// for a peek. It may be dropped on any target that accepts it.
-class FarmMixResultIcon : public FarmDragAndDropableBase, public IDropable, public ClickHandler {
+class FarmMixResultIcon : public FarmScrollingDrag, public IDropable, public ClickHandler {
 public:
     /// After each tap that counted.
     Event<> OnClick;
@@ -22,12 +22,12 @@ public:
     const cfg::Recipe& Data() const { return *_data; }
     bool IsRecipeAvailable() const;
 
-    // Its card passes drags on to these. A stroke along the row is left to the row, if that can follow it.
+    // Its card passes drags on to these.
 
     bool WantsDrag(const PointerEvent& event) const override;
     void OnBeginDrag(const PointerEvent& event) override;
-    using FarmDragAndDropableBase::OnDrag;
-    using FarmDragAndDropableBase::OnEndDrag;
+    using FarmScrollingDrag::OnDrag;
+    using FarmScrollingDrag::OnEndDrag;
 
 private:
     void Created() override;
@@ -46,7 +46,7 @@ private:
     Ref<ProductionRecipePanel> _parent;
     const cfg::Recipe* _data = nullptr;
 
-    BOOST_DESCRIBE_CLASS(FarmMixResultIcon, (FarmDragAndDropableBase), (), (), (_image))
+    BOOST_DESCRIBE_CLASS(FarmMixResultIcon, (FarmScrollingDrag), (), (), (_image))
 };
 
 }  // namespace game

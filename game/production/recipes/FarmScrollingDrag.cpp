@@ -15,8 +15,10 @@ bool FarmScrollingDrag::WantsDrag(const PointerEvent& event) const {
     if (!FarmDragAndDropableBase::WantsDrag(event))
         return false;
     const ScrollView* list = GetNode()->GetAbove<ScrollView>();
-    const float angle = GetDragAngle(event.Position - event.PressPosition);
-    return !list || (list->ScrollsY ? angle <= StartDragAngleVertical : angle >= StartDragAngleHorizontal);
+    const Vec2 stroke = event.Position - event.PressPosition;
+    const float angle = GetDragAngle(stroke);
+    return !list || !list->CanFollow(stroke) ||
+           (list->ScrollsY ? angle <= StartDragAngleVertical : angle >= StartDragAngleHorizontal);
 }
 
 }  // namespace game

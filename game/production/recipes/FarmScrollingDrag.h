@@ -5,7 +5,7 @@
 namespace game {
 
 /// An item in a list that scrolls. The finger's first movement decides: across the list it carries the item, along it
-/// the list takes the drag.
+/// the list takes the drag, if it can still scroll that way.
 class FarmScrollingDrag : public FarmDragAndDropableBase {
 public:
     /// Degrees from the horizontal: the steepest drag out of a vertical list, and the flattest out of a horizontal one.

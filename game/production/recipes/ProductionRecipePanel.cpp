@@ -77,11 +77,6 @@ FarmMixRecipeSlot* ProductionRecipePanel::GetFirstSlot(std::string_view id) cons
     return slot != _slots.end() ? *slot : nullptr;
 }
 
-bool ProductionRecipePanel::CanFollow(float stroke) const {
-    const float scrolled = _scrollRect->Scrolled().x;
-    return (stroke > 0 ? scrolled : _scrollRect->Range().x - scrolled) >= 1;
-}
-
 // Taps
 
 void ProductionRecipePanel::HandleUnlockedRecipeClick(FarmMixResultIcon& icon) {

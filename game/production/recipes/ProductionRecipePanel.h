@@ -45,8 +45,6 @@ public:
 
     // For the cards and their icons
 
-    /// Whether the row can still scroll with a finger that moves so far to the right, or else to the left.
-    bool CanFollow(float stroke) const;
     void SetPopupInfo(FarmMixResultIcon& icon, bool fromTap);
     void HandleUnlockedRecipeClick(FarmMixResultIcon& icon);
     /// A second tap on the same recipe closes its tooltip.
