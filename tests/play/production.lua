@@ -162,7 +162,7 @@ step("_workersPanel/_perked")
 step{middle("_workersPanel/_perked")[1], middle("_workerAssignButton")[2]}
 wait(2.5)
 expect(not sees("_wrongSkillIcon") and seconds("Recipe_Bread/_time") < 160, "the recipes take less time")
-expect(seconds("_progress") < 160, "and so does the loaf in the oven")
+expect(seconds("_progress") < 160 and sees("_perkWorkCloud"), "and so does the loaf in the oven")
 screenshot("baker.png")
 
 advance(0.1)

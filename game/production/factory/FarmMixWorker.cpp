@@ -88,6 +88,8 @@ void FarmMixWorker::ShowAbilities(const FarmWorker& worker) {
     const cfg::WorkerSkill* needed = _factory->CachedNeedSkill();
     SetShown(_skillIcon, skill || needed);
     _wrongSkillIcon->SetActive(!skill);
+    _workCloud->SetActive(!skill);
+    _perkWorkCloud->SetActive(skill);
     if (skill) {
         _skillIcon->SetContent(skill, WorkerIconClicks::ExplainedIn(*_skillTooltip).OnSkillClick, true);
     } else if (needed) {

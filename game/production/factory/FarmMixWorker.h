@@ -56,6 +56,8 @@ private:
     Ref<UIButton> _assignArea, _assignButton, _replaceWorker;
     Ref<Image> _workerVisual;
     Ref<Animator> _workerAnimator;
+    /// Over a worker who is busy; the second over one with a skill for the factory.
+    Ref<Node> _workCloud, _perkWorkCloud;
     Ref<Text> _name;
     Ref<UIWorkerCardSkillIcon> _skillIcon;
     Ref<UIPerkIcon> _perkIcon;
@@ -68,8 +70,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(FarmMixWorker, (UIBase), (), (),
                          (_hasWorkerGroup, _noWorkerGroup, _assignArea, _assignButton, _replaceWorker, _workerVisual,
-                          _workerAnimator, _name, _skillIcon, _perkIcon, _recipeIcon, _wrongSkillIcon, _skillTooltip,
-                          _bubble))
+                          _workerAnimator, _workCloud, _perkWorkCloud, _name, _skillIcon, _perkIcon, _recipeIcon,
+                          _wrongSkillIcon, _skillTooltip, _bubble))
 };
 
 }  // namespace game
