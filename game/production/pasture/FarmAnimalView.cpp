@@ -1,5 +1,7 @@
 #include "game/production/pasture/FarmAnimalView.h"
 
+#include <algorithm>
+
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/documents/Items.h"
@@ -141,6 +143,12 @@ void FarmAnimalView::ApplyUpgrade(std::string skin) {
         _visual->SetSkin(skin);
     };
     DelayedCall(this, UntilPopupHasGone, [this, change] { _visual->PlayTap(change); });
+}
+
+void FarmAnimalView::DebugClick() {
+    const std::vector<std::string> skins = _visual->GetSkins();
+    const auto next = std::ranges::upper_bound(skins, _visual->CurrentSkin());
+    _visual->SetSkin(next != skins.end() ? *next : skins.front());
 }
 
 void FarmAnimalView::ScaleCollider(float scale) {

@@ -47,6 +47,8 @@ public:
     /// It is thrown some food.
     void PlayFed();
     void ApplyUpgrade(std::string skin);
+    /// The developer key: the coat after this one, round and round, until the farm is loaded again.
+    void DebugClick();
     /// From afar a sweep needs a larger target.
     void ScaleCollider(float scale);
 

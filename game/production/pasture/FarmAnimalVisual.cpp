@@ -14,6 +14,10 @@ namespace {
 constexpr float StrollSpeed = 0.45f;
 constexpr float AnimalTurnSeconds = 0.35f;
 
+std::string SkinPath(std::string_view name) {
+    return fmt::format("Prefabs/Items/Animal/skins/{}", name);
+}
+
 /// Somewhat towards the player, and never all of a herd alike.
 float RestingYaw() {
     constexpr float TowardsThePlayer = 225;
@@ -22,8 +26,19 @@ float RestingYaw() {
 
 }  // namespace
 
+std::vector<std::string> FarmAnimalVisual::GetSkins() const {
+    const std::string kind = _currentSkin.substr(0, _currentSkin.rfind('_'));
+    std::vector<std::string> skins;
+    for (int number = 1;; ++number) {
+        const std::string name = fmt::format("{}_{:02}", kind, number);
+        if (!Exists<Template>(SkinPath(name)))
+            return skins;
+        skins.push_back(name);
+    }
+}
+
 void FarmAnimalVisual::SetSkin(std::string_view name) {
-    const Node* skin = Instantiate(fmt::format("Prefabs/Items/Animal/skins/{}", name), _body->GetNode());
+    const Node* skin = Instantiate(SkinPath(name), _body->GetNode());
     if (!skin)
         return;
     if (_skin)

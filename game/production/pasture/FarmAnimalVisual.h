@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/input/Collider.h"
 #include "engine/motion/Tween.h"
@@ -17,6 +18,8 @@ public:
     const std::string& CurrentSkin() const { return _currentSkin; }
     const std::string& CurrentLoop() const { return _currentLoop; }
     void SetSkin(std::string_view name);
+    /// All that its kind can have, as "hen_01", "hen_02" and so on.
+    std::vector<std::string> GetSkins() const;
 
     /// The loop that it is in goes on undisturbed.
     void PlayAnim(std::string_view loop);
