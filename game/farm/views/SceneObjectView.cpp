@@ -246,7 +246,8 @@ void SceneObjectView::OnPointerClick(const PointerEvent& /*event*/) {
         return ExpansionsManager::instance->HandleExpansionClick(*plot);
     HandleClick();
     OnObjectClick.Raise();
-    if (HasModel())
+    // Who arranges the farm, or has just tried to lift the building, doesn't ask what it is.
+    if (HasModel() && !IsLongTap && SceneManager::instance->CurrentGameMode() == GameMode::Game)
         ShowTooltip();
 }
 
