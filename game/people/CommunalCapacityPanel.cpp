@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/workers/WorkersManager.h"
@@ -12,7 +13,10 @@ COMPONENT(CommunalCapacityPanel)
 
 void CommunalCapacityPanel::Initialize() {
     UIBase::Initialize();
-    _button->OnClick.Add(this, [] { WorkersManager::instance->OpenWorkerAccounting(); });
+    _button->OnClick.Add(this, [] {
+        UIManager::instance->DeactivateAllTop(false);
+        WorkersManager::instance->OpenWorkerAccounting();
+    });
 }
 
 void CommunalCapacityPanel::UpdateCapacity(int workersCount, int housesCount, int capacity) {

@@ -7,6 +7,8 @@
 
 namespace game {
 
+class CommunalCapacityPanel;
+
 /// Tells a new player that buildings raise the town's rating. All of it is in its template.
 class UIWindowBuildRatingHint : public UIPopupBase {
     BOOST_DESCRIBE_CLASS(UIWindowBuildRatingHint, (UIPopupBase), (), (), ())
@@ -57,9 +59,12 @@ private:
 };
 
 class UIWindowCommunalHint : public NeededBuildingHint {
+    void Opened() override;
     ShopPage DefaultPage() const override;
 
-    BOOST_DESCRIBE_CLASS(UIWindowCommunalHint, (NeededBuildingHint), (), (), ())
+    Ref<CommunalCapacityPanel> _capacity;
+
+    BOOST_DESCRIBE_CLASS(UIWindowCommunalHint, (NeededBuildingHint), (), (), (_capacity))
 };
 
 class UIWindowHouseHint : public NeededBuildingHint {
