@@ -113,11 +113,14 @@ function form(building, Id, Type, Prefab) {
     };
 }
 
+const copiesByLevel = levels =>
+    [...new Set(levels)].map(Level => ({Level, Count: levels.lastIndexOf(Level) + 1}));
+
 function finished(building) {
-    const {id, kind, levels, rating, needs} = building;
+    const {id, kind, levels, rating, needs, permit} = building;
     return {
         ...form(building, id, kind, id),
-        LevelRequirements: [...new Set(levels)].map(Level => ({Level, Count: levels.lastIndexOf(Level) + 1})),
+        ...(permit ? {AdditionalCapResource: permit} : {LevelRequirements: copiesByLevel(levels)}),
         BuildingReward: piles({
             Experience: Formulas.buildingExperience(kind, levels[0]),
             ...(rating && {CityRating: rating}),

@@ -101,9 +101,10 @@ export const Buildings = [
     {id: "Fence",        kind: "Decor", size: [3, 1], levels: [...copies(7, 1), ...copies(9, 4)]},
     {id: "FlowerBorder", kind: "Decor", size: [2, 1], levels: [...copies(12, 1), ...copies(8, 3)]},
 
-    // Sights are paid with the leaderboards' medals.
+    // Sights are paid with the leaderboards' medals. With a `permit` there may be as many as the player has won of that
+    // item, and the level only sets the price.
     {id: "Maypole",     kind: "Decor", size: [2, 2], levels: [10, 10], rating: 10, medals: 10},
-    {id: "ValleyCup",   kind: "Decor", size: [2, 2], levels: [10],     rating: 30, medals: 35},
+    {id: "ValleyCup",   kind: "Decor", size: [2, 2], levels: [10],     rating: 30, medals: 35, permit: "LB_Cup"},
     {id: "Bandstand",   kind: "Decor", size: [3, 3], levels: [10],     rating: 60, medals: 70},
 ];
 
