@@ -138,7 +138,7 @@ const extension = house => ({
 
 /// The objects that stand in a building's place until it is finished, in order.
 function sitesOf(building) {
-    const {id, kind, size, levels, stages} = building;
+    const {id, kind, size, levels, stages, talks} = building;
     const scaffolding = `Construction_${size.join("x")}`;
     const duration = time(Formulas.buildingSeconds(levels[0]));
     if (kind === "Decor")
@@ -155,6 +155,7 @@ function sitesOf(building) {
         SocialConstructionData: {
             TimeToBuild: duration, Cost: piles(materials), Stage: index + 1, TotalStages: stages.length,
             OrbOffset: vector(0, 2.5, 0), ...(index > 0 && {IsAbandoned: true}),
+            ...talks?.[index],
         },
     }));
 }

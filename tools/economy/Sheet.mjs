@@ -80,12 +80,15 @@ export const Buildings = [
     {id: "House_02_small",  kind: "House", size: [3, 3], levels: [1, 5, 8, 10],   beds: 2, rating: 10},
     {id: "House_03_medium", kind: "House", size: [4, 4], levels: [11, 13, 15],    beds: 3, rating: 25},
 
-    // `stages` are the materials for each stage of a building that the town raises together.
+    // `stages` are the materials for each stage of a building that the town raises together. `talks` are what is said
+    // when a stage is placed, when its work begins, or when it is paid for.
     {id: "PetsShop",    kind: "Communal", size: [3, 3], levels: [4],  places: 2, rating: 20},
     {id: "Barbershop",  kind: "Communal", size: [3, 3], levels: [7],  places: 2, rating: 40,
-        stages: [{Planks: 2, Bricks: 1}, {Nails: 2, Paintbrush: 1}]},
+        stages: [{Planks: 2, Bricks: 1}, {Nails: 2, Paintbrush: 1}],
+        talks: [{}, {CompleteAcceptDialogue: "Town/Barbershop_roof"}]},
     {id: "Teahouse",    kind: "Communal", size: [4, 4], levels: [11], places: 3, rating: 80,
-        stages: [{Planks: 4, Bricks: 4}, {Wallpapers: 2, Waxpolish: 2}]},
+        stages: [{Planks: 4, Bricks: 4}, {Wallpapers: 2, Waxpolish: 2}],
+        talks: [{PlaceBasementDialogue: "Town/Teahouse_site"}, {ResourcePayDialogue: "Town/Teahouse_walls"}]},
 
     {id: "FlowerBed",   kind: "Decor", size: [1, 1], levels: [2, 2, 2, 6, 6, 6], rating: 1},
     {id: "Haystack",    kind: "Decor", size: [1, 1], levels: [1, 1, 3, 3, 3, 3], rating: 1},

@@ -35,7 +35,7 @@ void EvolvableView::Initialize(SceneObjectBase& sceneObject, bool initialCreatio
         return;
     InitializeInProgress();
     if (initialCreation)
-        SoundEngine::PlaySound("building_repair");
+        AnnounceConstruction();
 }
 
 EvolvableSceneObject& EvolvableView::Evolvable() const {
@@ -108,15 +108,18 @@ void EvolvableView::HandleConstructionClick() {
 
 void EvolvableView::HandleBeginConstruction(bool initial) {
     PutUpScaffolding();
-    if (initial)
-        SoundEngine::PlaySound("building_repair");
     ConstructionVisual::Of(*this).Begin(Evolvable().IsReady(), !Model().State().ParentId.empty());
     ShowProgress();
     _constructionOrb->UpdateOrbs(false);
     _ticking.Remove();
     _ticking = EventAggregator::instance->OnSecondTick.Add(this, &EvolvableView::HandleUpdate);
-    if (const std::string& dialogue = Model().Data().SocialConstructionData->ResourcePayDialogue;
-        initial && !dialogue.empty())
+    if (initial)
+        AnnounceConstruction();
+}
+
+void EvolvableView::AnnounceConstruction() {
+    SoundEngine::PlaySound("building_repair");
+    if (const std::string& dialogue = Model().Data().SocialConstructionData->ResourcePayDialogue; !dialogue.empty())
         ConversationManager::instance->Play(dialogue);
 }
 

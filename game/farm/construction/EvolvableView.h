@@ -50,6 +50,8 @@ private:
     void PutUpScaffolding();
     void CreateOrb();
     void UpdateOrbVisibility();
+    /// For work that begins now.
+    void AnnounceConstruction();
     void HandleUpdate();
     void ShowProgress();
     void StartFinishAnimation();
