@@ -31,8 +31,14 @@ std::optional<int> NumberFor(NotifyType type, int amount) {
 
 }  // namespace
 
+void UINotify::Created() {
+    // A template's own elements come after those of the template that it uses, and so before the number.
+    BlueNotify->SetAsFirstSibling();
+}
+
 void UINotify::Show(NotifyType type, int amount) {
     WhiteNotify->SetActive(IsWhite(type));
+    BlueNotify->SetActive(type == HUDSaleRequests && amount >= 0);
     RedSmallNotify->SetActive(type == RedSmall);
     RedNotify->SetActive(!IsWhite(type) && type != RedSmall);
 

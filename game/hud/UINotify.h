@@ -32,14 +32,18 @@ public:
     bool IsShowing() const { return GetNode()->IsActive(); }
 
 private:
+    void Created() override;
+
     /// The red ones ask for attention; the white-rimmed other one says that something can be done.
     Ref<Node> RedNotify, RedSmallNotify, WhiteNotify;
+    /// Over the white one's background: trucks have come back with rewards.
+    Ref<Node> BlueNotify;
     Ref<Text> RedNotifyText, WhiteNotifyText;
     /// These stand in for a number.
     Ref<Node> CheckIcon, ExclamationIconWhite, ExclamationIconRed;
 
     BOOST_DESCRIBE_CLASS(UINotify, (Component), (), (),
-                         (RedNotify, RedSmallNotify, WhiteNotify, RedNotifyText, WhiteNotifyText, CheckIcon,
+                         (RedNotify, RedSmallNotify, WhiteNotify, BlueNotify, RedNotifyText, WhiteNotifyText, CheckIcon,
                           ExclamationIconWhite, ExclamationIconRed))
 };
 

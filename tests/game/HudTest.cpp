@@ -49,6 +49,7 @@ TEST(Hud, ABadgeShowsItsNumberOrASign) {
     for (const Case& c : {Case{HUDRequests, 9, "WhiteNotify 9"},
                           {HUDRequests, 10, "WhiteNotify !"},
                           {HUDSaleRequests, -1, "WhiteNotify CheckIcon"},
+                          {HUDSaleRequests, 3, "WhiteNotify BlueNotify 3"},
                           {JournalAvailable, 10, "WhiteNotify 10"},
                           {FairTickets, 150, "WhiteNotify 99"},
                           {ShopNew, 3, "RedNotify 3"},
