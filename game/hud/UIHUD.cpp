@@ -41,6 +41,12 @@ void DropGroup(std::span<const Ref<Animator>> group) {
     SetGroupShown(group, false);
 }
 
+/// By a conversation's frames, the story's bar or a new hero.
+bool IsTopTaken(const UIHUD& display) {
+    return ConversationManager::instance->IsConversationActive() || display.NarrativeBar()->IsActive() ||
+           UIManager::instance->IsBusyWith(Activity::HeroPresentation);
+}
+
 ButtonPresentation& PresentationOf(const UIButton* button) {
     return *Ref(button->GetNode()->Get<ButtonPresentation>());
 }
@@ -85,10 +91,11 @@ void UIHUD::Appear() {
 void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
     switch (overlay->HidesOfHud()) {
         case HudHiding::All: return HideHUDElementsAnimated(false);
-        case HudHiding::AllButCounters: return HideHUDElementsAnimatedWithoutTopRight();
+        case HudHiding::AllButCounters:
+            return IsTopTaken(*this) ? HideHUDElementsAnimated(false) : HideHUDElementsAnimatedWithoutTopRight();
         case HudHiding::Bottom:
-            // A popup over that overlay may have hidden it. A conversation's frames lie over it.
-            SetTopPanelVisibilityAnimated(!ConversationManager::instance->IsConversationActive(), false);
+            // A popup over that overlay may have hidden it.
+            SetTopPanelVisibilityAnimated(!IsTopTaken(*this), false);
             return SetBottomPartVisibilityAnimated(false);
         case HudHiding::Nothing: return;
     }
@@ -97,8 +104,7 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
 void UIHUD::ComeBack() {
     if (UIOverlayBase* top = UIManager::instance->GetTop())
         GiveWayTo(top);
-    else if (!ConversationManager::instance->IsConversationActive() && !_narrativeBar->IsActive() &&
-             !UIManager::instance->IsBusyWith(Activity::HeroPresentation))
+    else if (!IsTopTaken(*this))
         UpdateEditUi(SceneManager::instance->CurrentGameMode());  // the shop closes into the placing of a building
 }
 

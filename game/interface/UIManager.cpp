@@ -108,7 +108,7 @@ UIPopupBase* UIManager::ActivatePopup(const std::type_info& type, std::string_vi
     _popups.push_back(popup);
     popup->SetSortingOrder(TopPopupOrder);
     popup->GetNode()->SetAsLastSibling();
-    popup->ParentOverlay = parentWindow;
+    popup->ParentOverlay = parentWindow || popup->HideBackWithoutParent ? parentWindow : TopWindow();
     popup->SetParentWindow(parentWindow);
     WindowsRoot->AnimatePopupShow(*popup, parentWindow ? parentWindow->AsSource() : PrevWindow::MainScreen);
     return popup;

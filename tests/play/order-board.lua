@@ -55,8 +55,8 @@ wait(0.1)
 expect(sees("Order 2/_completionMark") and text("_itemHolder") == "2/2 2/2 2/2 4/2", "it follows the storage")
 close()
 
--- Any other window takes the whole screen for itself.
-devkey("Credits")
+-- Only a few windows take the whole screen for themselves.
+step("_buttonSettings")
 expect_gone(counters)
 expect_gone(buttons)
 close()

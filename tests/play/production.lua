@@ -69,7 +69,7 @@ step{0.1, 0.5}
 
 -- The mill. A held recipe tells about itself, a tapped one can be started, and a dragged one shows where it will go.
 enter(mill)
-expect(not sees("_coinsCountPanel"), "the counters give way to the window")
+expect(sees("_boostCountPanel"), "the gems for a queue place stay in sight")
 press("Recipe_Flour/_icon")
 wait(0.6)
 expect(text("productionInfo"):find("20/2"), "the peek shows the ingredients")

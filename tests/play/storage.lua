@@ -34,14 +34,12 @@ expect_equal(amount(), "x10", "holding plus stops at the stock")
 for _ = 1, 5 do tap("_reduceButton") end
 
 local coins, price = count("Coin"), tonumber(text("_itemPrice"))
-expect(not sees("_coinsCountPanel"), "the counters have given way to the window")
 tap("_saleButton")
 wait(0.9)
 screenshot("storage-sold.png")
 wait(1)
-expect_equal(text("_coinsCountPanel/_countText"), tostring(coins + price), "the counter that has come for the coins")
+expect_equal(text("_coinsCountPanel/_countText"), tostring(coins + price), "the counter above the window")
 wait(2)
-expect(not sees("_coinsCountPanel"), "and has gone again")
 expect_equal(count("Egg"), 5, "the eggs that are left")
 expect_equal(count("Coin"), coins + price, "the coins after the sale")
 expect(not sees("_saleButton"), "the bubble has gone")
@@ -57,7 +55,6 @@ wait(0.5)
 expect_equal(text("SaleWindow/_titleText"), "Milk", "the next has moved up to where the last egg was")
 tap("_closeButton")
 wait(1.5)
-expect(sees("_coinsCountPanel"), "the counters stay when the window closes soon after a sale")
 
 -- Running out of room
 bring_in("Wheat", 21)

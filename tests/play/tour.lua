@@ -217,8 +217,8 @@ end
 -- The finished farm
 
 -- These leave the window, the farm or the language.
-local LeftAlone = {"close", "Back", "_playButton", "English", "Deutsch", "Русский", "anguage", "_watchButton", "Video",
-                   "_connectButton"}
+local LeftAlone = {"close", "Back", "_playButton", "_buttonStart", "English", "Deutsch", "Русский", "anguage",
+                   "_watchButton", "Video", "_connectButton"}
 
 local function untried_button()
     local overlay = on_top()

@@ -8,8 +8,6 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/storage/Storage.h"
 #include "game/economy/storage/UIWindowSaleFromInventory.h"
-#include "game/hud/UIHUD.h"
-#include "game/interface/UIManager.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
@@ -21,7 +19,6 @@ void UIWindowInventory::Initialize() {
     UIWindowBase::Initialize();
     _upgradeButton->OnClick.Add(this, &UIWindowInventory::ButtonUpgradeClicked);
     _scrollList->OnScrollMoved.Add(this, [this] { SaleWindow->Hide(); });
-    SaleWindow->OnSold.Add(this, &UIWindowInventory::ShowCountersForSale);
 }
 
 void UIWindowInventory::Opened() {
@@ -34,7 +31,6 @@ void UIWindowInventory::Opened() {
 }
 
 void UIWindowInventory::HandleDeactivationStarted() {
-    _countersLeaving.Cancel();
     UIWindowBase::HandleDeactivationStarted();
     SaleWindow->Hide();
 }
@@ -84,17 +80,6 @@ void UIWindowInventory::ScrollToItem(const cfg::Item& item) {
 
 void UIWindowInventory::ButtonUpgradeClicked() {
     Storage::OfferUpgrade({this, [this] { UpdateFillProgress(); }});
-}
-
-/// The counters have given way to this window, but come back for as long as coins fly to them and are counted.
-void UIWindowInventory::ShowCountersForSale() {
-    constexpr float Seconds = 3;
-    UIHUD* hud = UIManager::instance->HUD;
-    if (!hud)
-        return;
-    hud->HideHUDElementsAnimatedWithoutTopRight();
-    _countersLeaving.Cancel();
-    _countersLeaving = DelayedCall(hud, Seconds, [hud] { hud->HideHUDElementsAnimated(false); });
 }
 
 }  // namespace game

@@ -37,7 +37,6 @@ private:
     void UpdateFillProgress();
     void UpdateItems();
     void ButtonUpgradeClicked();
-    void ShowCountersForSale();
 
     Ref<UIProgressBar> _inventoryFillProgressBar;
     Ref<UIScrollList> _scrollList;
@@ -45,7 +44,6 @@ private:
     Ref<Node> _emptyNote;
     /// In the order of the slots.
     std::vector<Own<InventoryItemData>> _items;
-    PendingCall _countersLeaving;
 
     BOOST_DESCRIBE_CLASS(UIWindowInventory, (UIWindowBase), (SaleWindow), (),
                          (_inventoryFillProgressBar, _scrollList, _upgradeButton, _emptyNote))

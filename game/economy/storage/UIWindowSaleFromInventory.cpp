@@ -70,7 +70,6 @@ void UIWindowSaleFromInventory::OnSaleButtonClick() {
         FlyAnimationsManager::instance->RunAddCoinsAnimation(_saleButton->GetNode()->Position(), true,
                                                              {.Type = FlyTypes::WindowDrop, .Order = 10});
         FlyAnimationsManager::PlaySound();
-        OnSold.Raise();
     }
     Hide();
 }

@@ -20,8 +20,6 @@ class UIMultiIcon;
 class UIWindowSaleFromInventory : public UIItemPopup {
 public:
     bool CloseOnMissclick = true;
-    /// As the coins set out.
-    Event<> OnSold;
 
     /// With half the stock. A second tap on the same slot only lets it go.
     void Show(UIInventoryItemSlot* slot);

@@ -20,7 +20,6 @@ class UITextPopup;
 /// The booth of the current game: tickets and tokens, the step of its ladder, and the start.
 class UIWindowFair : public UIWindowBase {
 public:
-    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
     PrevWindow AsSource() const override { return PrevWindow::Fair; }
     bool HavePages() const override { return true; }
 

@@ -63,7 +63,6 @@ class ScheduleCardDisabled : public UIBase {
 /// The fair's week: a card for each game, today's first.
 class UIWindowSchedule : public UIWindowBase {
 public:
-    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
     PrevWindow AsSource() const override { return PrevWindow::Fair; }
 
     void RefreshContent();

@@ -73,7 +73,10 @@ void UIOverlayBase::Show(bool value) {
 }
 
 HudHiding UIOverlayBase::HidesOfHud() const {
-    return ParentOverlay ? ParentOverlay->HidesOfHud() : HudHiding::All;
+    if (ParentOverlay)
+        return ParentOverlay->HidesOfHud();
+    const bool takesWholeScreen = HideHudType <= HideHudTypes::FullHideAnimatedInstantCounters;
+    return takesWholeScreen ? HudHiding::All : HudHiding::AllButCounters;
 }
 
 void UIOverlayBase::BeginOpening() {

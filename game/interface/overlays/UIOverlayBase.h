@@ -57,11 +57,11 @@ public:
     /// The next request makes a new one. Not for popups.
     bool IsDestroyOnClose = false;
     bool HideTutorialHintsOnOpen = false;
-    /// These two only describe it: `HidesOfHud` decides what the heads-up display does, its template what shows
-    /// through.
+    /// The full ones take the whole screen; with any other, level, coins and gems stay above it. The second flag only
+    /// describes it: its template decides what shows through.
     HideHudTypes HideHudType = HideHudTypes::DoNotHide;
     bool TransparentBackground = false;
-    /// The window from which a popup was opened.
+    /// The window over which a popup was opened.
     Ref<UIOverlayBase> ParentOverlay;
 
     /// As it begins to open.
@@ -74,7 +74,7 @@ public:
     /// Of those that wait, the highest comes first.
     virtual int Priority() const { return PriorityDefault; }
     virtual WindowLoadType LoadType() const { return WindowLoadType::Default; }
-    /// A popup does as the window that it came from.
+    /// By its type. A popup does as the window behind it.
     virtual HudHiding HidesOfHud() const;
     /// Where the popups that it opens are said to come from.
     virtual PrevWindow AsSource() const { return PrevWindow::MainScreen; }

@@ -32,7 +32,6 @@ public:
     int RowLength = 3;
 
     WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
     PrevWindow AsSource() const override { return PrevWindow::OrderBoard; }
     void Close() override;
 

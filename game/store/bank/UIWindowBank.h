@@ -23,7 +23,6 @@ public:
     BankFreeOptionElement* GetFirstFree() const;
 
     bool HavePages() const override { return true; }
-    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
     PrevWindow AsSource() const override { return PrevWindow::Bank; }
 
 private:

@@ -26,8 +26,6 @@ class OfferWindow : public UIWindowBase {
 public:
     static constexpr const char* DefaultPanel = "Prefabs/offers/ui_offer_panel_old";
 
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
-
 protected:
     /// The default panel stands in for one that this version of the game doesn't have.
     void Present(const OfferData& offer, std::string panelPath);

@@ -10,10 +10,6 @@ class UIButton;
 
 /// The carter asks whether he may send word to a player who is away. After a no, the settings open.
 class UIWindowDialoguePlayer : public UIWindowBase {
-public:
-    HudHiding HidesOfHud() const override { return HudHiding::All; }
-
-private:
     enum class DialogueStage { Question, QuestionAsked, OkReply, NoReply };
 
     void Initialize() override;

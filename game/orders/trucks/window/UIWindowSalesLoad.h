@@ -20,7 +20,6 @@ public:
     /// The finder listens to it, but nothing raises it: a press is told by the box's own `OnClick`.
     Event<> OnShowBoxContext;
 
-    HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
     PrevWindow AsSource() const override { return PrevWindow::SalesTruck; }
 
     UISalesItemContext& ItemContext() const;

@@ -42,8 +42,6 @@ public:
     Node* Highlight0() const { return _highlight0; }
     Node* Highlight1() const { return _highlight1; }
 
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
-
 private:
     void Opened() override;
     void PerSecondUpdate(float /*deltaTime*/) override { _view->UpdateTimer(); }

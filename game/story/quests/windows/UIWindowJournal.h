@@ -84,8 +84,6 @@ public:
     UIJournalItemSlot* GetFirstQuest() const;
     UIJournalItemSlot* GetQuest(const QuestItemBase& quest) const;
 
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
-
 private:
     void Initialize() override;
     void Opened() override;

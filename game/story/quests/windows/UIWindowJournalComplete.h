@@ -18,7 +18,6 @@ public:
     UIButton* ButtonClose() const { return _buttonClose; }
 
     int Priority() const override { return PriorityHigh; }
-    HudHiding HidesOfHud() const override { return HudHiding::AllButCounters; }
 
 private:
     void Initialize() override;
