@@ -73,14 +73,14 @@ void Renderer::DrawScene() {
     // A backdrop comes with its scene, so this happens behind the loading screen.
     if (backdrop && !std::exchange(_parts->HasRehearsed, true))
         _parts->BehindWindows.Rehearse();
-    const bool isFrozen = backdrop && backdrop->IsFrozen();
-    const float mix = isFrozen ? 1 : backdrop ? backdrop->Mix : 0;
-    if (!isFrozen || backdrop->FreezeNumber() != _keptFreeze) {
-        // In the usual quality even if it is blurred away: for another, the driver would compile its shaders anew.
+    const float mix = backdrop ? backdrop->Mix : 0;
+    const bool hasPicture = backdrop && backdrop->IsFrozen() && backdrop->FreezeNumber() == _keptFreeze;
+    // In the usual quality even if it is blurred away: for another, the driver would compile its shaders anew.
+    if (mix < 1 || !hasPicture)
         _parts->Scenery.Draw(GetQuality());
-        if (mix > 0)
-            _parts->BehindWindows.Capture();
-        _keptFreeze = backdrop ? backdrop->FreezeNumber() : 0;
+    if (mix > 0 && !hasPicture) {
+        _parts->BehindWindows.Capture();
+        _keptFreeze = backdrop->FreezeNumber();
     }
     if (mix > 0)
         _parts->BehindWindows.Show(backdrop->Dimming, mix);

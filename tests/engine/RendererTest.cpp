@@ -110,6 +110,8 @@ TEST_F(Drawing, AFrozenBackdropShowsTheSceneWithoutDrawingIt) {
     EXPECT_EQ(Frames.Statistics().Triangles, 0);
 
     Eye->SetOn(true);
+    backdrop->Mix = 0.5f;
+    EXPECT_NEAR(ColorAt(Draw(), 0, 0).y, 0.5f, 0.01f) << "half the picture, half the scene as it is now";
     backdrop->Freeze();
     EXPECT_EQ(ColorAt(Draw(), 0, 0), White);
 }

@@ -21,8 +21,8 @@ class Backdrop : public Veil {
 public:
     static const Backdrop* Current();
 
-    /// Keeps the next frame's blurred picture and shows it instead of the scene, which then costs nothing and whose
-    /// cameras may be switched off. Freezing again takes a new picture.
+    /// Keeps the next frame's blurred picture, which costs much to make. From a mix of 1 on the scene behind it isn't
+    /// drawn either, and its cameras may be switched off. Freezing again takes a new picture.
     void Freeze();
     void Thaw() { _freezeNumber = 0; }
     bool IsFrozen() const { return _freezeNumber != 0; }

@@ -110,12 +110,6 @@ void WindowsRootController::ClearBlurEarly(const UIOverlayBase& closed) {
         SetBlurActive(false);
 }
 
-void WindowsRootController::SetBlurActive(bool on) {
-    _blurIsActive = on;
-    if (!on)
-        _backdrop->Thaw();
-}
-
 void WindowsRootController::LateUpdate(float deltaTime) {
     if (!UIManager::instance)
         return;
@@ -125,10 +119,12 @@ void WindowsRootController::LateUpdate(float deltaTime) {
 }
 
 void WindowsRootController::FollowBlur(float step) {
-    _backdrop->Mix = Faded(_backdrop->Mix, _blurIsActive, step);
+    // The frame that builds a window is long enough without blurring the farm.
+    if (std::exchange(_blurWasActive, _blurIsActive) == _blurIsActive)
+        _backdrop->Mix = Faded(_backdrop->Mix, _blurIsActive, step);
     _overTheFarm->Opacity = 1 - _backdrop->Mix;
-    if (!_blurIsActive || _backdrop->Mix < 1)
-        return;
+    if (_backdrop->Mix <= 0)
+        return _backdrop->Thaw();
     const Camera* camera = FarmCamera::Instance ? FarmCamera::Instance->EngineCamera() : nullptr;
     const View view{Screen::Size(), camera ? camera->GetNode()->Position() : Vec3(0)};
     if (std::exchange(_frozenView, view) != view || !_backdrop->IsFrozen())

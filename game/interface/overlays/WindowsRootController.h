@@ -32,8 +32,8 @@ public:
     void AnimatePopupShow(UIPopupBase& popup, PrevWindow source);
     void AnimatePopupHide(UIPopupBase& popup);
 
-    /// Once the farm is fully blurred, its picture is kept and it is no longer drawn.
-    void SetBlurActive(bool on);
+    /// The blurred picture is made as it begins to show. While it shows fully, the farm is no longer drawn.
+    void SetBlurActive(bool on) { _blurIsActive = on; }
     /// A cover for as long as an advertisement plays.
     void SetAdHiderVisible(bool on) { _adHider->SetActive(on); }
     bool IsAdHiderVisible() const { return _adHider->IsActive(); }
@@ -71,7 +71,7 @@ private:
 
     bool _isOpenTransition = false;
     bool _isCloseTransition = false;
-    bool _blurIsActive = false;
+    bool _blurIsActive = false, _blurWasActive = false;
     View _frozenView;
 
     BOOST_DESCRIBE_CLASS(WindowsRootController, (UIBase), (RootTransform, RootPopupTransform), (),

@@ -297,7 +297,7 @@ TEST(Overlays, KeepThePictureOfTheFarmUntilTheViewChanges) {
     Screen::SetSize({1200, 900});
     RunFrames();
     EXPECT_GT(backdrop.FreezeNumber(), picture);
-    director.Play("x");
+    director.Play("x_");
     EXPECT_FALSE(backdrop.IsFrozen());
 }
 
