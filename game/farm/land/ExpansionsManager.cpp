@@ -194,7 +194,8 @@ bool ExpansionsManager::UnlockExpansion(const std::string& id, bool free) {
     const auto found = _expansions.find(id);
     if (found == _expansions.end())
         return false;
-    if (!free && !(HasPrerequisite(found->second.Model->Data().Document()) && CheckPrice()))
+    if (!free &&
+        !(HasPrerequisite(found->second.Model->Data().Document()) && CheckPrice() && CheckRequirementByAmount()))
         return false;
 
     // Taken out before anybody hears of it: a listener may unlock land too.

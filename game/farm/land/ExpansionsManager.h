@@ -67,7 +67,7 @@ public:
     bool CheckRequirementByAmount() const;
 
     /// False, and nothing changes, for what is no locked plot and, unless it is free, for one that lacks its
-    /// prerequisites or cannot be paid.
+    /// prerequisites or whose buyer lacks the price or what he must own.
     bool UnlockExpansion(const std::string& id, bool free);
     /// Offers a locked plot, or tells what it needs.
     void HandleExpansionClick(const std::string& id);

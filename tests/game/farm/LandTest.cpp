@@ -90,6 +90,17 @@ TEST(Land, IsPaidWholeOrStaysLocked) {
     }
 }
 
+TEST(Land, WhatTheBuyerMustOwnStaysHis) {
+    PatchContent(R"("ExpansionSettings": {"Expansions": {"CostGroups": [
+        {"Id": "a", "Count": 0, "Requirement": [{"Id": 1, "Item": "Planks", "Count": 2}]}]}})");
+    StandingFarm farm;
+    for (const int planks : {1, 2}) {
+        farm.Give("Planks", planks);
+        EXPECT_EQ(Land().UnlockExpansion("1", false), planks == 2);
+        EXPECT_EQ(farm.Holds("Planks"), planks);
+    }
+}
+
 TEST(Land, OlderPlayersGetWhatLaterLayoutsOweThem) {
     struct Case {
         int Version;
