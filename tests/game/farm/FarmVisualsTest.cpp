@@ -1,8 +1,10 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Graphic.h"
 #include "game/camera/FarmCamera.h"
 #include "game/farm/visuals/CameraOriented.h"
+#include "game/farm/visuals/DeviceAnimator.h"
 #include "game/farm/visuals/RotatorControllerEngine.h"
 #include "game/farm/visuals/ShadedView.h"
 #include "game/farm/visuals/ShadowProjectors.h"
@@ -59,6 +61,19 @@ TEST(ShadedView, DarkensTheHouseAndShowsTheSign) {
         house->Get<ShadedView>()->UpdateShade(shade);
         EXPECT_EQ(house->GetBelow<Body>()->CurrentFinish().Tint.R < 1, shade);
         EXPECT_EQ(house->Find("_busySign")->IsActive(), shade);
+    }
+}
+
+TEST(EggFabricAnimator, CracksEggsWhileTheKitchenWorksInView) {
+    TestFarm farm;
+    Node* eye = Build(R"(<Camera position="1.5 2 -8"/>)");
+    const Node* kitchen = Instantiate("SceneObjects/EggFabric");
+    const auto* crack = kitchen->FindDeep("Crack")->Get<Particles>();
+    for (const auto& [works, isSeen] : {std::pair(false, true), {true, false}, {true, true}}) {
+        eye->SetEuler({0, isSeen ? 0 : 180, 0});
+        kitchen->GetBelow<DeviceAnimator>()->SetWorking(works);
+        RunSeconds(1);
+        EXPECT_EQ(crack->IsPlaying(), works && isSeen);
     }
 }
 
