@@ -34,6 +34,8 @@ struct DrawList {
         CoverPattern Pattern = CoverPattern::Plain;
         Color Patches;
         float PatchSize = 1;
+        /// How far the ripples have drifted, along x and z.
+        Vec2 Drift{0};
     };
 
     /// A picture on a parallelogram.

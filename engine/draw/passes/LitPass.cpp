@@ -18,6 +18,7 @@ uniform vec2 foot;  // the share of light lost at the ground, and how much of it
 uniform float texel, texelSize, ripplePhase;
 uniform vec3 patches;
 uniform float patchSize;
+uniform vec2 drift;
 uniform sampler2D sunOnGround;
 
 vec3 LightOnGround(vec2 inMap) {
@@ -72,7 +73,7 @@ void main() {
     vec4 world = WorldPosition();
     paint = vec4(Finished(color.rgb), 1.0) * tint.a;
     inMap = (worldToMap * world).xy;
-    spot = world.xz;
+    spot = world.xz - drift;
     gl_Position = worldToClip * world;
 })";
 
@@ -182,6 +183,7 @@ void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
         const gl::Program& program = Use(vertex, fragment, std::min(_shadowTaps, 1));
         program.Set("patches", Vec3(cover.Patches.ToVec4()));
         program.Set("patchSize", cover.PatchSize);
+        program.Set("drift", cover.Drift);
         (cover.Look.Tint.A < 1 || cover.Pattern == CoverPattern::Glaze ? glEnable : glDisable)(GL_BLEND);
         _meshes.Draw(cover);
     }

@@ -149,8 +149,10 @@ void Water::Build() {
 }
 
 void Water::Decorate(DrawList::Cover& cover, Layer layer) const {
-    if (layer == Layer::Water)
-        cover.Pattern = CoverPattern::Ripples;
+    if (layer != Layer::Water)
+        return;
+    cover.Pattern = CoverPattern::Ripples;
+    cover.Drift = Drift;
 }
 
 }  // namespace engine

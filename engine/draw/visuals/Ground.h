@@ -104,6 +104,8 @@ public:
 
     Color Shallows = Color::FromHex(0x9FE0EE);
     float ShallowsWidth = 0.55f;
+    /// How far its ripples have drifted, along the world's x and z.
+    Vec2 Drift{0};
 
 private:
     void Build() override;

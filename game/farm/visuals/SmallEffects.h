@@ -25,6 +25,18 @@ class CloudsController : public Component {
     BOOST_DESCRIBE_CLASS(CloudsController, (Component), (), (), ())
 };
 
+/// Lets the ripples of the water on its node drift, so that it flows.
+class UVScrollBehaviour : public Component {
+public:
+    /// Tiles a second, along x and z.
+    Vec2 uvAnimationRate{1, 0};
+
+private:
+    void LateUpdate(float deltaTime) override;
+
+    BOOST_DESCRIBE_CLASS(UVScrollBehaviour, (Component), (uvAnimationRate), (), ())
+};
+
 /// A puff of smoke for each car of the sales trucks, when it comes and when it goes.
 class SalesTruckEvents : public Component {
 public:

@@ -1,5 +1,6 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/visuals/Ground.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Graphic.h"
 #include "game/camera/FarmCamera.h"
@@ -102,13 +103,18 @@ TEST(MeshProjection, FlattensOntoTheGroundOrGivesUp) {
     }
 }
 
-TEST(SmallEffects, BlinkCloudsAndPuffsFindWhatTheyActOn) {
+TEST(SmallEffects, FindWhatTheyActOn) {
     const auto* picture = BuildOnCanvas(R"(<HitArea size="100"><Add.UIBlink/></HitArea>)")->GetBelow<Graphic>();
     EXPECT_GT(picture->Blink, 0);
     picture->GetNode()->Get<UIBlink>()->SetOn(false);
     EXPECT_EQ(picture->Blink, 0);
 
     EXPECT_TRUE(Build(R"(<Body on="false"><Box/><Add.CloudsController/></Body>)")->Get<Visual>()->IsRunning());
+
+    const auto* brook =
+        Build(R"(<Water size="4 4"><Add.UVScrollBehaviour uvAnimationRate="0 2"/></Water>)")->Get<Water>();
+    RunSeconds(1);
+    EXPECT_NEAR(brook->Drift.y, 2, 0.1f);
 
     Node* trucks = Build(R"(<SalesTruckEvents>
                               <Particles name="carsPoof" burst="5" life="0.5"/>
