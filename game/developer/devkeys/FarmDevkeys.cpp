@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-const Devkey nextCoat("Farm", "Next coat", [] {
+const Devkey nextCoat("Game", "Next coat", [] {
     for (const PastureView* pasture : SceneManager::instance->GetObjectViewsByType<PastureView>()) {
         for (FarmAnimalView* animal : pasture->Animals())
             animal->DebugClick();
