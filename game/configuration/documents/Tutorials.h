@@ -39,7 +39,7 @@ struct TutorialBubble : Data {
     cfg::Align Align{};         ///< point of the bubble that lies on Position
 };
 BOOST_DESCRIBE_STRUCT(TutorialBubble, (), (Id, Text, Portrait, Orientation, Position, Align))
-REQUIRED(TutorialBubble, Id, Text, Portrait)
+REQUIRED(TutorialBubble, Id, Text, Portrait, Orientation, Align)
 
 struct TutorialSettings : Data {
     std::string Id;
