@@ -7,7 +7,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Leaderboards.h"
-#include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/Orders.h"
 #include "game/configuration/documents/Store.h"
 #include "game/configuration/documents/Workers.h"
@@ -71,14 +70,6 @@ BoardSurvey QueryBoard(const RequestManagerState& board) {
 
 // Planning
 
-/// The top level asks for no experience, so its orders are those of the level before.
-float ExperiencePerOrder() {
-    const GameData& documents = DB::instance->GameData;
-    const int level = std::min(LevelManager::instance->CurrentLevel(), TopLevel(documents) - 1);
-    const cfg::Level& row = documents.GetLevels()[level];
-    return static_cast<float>(row.Experience) / static_cast<float>(std::max(row.RequestsOnLevel, 1));
-}
-
 bool IsStorageCrowded() {
     const InventoryManager& storage = *InventoryManager::instance;
     const auto exceeds = [&](int count, float share) {
@@ -114,7 +105,7 @@ int RollUniqueCount() {
 
 OrderPlan PlanOrder(float expMod, const BoardSurvey& board) {
     const GameData& documents = DB::instance->GameData;
-    OrderPlan plan{.Experience = ExperiencePerOrder()};
+    OrderPlan plan{.Experience = LevelManager::instance->ExperiencePerOrder()};
     if (LeaderboardManager::instance->OrdersLeaderboardInProgress() &&
         board.LeaderboardRequests < documents.LeaderboardSettings().MaximumLeaderboardRequests)
         plan.Grade = GetRandomItem(documents.List<cfg::LeaderboardRequestSettings>());
@@ -252,7 +243,7 @@ Own<RequestState> Generate(float expMod, float maxTime, const RequestManagerStat
 
     auto order = Make<RequestState>();
     order->Type = plan.Type;
-    order->PredictedValue = static_cast<int>(ExperiencePerOrder());
+    order->PredictedValue = static_cast<int>(LevelManager::instance->ExperiencePerOrder());
     order->LeaderboardRequestId = plan.Grade ? plan.Grade->Id : "";
     if (plan.TimeCap) {
         order->TimeMin = static_cast<float>(plan.TimeCap->MinTime.count());
