@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "game/configuration/DB.h"
+#include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Levels.h"
@@ -40,7 +41,7 @@ const cfg::Level& RowForOrders(int level) {
 std::vector<GameDataItemWrapper> WhatIsNewAt(int level) {
     std::vector<GameDataItemWrapper> entries;
     for (const cfg::SceneObject& building : DB::instance->GameData.GetSceneObjects()) {
-        if (ObjectCounts::IsNewOnLevel(building, level))
+        if (!IsUpgradeLevel(building) && ObjectCounts::IsNewOnLevel(building, level))
             entries.push_back(GameDataItemWrapper::Of(building));
     }
     for (const cfg::Recipe& recipe : DB::instance->GameData.GetRecipes()) {

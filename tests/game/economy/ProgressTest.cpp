@@ -57,6 +57,18 @@ TEST(Levels, TheTopEndsTheClimbAndEveryLevelOnTheWayHasAReward) {
         EXPECT_FALSE(LevelManager::GetRewardForLevel(level).ItemsRewards.empty()) << level;
 }
 
+TEST(Levels, ABuildingIsAnnouncedAsNewButNoUpgradeOfOne) {
+    for (const bool isUpgrade : {false, true}) {
+        PatchContent(fmt::format(R"("SceneObject": {{"House_01_small_extended": {{
+            "IsLevel": {}, "LevelRequirements": [{{"Id": "second", "Level": 2, "Count": 1}}]}}}})",
+                                 isUpgrade));
+        TestFarm farm;
+        const RewardObject reward = LevelManager::GetRewardForLevel(2);
+        const auto isThis = [](const GameDataItemWrapper& entry) { return entry.Id == "House_01_small_extended"; };
+        EXPECT_EQ(std::ranges::any_of(reward.CombinedRewards, isThis), !isUpgrade);
+    }
+}
+
 TEST(Levels, TheTownsLevelIsTheLastThatItsRatingHasReached) {
     PatchContent(R"("CityRatingLevel": {"city_0": {"CityRating": 50}})");
     TestFarm farm;
