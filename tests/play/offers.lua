@@ -53,6 +53,8 @@ step("_arrowRight")
 set_count("Boost", 0)
 buy()
 expect_equal(count("Boost"), 80, "the village green's gems")
+expect(reported():find('"PurchaseCompleted","parameters":{"TimeLeft":%d+,"BundleName":"300_[^\n]*"OffersAvailable":3}'),
+       "three offers of four are left")
 expect(not sees("UIWindowOffers"), "what is bought closes")
 
 for _ = 1, 12 do

@@ -34,13 +34,15 @@ int TimeLeftAt(AdSource source) {
     return 0;
 }
 
-int CountAvailableOffers() {
+/// What was just bought still counts as available.
+int CountAvailableOffers(const OfferData* justBought = nullptr) {
     constexpr float LeastSecondsLeft = 10 * 60;
     const BillingManager& billing = *BillingManager::instance;
     return static_cast<int>(std::ranges::count_if(billing.GetOffersData(), [&](const OfferData& offer) {
         const auto saved = std::ranges::find(billing.OffersStates(), offer.OfferId, &OfferState::OfferId);
-        return saved != billing.OffersStates().end() && saved->Type == OfferStateType::Active &&
-               offer.SecondsLeft() > LeastSecondsLeft;
+        const bool isAvailable =
+            saved != billing.OffersStates().end() && (saved->Type == OfferStateType::Active || &offer == justBought);
+        return isAvailable && offer.SecondsLeft() > LeastSecondsLeft;
     }));
 }
 
@@ -124,7 +126,7 @@ void BillingEvents(EventAggregator& hub, const Object* group) {
     hub.OnPurchaseCompleted.Add(group, [](PurchaseSource source, std::string item, std::string offer,
                                           const OfferData* data, std::string trigger) {
         auto record = AboutPurchase<PurchaseCompleted>(source, item, offer, trigger);
-        --record.OffersAvailable;
+        record.OffersAvailable = CountAvailableOffers(data) - 1;
         record.TimeLeft = data ? static_cast<int>(data->SecondsLeft()) : 0;
         Send(record);
     });
