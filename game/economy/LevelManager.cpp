@@ -33,11 +33,6 @@ const cfg::Level& RowOf(int level) {
     return DB::instance->GameData.GetLevels()[level];
 }
 
-/// The top level asks for no experience, so its orders are those of the level before.
-const cfg::Level& RowForOrders(int level) {
-    return RowOf(std::min(level, TopLevel(DB::instance->GameData) - 1));
-}
-
 std::vector<GameDataItemWrapper> WhatIsNewAt(int level) {
     std::vector<GameDataItemWrapper> entries;
     for (const cfg::SceneObject& building : DB::instance->GameData.GetSceneObjects()) {
@@ -99,11 +94,13 @@ float LevelManager::ExperienceProgress() const {
 }
 
 int LevelManager::OrdersPerLevel() const {
-    return std::max(RowForOrders(CurrentLevel()).RequestsOnLevel, 1);
+    return IsTopLevel() ? std::numeric_limits<int>::max() : RowOf(CurrentLevel()).RequestsOnLevel;
 }
 
 float LevelManager::ExperiencePerOrder() const {
-    return static_cast<float>(RowForOrders(CurrentLevel()).Experience) / static_cast<float>(OrdersPerLevel());
+    // The top level asks for no experience, so its orders are those of the level before.
+    const cfg::Level& row = RowOf(std::min(CurrentLevel(), TopLevel(DB::instance->GameData) - 1));
+    return static_cast<float>(row.Experience) / static_cast<float>(std::max(row.RequestsOnLevel, 1));
 }
 
 bool LevelManager::IsUnlocked(const cfg::Recipe& recipe, int level) {

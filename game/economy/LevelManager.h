@@ -28,8 +28,8 @@ public:
     int MissingExperience() const;
     float ExperienceProgress() const;
     bool IsReadyToLevelUp() const { return Experience() >= ExperienceRequired(); }
-    /// The board's orders share the experience that the level asks for.
     int OrdersPerLevel() const;
+    /// The board's orders share the experience that the level asks for.
     float ExperiencePerOrder() const;
 
     bool FitsInRange(int min, int max) const { return min <= CurrentLevel() && CurrentLevel() <= max; }
