@@ -12,8 +12,8 @@
 #include "game/interface/Views.h"
 #include "game/interface/orbs/OrbRegistry.h"
 #include "game/interface/overlays/UIContextMenuBase.h"
-#include "game/interface/overlays/UIManagerOverlayQueue.h"
 #include "game/interface/overlays/UIPopupBase.h"
+#include "game/interface/overlays/queue/UIManagerOverlayQueue.h"
 
 namespace engine {
 class Canvas;

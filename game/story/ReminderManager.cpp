@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/core/EventAggregator.h"
-#include "game/interface/PointingHand.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/pointing/PointingHand.h"
 
 namespace game {
 namespace {

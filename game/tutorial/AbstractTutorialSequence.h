@@ -3,7 +3,7 @@
 #include "engine/scene/Node.h"
 #include "game/analytics/EventsData.h"
 #include "game/configuration/documents/Lessons.h"
-#include "game/interface/PointingHand.h"
+#include "game/interface/pointing/PointingHand.h"
 #include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialSequence.h"
 

@@ -12,8 +12,8 @@
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/Tutorials.h"
 #include "game/interface/Fades.h"
-#include "game/interface/HighlightController.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/pointing/HighlightController.h"
 #include "game/tutorial/TutorialHand.h"
 #include "game/tutorial/TutorialManager.h"
 

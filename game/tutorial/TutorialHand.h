@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/interface/PointingHand.h"
+#include "game/interface/pointing/PointingHand.h"
 
 namespace engine {
 class Image;

@@ -3,8 +3,8 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"
 #include "game/developer/devkeys/Devkey.h"
-#include "game/interface/HighlightController.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/pointing/HighlightController.h"
 
 namespace tests {
 

@@ -11,8 +11,8 @@
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/hud/counters/CityRatingView.h"
-#include "game/interface/HighlightController.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/pointing/HighlightController.h"
 
 namespace game {
 

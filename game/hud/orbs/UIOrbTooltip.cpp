@@ -8,8 +8,8 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/hud/counters/CityRatingView.h"
 #include "game/interface/Fades.h"
-#include "game/interface/HighlightController.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/pointing/HighlightController.h"
 
 namespace game {
 

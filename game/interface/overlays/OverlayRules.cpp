@@ -5,8 +5,8 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/interface/Views.h"
-#include "game/interface/overlays/OverlayCache.h"
 #include "game/interface/overlays/UIPopupBase.h"
+#include "game/interface/overlays/queue/OverlayCache.h"
 
 namespace game {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/EventAggregator.h"
-#include "game/interface/PointingHand.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/pointing/PointingHand.h"
 
 namespace game {
 

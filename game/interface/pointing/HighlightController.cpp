@@ -1,4 +1,4 @@
-#include "game/interface/HighlightController.h"
+#include "game/interface/pointing/HighlightController.h"
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/visuals/Visual.h"

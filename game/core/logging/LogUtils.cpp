@@ -1,4 +1,4 @@
-#include "game/core/utils/LogUtils.h"
+#include "game/core/logging/LogUtils.h"
 
 #include <spdlog/pattern_formatter.h>
 #include <spdlog/spdlog.h>

@@ -1,4 +1,4 @@
-#include "game/interface/overlays/UIManagerOverlayQueue.h"
+#include "game/interface/overlays/queue/UIManagerOverlayQueue.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/interface/PointingHand.h"
+#include "game/interface/pointing/PointingHand.h"
 
 #include "engine/core/Errors.h"
 #include "engine/draw/Screen.h"

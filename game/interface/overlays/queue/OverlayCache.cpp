@@ -1,4 +1,4 @@
-#include "game/interface/overlays/OverlayCache.h"
+#include "game/interface/overlays/queue/OverlayCache.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/texts/LocalizationEngine.h"

@@ -1,4 +1,4 @@
-#include "game/core/utils/TagLogger.h"
+#include "game/core/logging/TagLogger.h"
 
 #include <boost/algorithm/string/split.hpp>
 

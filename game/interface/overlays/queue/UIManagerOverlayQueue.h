@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "game/interface/overlays/OverlayCache.h"
 #include "game/interface/overlays/PrevWindow.h"
+#include "game/interface/overlays/queue/OverlayCache.h"
 
 namespace game {
 
