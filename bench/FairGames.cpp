@@ -10,11 +10,10 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
-#include "game/economy/InventoryManager.h"
-#include "game/fair/FairManager.h"
 #include "game/fair/minigame/MiniGameBase.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "tests/support/FairGame.h"
 
 namespace bench {
 namespace {
@@ -35,14 +34,8 @@ UIButton& AwaitButton(Application& application, std::string_view name) {
 
 /// From the paid ticket to the game's first picture.
 void StartRun(Application& application, const std::string& id) {
-    FairManager& fair = *FairManager::instance;
-    if (!fair.IsGameActivated(id))
-        fair.UnlockFutureGame(id);
-    if (!fair.TrySelectGame(id))
-        throw std::runtime_error("the fair has no game " + id);
-    InventoryManager::instance->Put(InventoryManager::FairTicket(), FairManager::GamePrice());
-    fair.Start();
-    while (fair.IsPlaying() && !FindAnywhere<MiniGameBase>())
+    tests::StartFairGame(id);
+    while (FairManager::instance->IsPlaying() && !FindAnywhere<MiniGameBase>())
         application.Step(1.0f / 60);
     application.Draw();
 }

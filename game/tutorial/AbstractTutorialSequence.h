@@ -155,7 +155,6 @@ public:
     void StopPointing();
     /// Until the next step fires, `WasTapped` tells whether the player has tapped anywhere.
     void AwaitTap();
-    bool AwaitsTap() const { return _awaitsTap; }
     bool WasTapped() const { return _wasTapped; }
 
     // Highlight, frames and camera

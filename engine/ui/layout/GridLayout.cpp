@@ -20,11 +20,6 @@ void GridLayout::SetColumns(int columns) {
     Change(_rows, 0);
 }
 
-void GridLayout::SetRows(int rows) {
-    Change(_rows, rows);
-    Change(_columns, 0);
-}
-
 float GridLayout::PreferredWidth() const {
     return SizeOf(ShapeAt(std::numeric_limits<float>::infinity())).x + Padding().Sum().x;
 }

@@ -13,14 +13,12 @@ namespace engine {
 class GridLayout : public LayoutGroup {
 public:
     Vec2 CellSize() const { return _cellSize; }
-    void SetCellSize(Vec2 size) { Change(_cellSize, size); }
     Vec2 Spacing() const { return _spacing; }
     void SetSpacing(Vec2 spacing) { Change(_spacing, spacing); }
     /// 0 where the number isn't fixed. Fixing one frees the other.
     int Columns() const { return _columns; }
     int Rows() const { return _rows; }
     void SetColumns(int columns);
-    void SetRows(int rows);
 
     float PreferredWidth() const override;
     float PreferredHeight(float width) const override;

@@ -18,11 +18,6 @@ void RecyclingList::SetCount(int count) {
         _view->SetScrolled(_view->Scrolled());
 }
 
-void RecyclingList::SetPerLine(int perLine) {
-    _perLine = perLine;
-    Follow();
-}
-
 void RecyclingList::SetPadding(Insets padding) {
     _padding = padding;
     Follow();

@@ -27,10 +27,8 @@ public:
     int Count() const { return _count; }
     /// Fills all views anew. The list stays where it is scrolled to, as far as it still reaches.
     void SetCount(int count);
-    void Refill() { SetCount(_count); }
 
     int PerLine() const { return Measure().PerLine; }
-    void SetPerLine(int perLine);
     Vec2 Spacing() const { return _spacing; }
     Vec2 EntrySize() const { return Measure().Cell; }
     Insets Padding() const { return _padding; }

@@ -28,7 +28,6 @@ public:
     /// A press on the object has ended.
     Event<> OnDown;
 
-    bool IsFlying() const { return _isFlying; }
     /// Nothing happens to an object that flies already, or that rests.
     void PickUp();
     void Drop();

@@ -1,12 +1,11 @@
 #include "engine/scene/Scene.h"
 #include "game/configuration/DB.h"
-#include "game/economy/InventoryManager.h"
-#include "game/fair/FairManager.h"
 #include "game/fair/merge/MergeViews.h"
 #include "game/fair/windows/UIWindowSchedule.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/FairState.h"
 #include "tests/play/driver/Words.h"
+#include "tests/support/FairGame.h"
 
 namespace play {
 namespace {
@@ -14,15 +13,8 @@ namespace {
 using namespace game;
 
 const Words fairWords([](Script& script, Player& player) {
-    // Whatever the day, and with a ticket on the house.
     script.Register("start_game", [&player](std::string id) {
-        FairManager& fair = *FairManager::instance;
-        if (!fair.IsGameActivated(id))
-            fair.UnlockFutureGame(id);
-        if (!fair.TrySelectGame(id))
-            throw std::runtime_error("the fair has no game " + id);
-        InventoryManager::instance->Put(InventoryManager::FairTicket(), FairManager::GamePrice());
-        fair.Start();
+        tests::StartFairGame(id);
         player.Wait(0.2f);
     });
     script.Register("pastry_at", [](int column, int row) {
