@@ -21,7 +21,7 @@ public:
     bool PlayerControl = false;
     /// The farm is not saved by itself, and the server hears nothing of it: as in tests and measurements.
     bool IsDetached = false;
-    /// Handed in by the game's start. Makes the managers that don't exist yet, and gives all in the order of the passes.
+    /// From the game's start. Makes the managers that don't exist yet, and gives all in the order of the passes.
     std::function<std::vector<IManager*>()> CreateManagers;
 
     GameController();
