@@ -111,9 +111,8 @@ private:
 
             std::optional<std::string> body = trouble.Answer ? trouble.Answer : answer(request);
             response.status = body ? 200 : 404;
-            if (body) {
+            if (body)
                 response.set_content(trouble.Lie ? trouble.Lie(std::move(*body)) : *body, ContentTypeOf(request));
-            }
         };
     }
 

@@ -36,6 +36,23 @@ struct PresetContent {
 BOOST_DESCRIBE_STRUCT(PresetContent, (),
                       (Requirement, NotificationLocale, Icon, LocalPicture, Link, DelaySeconds, Items))
 
+Own<MailMessage> MakeNews(const PresetContent& content, const Wire::Json& data) {
+    Own<MailMessage> news = Make<MailMessage>();
+    news->Texts = Wire::Read<NewsMessageTexts>(Wire::Member(data, "Texts"));
+    news->Items = MailManager::Items(content.Items.begin(), content.Items.end());
+    news->LocalPicture = content.LocalPicture;
+    news->Link = content.Link;
+    return news;
+}
+
+Own<MailReward> MakeGift(const PresetContent& content, const Wire::Json& data) {
+    Own<MailReward> gift = Make<MailReward>();
+    gift->Texts = Wire::Read<RewardMessageTexts>(Wire::Member(data, "Texts"));
+    gift->Items = MailManager::Items(content.Items.begin(), content.Items.end());
+    gift->Icon = content.Icon;
+    return gift;
+}
+
 Localization TextOf(std::string_view key) {
     return key.empty() ? Localization() : LocalizationEngine::GetLocalization(key);
 }
@@ -230,22 +247,14 @@ void MailManager::ReadPreset(const PresetInfo& preset) {
     const int64_t start = TimeUtils::CurrentUnixTime() - preset.sinceStartedMillis;
     BaseMailMessage* entry = nullptr;
     if (isNews) {
-        Own<MailMessage> news = Make<MailMessage>();
-        news->Texts = Wire::Read<NewsMessageTexts>(Wire::Member(data, "Texts"));
-        news->Items = Items(content.Items.begin(), content.Items.end());
-        news->LocalPicture = content.LocalPicture;
-        news->ServerPicture = attribute("image");
-        news->Link = content.Link;
-        news->EndDate = start + preset.durationMillis;
-        news->HasRead = isAmong(past.Read);
-        news->RewardReceived = isAmong(past.ReceivedRewards);
-        entry = _presetMessages.emplace_back(std::move(news)).Get();
+        MailMessage& news = *_presetMessages.emplace_back(MakeNews(content, data));
+        news.ServerPicture = attribute("image");
+        news.EndDate = start + preset.durationMillis;
+        news.HasRead = isAmong(past.Read);
+        news.RewardReceived = isAmong(past.ReceivedRewards);
+        entry = &news;
     } else {
-        Own<MailReward> gift = Make<MailReward>();
-        gift->Texts = Wire::Read<RewardMessageTexts>(Wire::Member(data, "Texts"));
-        gift->Items = Items(content.Items.begin(), content.Items.end());
-        gift->Icon = content.Icon;
-        entry = _presetRewards.emplace_back(std::move(gift)).Get();
+        entry = _presetRewards.emplace_back(MakeGift(content, data)).Get();
     }
     entry->Id = id;
     entry->CacheType = MailCacheTypes::Preset;
