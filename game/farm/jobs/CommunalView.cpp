@@ -156,9 +156,11 @@ void CommunalView::ConfirmChoice(UIContextMenuSocialSkin& window, const cfg::Com
     SoundEngine::PlaySound("building_unwrap");
     if (selectedSkin.Dialogue.empty())
         return;
-    DelayedCall(this, SecondsBeforeComment, [&selectedSkin] {
+    const auto comment = [&selectedSkin] {
         ConversationManager::instance->Play(selectedSkin.Dialogue, false, selectedSkin.CanSkipDialogue);
-    });
+    };
+    // The window of a new level may have waited for this menu to close.
+    DelayedCall(this, SecondsBeforeComment, [this, comment] { UIManager::instance->WaitForActivities(this, comment); });
 }
 
 void CommunalView::ApplySkin(const cfg::CommunalChoice& selectedSkin) {
