@@ -136,10 +136,13 @@ expect(count("Flour") == 6 and sees("Nothing to do"), "the seventh sack has come
 
 -- One arrow further is the bakery. Bread with the flour missing: it is bought, and the oven starts by itself.
 set_count("Flour", 0)
+steps("_worker/_assignArea", "_panelCloseButton")
+expect(sees("_worker/_bubble"), "the miller has something to say")
 step("_rightArrow")
 expect_equal(text("_title"), "Bakery", "the factory after the mill")
 expect_near(camera(), stands(bakery), 0.5, "the farm behind the window moves along")
-expect(not sees("Recipe_Flour") and not sees("_table/_icon"), "the window keeps nothing of the mill")
+expect(not sees("Recipe_Flour") and not sees("_table/_icon") and not sees("_worker/_bubble"),
+       "the window keeps nothing of the mill")
 step("Recipe_Pizza/_icon")
 expect(text("_lockedRecipeTooltip"):find("12") and not sees("Recipe_Pie"), "the next recipe tells its level")
 screenshot("locked.png")

@@ -40,6 +40,7 @@ void FarmMixWorker::Initialize() {
 
 void FarmMixWorker::SetContent(FarmFactory& factory) {
     _factory = &factory;
+    _bubble->HideBubble();
     HandleWorkerChanged();
 }
 
