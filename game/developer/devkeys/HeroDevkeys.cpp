@@ -9,8 +9,10 @@ namespace game {
 /// On a hero: with the left Shift key held, every click gives him a point of experience.
 class DebugClick : public Component, public ClickHandler {
     void OnPointerClick(const PointerEvent& /*event*/) override {
-        if (Devkey::AreAllowed && Input::IsKeyHeld("Left Shift"))
-            GetNode()->Get<FarmCharacter>()->AddExperience(1);
+        // The inspector is made like a hero, but has no levels.
+        if (FarmCharacter& person = *GetNode()->Get<FarmCharacter>();
+            person.HeroData && Devkey::AreAllowed && Input::IsKeyHeld("Left Shift"))
+            person.AddExperience(1);
     }
 
     BOOST_DESCRIBE_CLASS(DebugClick, (Component), (), (), ())
