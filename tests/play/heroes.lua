@@ -106,7 +106,7 @@ wait(2)
 visit(houses[1])
 expect_equal(count("Coin"), coins + pay, "the pay for both")
 expect(select(2, hero_level("Scarlett")) > 0, "she has gained experience")
-step{0.42, 0.1}
+step{0.36, 0.78}
 
 -- A developer's Shift-click teaches her a little.
 local _, experience = hero_level("Scarlett")

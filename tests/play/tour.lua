@@ -68,7 +68,11 @@ local Ways = {
         wait(0.5)
         release()
     end},
-    {"UIContextMenuSocialSkin", function() put("PetsShop") end},
+    {"UIContextMenuSocialSkin", function()
+        put("PetsShop")
+        wait(1)
+        step("ConversationPlayer/_skipButton")
+    end},
     {"UIWindowLevelUp", function() script("levelup(1)") end, 3},
     {"UIWindowEventDirector", function()
         look_at(211, 213)
@@ -138,7 +142,7 @@ local function leave()
     close_everything()
     wait(0.8)
     -- These must be answered.
-    for _, answer in ipairs{"Cancel", "_applyButton", "_buttonOk", "_buttonGet"} do
+    for _, answer in ipairs{"Cancel", "_applyButton", "_buttonOk", "_buttonGet", "_skipButton"} do
         if sees(answer) then step(answer) end
     end
 end
