@@ -65,6 +65,12 @@ void UIHUD::Initialize() {
     hub.OnSceneLoaded.Add(this, &UIHUD::InitExperiencePanel);
     hub.OnActivateOverlay.Add(this, &UIHUD::GiveWayTo);
     hub.OnSomeOverlayDeactivated.Add(this, &UIHUD::ComeBack);
+    const auto followLesson = [this] {
+        if (UIOverlayBase* top = UIManager::instance->GetTop())
+            GiveWayTo(top);
+    };
+    hub.OnTutorialSequenceStart.Add(this, followLesson);
+    hub.OnTutorialStop.Add(this, followLesson);
     hub.OnGameModeChanged.Add(this, &UIHUD::UpdateEditUi);
     hub.OnObjectStartMoving.Add(this, &UIHUD::UpdateEditPanel);
     hub.OnObjectFinishMoving.Add(this, &UIHUD::UpdateEditPanel);
@@ -92,7 +98,9 @@ void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
     switch (overlay->HidesOfHud()) {
         case HudHiding::All: return HideHUDElementsAnimated(false);
         case HudHiding::AllButCounters:
-            return IsTopTaken(*this) ? HideHUDElementsAnimated(false) : HideHUDElementsAnimatedWithoutTopRight();
+            // A lesson speaks above the window, so as not to cover what is in it.
+            return IsTopTaken(*this) || TutorialManager::instance->Current() ? HideHUDElementsAnimated(false)
+                                                                             : HideHUDElementsAnimatedWithoutTopRight();
         case HudHiding::Bottom:
             // A popup over that overlay may have hidden it.
             SetTopPanelVisibilityAnimated(!IsTopTaken(*this), false);

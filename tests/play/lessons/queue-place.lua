@@ -20,9 +20,12 @@ play_lesson{
             drag("Recipe_Flour/_icon", middle("CurrentTask"), 0.2)
             wait(0.7)
         end
+        wait(0.5)
+        expect(not sees("_boostCountPanel"), "the counters make room for the lesson's bubble")
     end,
     afterwards = function()
         expect_equal(count("Boost"), 100, "the gems after the free place")
+        expect(sees("_boostCountPanel"), "they are back above the window")
         local wheat = count("Wheat")
         drag("Recipe_Flour/_icon", middle("CurrentTask"), 0.2)
         wait(0.7)
