@@ -1,13 +1,26 @@
--- The first plot, at level 4, for a player without a coin.
+-- The first plot, as soon as it is for sale, for a player without a coin.
 include("lessons/harness/harness")
 
+-- A player who has bought it before is left alone.
+reach_level(3)
+wait(3)
+look_at(222.5, 193.6)
+tap(ground(222.5, 195.5))
+wait(0.8)
+tap("Buy the land")
+teach("TutorialSequenceExpansions")
+reach_level(4)
+wait(3)
+expect(lesson_done("TutorialSequenceExpansions") and not bubble(), "there is nothing to show")
+
+device("pupil")
 play_lesson{
     name = "TutorialSequenceExpansions",
     begin = function()
-        reach_level(3)
+        reach_level(2)
         wait(3)
         teach("TutorialSequenceExpansions")
-        reach_level(4)
+        reach_level(3)
         set_count("Coin", 0)
     end,
     afterwards = function()
@@ -16,16 +29,3 @@ play_lesson{
         tap("_buttonShop")
     end,
 }
-
--- A player who has bought it before is left alone.
-device("early buyer")
-reach_level(3)
-wait(3)
-teach("TutorialSequenceExpansions")
-look_at(222.5, 193.6)
-tap(ground(222.5, 195.5))
-wait(0.8)
-tap("Buy the land")
-reach_level(4)
-wait(3)
-expect(lesson_done("TutorialSequenceExpansions") and not bubble(), "there is nothing to show")
