@@ -58,7 +58,7 @@ export function quests() {
         Quest: [
             ...inTurn(Prologue),
             ...story,
-            ...Errands.map(after([opening])),
+            ...Errands.map(quest => after([quest.follows ? {id: quest.follows} : opening])(quest)),
             ...inTurn(Ranks, opening),
             ...Object.entries(Contests).map(during),
         ].map(questDocument),

@@ -14,9 +14,9 @@ export const Givers = {
 };
 
 /// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest; with
-/// `farewell`, Quests/<id>_end follows its reward. Its end starts the `lesson`.
-const quest = (id, level, giver, goals, {gift, talk, farewell, lesson} = {}) =>
-    ({id, level, giver, goals, gift, talk, farewell, lesson});
+/// `farewell`, Quests/<id>_end follows its reward. Its end starts the `lesson`. An errand `follows` the quest of that id.
+const quest = (id, level, giver, goals, {gift, talk, farewell, lesson, follows} = {}) =>
+    ({id, level, giver, goals, gift, talk, farewell, lesson, follows});
 /// The chapter's next conversation. It is due when the quests above it are done.
 const scene = gift => ({isScene: true, gift});
 
@@ -109,7 +109,7 @@ export const Errands = [
     quest("Regular_Runs",     6, "Vazezazi",  [to.sendTrucks(2)], {farewell: true}),
     quest("Training",         7, "Pemberton", [to.trainWorkers(1)]),
     quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")]),
-    quest("Fairground",       8, "Scarlett",  [to.repairFair()], {gift: {FairTicket: 2}}),
+    quest("Fairground",       8, "Scarlett",  [to.repairFair()], {gift: {FairTicket: 2}, follows: "Bees"}),
     quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)]),
     quest("Cups",            10, "Vazezazi",  [to.deliverInContest(3)]),
     quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")]),
