@@ -71,16 +71,19 @@ function Building.shop()
     lookedAt = Diary.level
 end
 
+local function unwrap(site)
+    Farm.go_to(site)
+    local ready = Farm.over(site, "_buttonReady")
+    if not ready then return end
+    touch(ready)
+    wait(1)
+    if sees("UIWindowResourcesStageBuild") then Popups.pay("UIWindowResourcesStageBuild") end
+    wait(3.5)
+end
+
 function Building.finish()
     for _, site in ipairs(Farm.all("ConstructionSpot", "SocialConstruction")) do
-        Farm.go_to(site)
-        local ready = Farm.over(site, "_buttonReady")
-        if ready then
-            touch(ready)
-            wait(1)
-            if sees("UIWindowResourcesStageBuild") then Popups.pay("UIWindowResourcesStageBuild") end
-            wait(3.5)
-        end
+        if site.kind ~= "Construction_Fair" or Fair.is_asked_for() then unwrap(site) end
     end
 end
 

@@ -2,7 +2,7 @@
 
 for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
                       "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal", "fair",
-                      "lessons", "troubles", "contests", "visitor"} do
+                      "lessons", "troubles", "contests", "visitor", "piggy-bank"} do
     include("farmer/" .. file)
 end
 
@@ -24,6 +24,7 @@ Chores.errands = {
     {"deliver orders", Orders.deliver},
     {"follow the contest", Contests.follow},
     {"meet the visiting truck", Visitor.meet},
+    {"look into the piggy bank", PiggyBank.look},
     {"employ the heroes", Heroes.employ},
     {"train the heroes", Heroes.train},
     {"shop", Building.shop},

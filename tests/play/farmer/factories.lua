@@ -2,6 +2,8 @@
 
 Factories = {}
 
+local FirstPlaces = 5  -- a level; before, he keeps his gems together
+
 local function goods_at(...)
     local goods = {}
     for _, name in ipairs{...} do
@@ -21,7 +23,8 @@ local function clear_table()
 end
 
 local function buy_place()
-    if not sees("_buySlot") or number(text("_nextCost")) > Diary.gems / 3 then return false end
+    if Diary.level < FirstPlaces or not sees("_buySlot") then return false end
+    if number(text("_nextCost")) > Diary.gems / 3 then return false end
     Diary.gems = Diary.gems - number(text("_nextCost"))
     touch("_buySlot")
     touch("UIPopupSlotBuy/_accept")

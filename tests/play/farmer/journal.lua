@@ -66,6 +66,12 @@ local function has_news()
     return Diary.visits <= EagerVisits or lastRead.visit ~= Diary.visits or lastRead.level ~= Diary.level
 end
 
+-- Somebody may have a word to say first.
+local function is_open()
+    Popups.listen()
+    return sees("UIWindowJournal")
+end
+
 function Journal.read()
     if not has_news() then return end
     local wishes
@@ -73,8 +79,7 @@ function Journal.read()
         Popups.clear()
         if not sees("_buttonJournal") then return end
         tap("_buttonJournal")  -- its notes would pull a touch off the middle
-        -- Somebody may have a word to say first, and the journal may be empty.
-        if not watch(function() return Popups.listen() or sees("UIWindowJournal") end, 1) then return end
+        if not watch(is_open, 1) then return end  -- it is empty, or the story went on instead
         await("UIWindowJournal/_closeButton")
         wait(0.6)
         Journal.asks, wishes = {}, {}

@@ -2,7 +2,7 @@
 
 include("lessons/harness/harness")
 
-Lessons = {}
+Lessons = {Total = 35}
 
 local TurnsUntilFree = 8
 local waiting  -- the lesson that runs, but has left the farm to him for now
@@ -30,6 +30,6 @@ function Lessons.follow()
             end,
         }, {name = "farmer", without_pictures = true})
         if name and lesson_done(name) then Diary.note_lesson(name) end
-        if name and name:find("Minigame") and watch(is_playing, 2) then Fair.play_on(false) end
+        if name and name:find("Minigame") and watch(is_playing, 2) then Fair.play_on() end
     end
 end

@@ -3,7 +3,6 @@
 Plan = {
     stock = {},     -- good: count
     room = 60,      -- of the whole storage
-    TooFull = 0.85, -- the share of it above which he sells
     underway = {},  -- building's id: list of goods
     wishes = {},    -- one of the `Askers`: list of {good, count}, the most pressing first
     recipes = {},   -- good: list of {good, count}
@@ -11,8 +10,14 @@ Plan = {
     makers = {},    -- good: the kind of building
 }
 
-local LargestReserve = 12
+local RoomAtFirst, LargestReserve = Plan.room, 12
 local Askers = {"journal", "trucks", "orders", "heroes", "training", "chores"}  -- the first is served first
+
+-- Until the first enlargement he hoards. That fills the storage, and its lesson comes.
+function Plan.has_been_full() return Plan.room > RoomAtFirst end
+
+-- The number of goods above which he sells.
+function Plan.too_full() return Plan.room * (Plan.has_been_full() and 0.85 or 1.2) end
 
 function Plan.has(good) return Plan.stock[good] or 0 end
 
@@ -25,14 +30,14 @@ end
 
 -- A little of everything lies ready for the next order, and more of what comes from fields and animals.
 local function reserve(good)
-    local share = 0.3 * Plan.room / #Plan.goods
+    local share = (Plan.has_been_full() and 0.3 or 0.6) * Plan.room / #Plan.goods
     return math.floor(#Plan.recipes[good] == 0 and 2 * share + 1 or share + 0.5)
 end
 
 -- Shares out what he has and what is coming. Gives what could be started now for the rest, as a list of goods with the
 -- most pressing first, and what nobody needs, by good.
 function Plan.reckon()
-    local spare, coming, toStart, free = {}, {}, {}, Plan.room * Plan.TooFull
+    local spare, coming, toStart, free = {}, {}, {}, Plan.too_full()
     for good, count in pairs(Plan.stock) do spare[good], free = count, free - count end
     for _, goods in pairs(Plan.underway) do
         for _, good in ipairs(goods) do coming[good], free = (coming[good] or 0) + 1, free - 1 end

@@ -1,4 +1,5 @@
--- He counts his goods, enlarges the storage when he can, and sells what nobody needs when it gets full.
+-- He counts his goods, enlarges the storage when he can, and sells what nobody needs when it gets full. He begins
+-- with that after it has been full for the first time.
 
 Storage = {}
 
@@ -54,7 +55,7 @@ end
 
 function Storage.tidy()
     open()
-    if fill() > select(2, fill()) / 2 then enlarge() end
+    if Plan.has_been_full() and fill() > Plan.room / 2 then enlarge() end
     take_stock()
-    while fill() > Plan.TooFull * Plan.room do sell(least_needed()) end
+    while fill() > Plan.too_full() do sell(least_needed()) end
 end

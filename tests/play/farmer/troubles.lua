@@ -45,8 +45,9 @@ function Troubles.attempt(chore)
     return done, why
 end
 
--- Whether a chore has failed through one of them, or through a window that opened by itself.
+-- Whether a chore has failed through one of them, or through a window or a conversation that came by itself.
 function Troubles.excuse(why)
-    return why == Closed or sees("UIPopupConnection") or sees("UIWindowJournalComplete") or
-               why:find("is covered by 'Interface/")
+    local isFarmHidden = sees("UIWindow*") and why:find("is not to be seen")
+    return why == Closed or sees("ConversationPlayer/_skipButton") or sees("UIPopupConnection") or
+               sees("UIWindowJournalComplete") or isFarmHidden or why:find("is covered by 'Interface/")
 end
