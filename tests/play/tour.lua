@@ -203,6 +203,7 @@ local function link()
 end
 
 local function visit_the_young_farm()
+    make_offers(false)
     arrive()
     prepare("level-8")
     photograph("young-farm")
@@ -273,6 +274,11 @@ local function explore_the_finished_farm()
                             "_cityRatingCountPanel"} do
         explore(function() if touchable(button) then touch(button) end end)
     end
+
+    explore(function()
+        touch("_buttonMinigame")
+        touch("UIWindowSchedule/_playButton")
+    end)
 
     local visited = {}
     for _, building in ipairs(Farm.all("Factory", "Field", "Pasture", "House", "Communal", "Trash", "Default")) do

@@ -7,7 +7,9 @@ namespace play {
 namespace {
 
 const Words offerWords([](Script& script, Player&) {
-    script.Register("make_offers", [] { game::TriggerOffersManager::MakesOffers = true; });
+    script.Register("make_offers", [](std::optional<bool> areMade) {
+        game::TriggerOffersManager::MakesOffers = areMade.value_or(true);
+    });
 });
 
 }  // namespace
