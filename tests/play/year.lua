@@ -33,13 +33,15 @@ local function visit(day)
     expect_no_debts()
 end
 
--- What a running game has loaded depends on the day's chores, so it is weighed as it opens.
+-- What a running game has loaded depends on the day's chores, so it is weighed as it opens, without an offer's window.
 local function weigh()
     server("on")
+    make_offers(false)
     reopen()
     wait(3)
     color({0.5, 0.5})
     collectgarbage()
+    make_offers()
     return {memory = megabytes(), save = save_kilobytes(), orders = Diary.totals.orders or 0}
 end
 
