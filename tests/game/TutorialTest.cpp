@@ -145,10 +145,10 @@ TEST(Lessons, ALevelBringsItsOwnAndTheEarliestThatWasMissed) {
         std::vector<int> Levels;
         std::vector<std::string_view> Queued;
     } cases[] = {
-        {{3}, {}},
+        {{2}, {}},
         {{4, 5}, {Expansions, HouseTask, Trucks}},
-        {{6}, {BankGift, Expansions, HouseTask}},
-        {{20, 21}, {Expansions, HouseTask, Trucks}},
+        {{6}, {BankGift, Expansions}},
+        {{20, 21}, {Expansions, HouseTask}},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
