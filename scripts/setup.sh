@@ -45,6 +45,7 @@ libclang-rt-16-dev    has_file /usr/lib/llvm-16/lib/clang/16*/lib/linux/libclang
 xvfb                  has_command xvfb-run
 xauth                 has_command xauth
 xdotool               has_command xdotool
+xfonts-base           has_file /usr/share/fonts/X11/*/*.[pP][cCfF]*
 '
 
 missing_packages() {
