@@ -120,10 +120,9 @@ bool HasRoom(const SceneObjectView& view) {
 
 /// Where all buildings of the kind are full, it leads to the next one: on its site, or in the shop.
 void BuyFarmSlotFinder(PointerFinder& find) {
-    std::vector<SceneObjectView*> views{GetSo(find)};
     const bool isKindOfBuilding = find.IdType == PointerFinder::Types::DataId;
-    if (isKindOfBuilding)
-        views = SceneManager::instance->GetObjectViewsByDataId(find.Data.Target);
+    std::vector<SceneObjectView*> views =
+        isKindOfBuilding ? SceneManager::instance->GetObjectViewsByDataId(find.Data.Target) : std::vector{GetSo(find)};
     std::erase_if(views, [](const SceneObjectView* view) { return !view || !HasRoom(*view); });
     if (SceneObjectView* nearest = Best(views, DistanceToCamera))
         Guide(find, nearest, PointAtBuyButton);

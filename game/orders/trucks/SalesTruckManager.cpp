@@ -8,6 +8,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeManager.h"
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryManager.h"
@@ -45,7 +46,7 @@ const cfg::TruckSettings& SettingsOfTruck(int truckIndex) {
 }
 
 float SecondsSavedByVideo() {
-    return std::chrono::duration<float>(DB::AdsSettings().TruckVideosSkipTime).count();
+    return DateUtils::SecondsIn(DB::AdsSettings().TruckVideosSkipTime);
 }
 
 Vec3 PlaceOfIcon(const Node* icon) {
@@ -292,8 +293,8 @@ void SalesTruckManager::SendToTown(int truckIndex) {
 
 float SalesTruckManager::GetTimeToDrive() const {
     const cfg::TruckDelay& delay = *AtOrLast(DB::SalesConfiguration().Delays, TimesSent());
-    const auto [shortest, longest] = std::minmax(
-        {std::chrono::duration<float>(delay.MinDelay).count(), std::chrono::duration<float>(delay.MaxDelay).count()});
+    const auto [shortest, longest] =
+        std::minmax({DateUtils::SecondsIn(delay.MinDelay), DateUtils::SecondsIn(delay.MaxDelay)});
     if (shortest == longest)
         return shortest;
     return static_cast<float>(Random::Shared().Range(static_cast<int>(shortest), static_cast<int>(longest)));

@@ -8,6 +8,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/DateUtils.h"
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
@@ -241,7 +242,7 @@ DateTime WorkerHire::NextRefresh() const {
 }
 
 float WorkerHire::TimeToRefresh() const {
-    return std::chrono::duration<float>(NextRefresh() - TimeUtils::ServerDateTime()).count();
+    return DateUtils::SecondsIn(NextRefresh() - TimeUtils::ServerDateTime());
 }
 
 void WorkerHire::UpdateGlobalRefresh() {

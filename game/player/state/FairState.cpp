@@ -11,7 +11,7 @@ namespace game {
 
 float BoughtMiniGame::Remaining(DateTime now) const {
     const DateTime midnight = DateUtils::DateOf(StartDate) + std::chrono::days(1);
-    return std::chrono::duration<float>(midnight - now).count();
+    return DateUtils::SecondsIn(midnight - now);
 }
 
 GameScore* FairState::GetScore(std::string_view id) {

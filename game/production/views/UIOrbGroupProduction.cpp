@@ -8,6 +8,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
 #include "game/configuration/documents/SceneObjects.h"
+#include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/interface/controls/Sprites.h"
@@ -38,7 +39,7 @@ NextProduct NextProductOf(const ProductionObjectBase& building) {
 float SecondsToMake(const cfg::Item& item, const ProductionObjectBase& building) {
     float seconds = 0;
     if (const auto& pasture = building.Data().PastureData)
-        seconds = std::chrono::duration<float>(pasture->DropDelay).count();
+        seconds = DateUtils::SecondsIn(pasture->DropDelay);
     for (const cfg::Recipe* recipe : building.Recipes()) {
         if (recipe->Result == &item)
             seconds = static_cast<float>(recipe->MinimalProductionTime);

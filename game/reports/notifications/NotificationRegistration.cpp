@@ -44,7 +44,7 @@ std::optional<int64_t> DynamicFireDate(float timeLeft) {
 std::optional<int64_t> StaticFireDate(float timeLeft, const std::vector<DateUtils::TimeMark>& marks) {
     if (marks.empty())
         return std::nullopt;
-    const float wait = std::max(timeLeft, std::chrono::duration<float>(DB::NotificationSettings().DeadZone).count());
+    const float wait = std::max(timeLeft, DateUtils::SecondsIn(DB::NotificationSettings().DeadZone));
     return DateUtils::GetNearestTimeStamp(marks, TimeUtils::CurrentUnixTimePlusSeconds(wait));
 }
 

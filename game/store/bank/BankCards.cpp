@@ -69,7 +69,7 @@ void BankFreeOptionElement::UpdateView() {
         return;
     using namespace std::chrono;
     const DateTime nextDay = DateUtils::DateOf(RewardManager::instance->FreeTimestamp(Data->Id)) + days(1);
-    _timerText->SetText(TimeUtils::GetTimeCaption(duration<float>(nextDay - TimeUtils::ServerDateTime()).count()));
+    _timerText->SetText(TimeUtils::GetTimeCaption(DateUtils::SecondsIn(nextDay - TimeUtils::ServerDateTime())));
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/DateUtils.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/Wire.h"
 #include "game/people/CharacterManager.h"
@@ -85,7 +86,7 @@ auto FindByStoreId(const Documents& documents, std::string_view productId) -> de
 }  // namespace
 
 float OfferData::SecondsLeft() const {
-    return std::max(0.0f, std::chrono::duration<float>(EndTime - TimeUtils::ServerDateTime()).count());
+    return std::max(0.0f, DateUtils::SecondsIn(EndTime - TimeUtils::ServerDateTime()));
 }
 
 // Products

@@ -6,6 +6,7 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/core/time/DateUtils.h"
 #include "game/core/utils/Sequences.h"
 #include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
@@ -21,7 +22,7 @@ constexpr float UsualLifetime = -1;
 constexpr float PauseInWindows = 2;
 
 float InSeconds(cfg::Duration cfg::BubbleDialogSettings::*setting) {
-    return std::chrono::duration<float>(DB::BubbleDialogSettings().*setting).count();
+    return DateUtils::SecondsIn(DB::BubbleDialogSettings().*setting);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "game/configuration/documents/Tutorials.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/DateUtils.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/ProductionObjectBase.h"
 #include "game/story/FindManager.h"
@@ -45,7 +46,7 @@ void TutorialHintBase::DisableTutorialHand() const {
 }
 
 void TutorialHintBase::ResetTime() {
-    _timer.SetTarget(std::chrono::duration<float>(Data.ActivateDelay).count());
+    _timer.SetTarget(DateUtils::SecondsIn(Data.ActivateDelay));
 }
 
 }  // namespace game

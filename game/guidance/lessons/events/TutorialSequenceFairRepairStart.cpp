@@ -1,11 +1,11 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
-#include "game/economy/InventoryManager.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/construction/ConstructionOrbs.h"
 #include "game/farm/construction/SocialConstructionView.h"
 #include "game/farm/construction/UIWindowResourcesStageBuild.h"
 #include "game/farm/models/EvolvableSceneObject.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/events/WindowSteps.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -58,11 +58,7 @@ class TutorialSequenceFairRepairStart : public AbstractTutorialSequence {
     }
 
     void TopUp() {
-        InventoryManager& storage = *InventoryManager::instance;
-        for (const cfg::ItemPile& cost : _fair->CurrentCost()) {
-            if (storage.Count(*cost.Item) < cost.Count)
-                storage.Put(*cost.Item, cost.Count);
-        }
+        TreatTo(_fair->CurrentCost());
         SendEvent("Tutorial_FairRepairStart", TutorialType::Extra);
     }
 

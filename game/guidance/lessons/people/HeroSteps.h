@@ -2,7 +2,6 @@
 
 #pragma once
 
-#include "game/economy/InventoryManager.h"
 #include "game/tutorial/AbstractTutorialSequence.h"
 
 namespace game {
@@ -11,14 +10,6 @@ class FarmCharacter;
 class UIContextMenuHeroes;
 class UIOrbSpeedupTimer;
 class SceneObjectView;
-
-/// Where the player is short of a pile, he gets all of it, and so keeps what he had.
-template <class Pile>
-void TreatTo(const std::vector<Pile>& price) {
-    InventoryManager& inventory = *InventoryManager::instance;
-    for (const ItemPileState& missing : inventory.GetMissingResources(price))
-        inventory.Put(missing.ItemName, missing.Count + inventory.Count(missing.ItemName));
-}
 
 /// The first in the heroes' menu who has nothing to do, or none.
 FarmCharacter* FirstIdleHero();

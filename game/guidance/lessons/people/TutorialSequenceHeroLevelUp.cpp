@@ -1,6 +1,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Heroes.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/pointing/HighlightController.h"

@@ -4,6 +4,7 @@
 #include "game/farm/jobs/BlockerView.h"
 #include "game/farm/models/FarmBlocker.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/people/CharacterManager.h"

@@ -3,6 +3,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/jobs/HouseView.h"
 #include "game/farm/models/FarmHouse.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"

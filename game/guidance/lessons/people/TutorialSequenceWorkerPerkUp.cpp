@@ -1,6 +1,7 @@
 #include "game/configuration/DB.h"
 #include "game/fair/FairManager.h"
 #include "game/fair/windows/UIWindowFair.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/Steps/Lead.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/hud/UIHUD.h"
