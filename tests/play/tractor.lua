@@ -108,15 +108,15 @@ expect(count("Coin") > coins, "the points have paid coins")
 
 -- Badly: nobody steers.
 start()
-while text("_heartsText") == "3" do wait(0.1) end
+while text("_heartsText") == "5" do wait(0.1) end
 wait(0.3)
 screenshot("tractor-crash.png")
 local wreck = tractor()[1]
 wait(2)
 expect(tractor()[1] < wreck - 4, "the tractor is put back from the fence")
-wait_for("_playOnButton", 15)
+wait_for("_playOnButton", 50)
 wait(0.5)
-expect(sees("The tractor is broken!"), "three crashes end the ride")
+expect(sees("The tractor is broken!"), "five crashes end the ride")
 
 tap("_playOnButton")
 wait(1.5)

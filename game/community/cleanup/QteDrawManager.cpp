@@ -17,8 +17,9 @@ namespace game {
 namespace {
 
 constexpr Vec2 DefaultBrushSize{0.16f};
-/// The screen for which the brushes are sized.
-constexpr Vec2 BrushReferenceScreen{1920, 1080};
+/// What a piece of dirt takes of the screen's height at the usual zoom: brushes are sized for that. They grow with the
+/// dirt, so that a cleaning takes as many strokes at any zoom, on any screen.
+constexpr float UsualDirtHeight = 0.2f;
 constexpr float FocusSeconds = 0.3f, DirtFadeSeconds = 0.5f, IdleSecondsBeforeHint = 5;
 constexpr float PixelsPerScrub = 260;
 
@@ -37,8 +38,6 @@ public:
         _size = far - _corner;
     }
 
-    /// As a share of the screen's.
-    float Height() const { return _size.y; }
     Vec2 OfPixel(Vec2 pixel) const { return (pixel / Screen::Size() - _corner) / _size; }
     Vec2 OfPoint(Vec3 point) const { return (OnScreen(point) - _corner) / _size; }
 
@@ -95,8 +94,7 @@ private:
     void Draw() {
         // Measured anew each time: the camera may still be on its way, and the window may change its size.
         const ScreenFrame frame(_target->GetDrawBounds());
-        const Vec2 fit = BrushReferenceScreen / Screen::Size();
-        const Vec2 brush = _brushSize / frame.Height() * std::min(fit.x, fit.y);
+        const Vec2 brush = _brushSize / UsualDirtHeight;
         const Vec2 finger = Input::PointerPosition();
         for (const Vec2& stamp : RubMask::StampsAlong(_prevPosition, finger))
             _drawMask.Stamp(frame.OfPixel(stamp), brush);
