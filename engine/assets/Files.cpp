@@ -28,6 +28,13 @@ void ReadLinks(const ContentFile& file) {
     for (const std::string_view line : Split(text, "\n")) {
         if (line.starts_with('#'))
             continue;
+        // The other side is a template itself.
+        if (const size_t sign = line.find("= <"); sign != line.npos) {
+            const std::string path = std::string(Split(line.substr(0, sign + 1), "=").at(0)) + ".xml";
+            index.insert_or_assign(ToLower(path),
+                                   ContentFile{path, [text = std::string(line.substr(sign + 2))] { return text; }});
+            continue;
+        }
         if (const auto sides = Split(line, "="); sides.size() == 2)
             links[ToLower(WithoutExtension(sides[0]))] = {file.Path, std::string(sides[0]), ToLower(sides[1])};
         else

@@ -19,7 +19,7 @@ struct ContentFile {
 /// The one index of all content, by path in any letter case. Nothing outside it can be named by a path.
 ///
 /// A file that ends in ".links" gives files further paths, one a line: "Sprites/Egg = emoji/1f95a". Lines that start
-/// with "#" are comments.
+/// with "#" are comments. The other side may also be a template of one line: "Faces/Eve = <Use template=…/>".
 namespace Files {
 
 /// Adds files to the index. Later ones hide earlier ones of the same path.

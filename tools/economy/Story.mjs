@@ -5,12 +5,12 @@ import * as to from "./Goals.mjs";
 
 /// Who may give a quest, and the picture on its card. The large picture is the one of the conversations.
 export const Givers = {
-    Granny:    "emoji/1f475-1f3fc",
-    Pemberton: "emoji/1f468-1f3fb-200d-1f4bc",
-    Vazezazi:  "emoji/1f468-1f3fc-200d-1f9b3",
-    Scarlett:  "emoji/1f469-1f3fb-200d-1f527",
-    Barnaby:   "emoji/1f468-1f3fd-200d-1f373",
-    Juniper:   "emoji/1f575-1f3fc-200d-2640-fe0f",
+    Granny:    "Faces/Granny",
+    Pemberton: "Faces/Pemberton",
+    Vazezazi:  "Faces/Vazezazi",
+    Scarlett:  "Faces/Scarlett",
+    Barnaby:   "Faces/Barnaby",
+    Juniper:   "Faces/Juniper",
 };
 
 /// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest; with

@@ -13,6 +13,8 @@ namespace engine::Shapes {
 namespace {
 
 constexpr int MostSides = 64;
+/// Enough to look round in a picture.
+constexpr int SidesOfRound = 30;
 /// Of shapes and groups in one body: repeats within repeats multiply.
 constexpr int MostShapes = 50'000;
 constexpr size_t MostTriangles = 200'000;
@@ -87,7 +89,7 @@ struct Ring {
 /// Adds shapes to a mesh. Each is made at size 1 and goes through the pen's place.
 class Pen {
 public:
-    Pen(Mesh& mesh, int& shapeCount) : _mesh(&mesh), _shapeCount(&shapeCount) {}
+    Pen(Mesh& mesh, int& shapeCount, int roundness) : _mesh(&mesh), _shapeCount(&shapeCount), _roundness(roundness) {}
 
     void AddChildren(const Element& holder) const;
     void Add(const Element& element) const;
@@ -197,10 +199,12 @@ private:
         copy.AddChildren(holder);
     }
 
-    static Outline Circle(const Element& element, const Round& shape) {
+    Outline Circle(const Element& element, const Round& shape) const {
         if (shape.Sides < 3 || shape.Sides > MostSides)
             throw element.Error("sides", fmt::format("{} is not from 3 to {}", shape.Sides, MostSides));
-        return RegularOutline(shape.Sides, 0.5f);
+        // A pyramid of three sides is meant to be one.
+        const int most = shape.Sides == 3 ? 3 : std::max(shape.Sides, SidesOfRound);
+        return RegularOutline(std::min(shape.Sides * _roundness, most), 0.5f);
     }
 
     /// The rings of a ball from a latitude up to its pole.
@@ -266,6 +270,7 @@ private:
 
     Mesh* _mesh;
     int* _shapeCount;
+    int _roundness;
     Mat4 _place{1};
     Color _color;
     bool _hasSecondTint = false;
@@ -321,12 +326,12 @@ bool IsShape(std::string_view tag) {
     return std::ranges::count(Kinds, tag, &Kind::Tag) > 0;
 }
 
-Mesh Build(const Element& holder) {
+Mesh Build(const Element& holder, int roundness) {
     Mesh mesh;
     int shapeCount = 0;
     for (const auto& child : holder.Children) {
         if (IsShape(child->Tag))
-            Pen(mesh, shapeCount).Add(*child);
+            Pen(mesh, shapeCount, roundness).Add(*child);
     }
     return mesh;
 }

@@ -14,7 +14,7 @@ bool IsShape(std::string_view tag);
 /// The shapes among an element's children as one mesh, which elements with equal shapes share. Throws a ContentError
 /// for a bad one.
 std::shared_ptr<const Mesh> MeshOf(const Element& holder);
-/// The same, shared with nobody. On any thread.
-Mesh Build(const Element& holder);
+/// The same, shared with nobody. On any thread. All that is round gets `roundness` times as many sides.
+Mesh Build(const Element& holder, int roundness = 1);
 
 }  // namespace engine::Shapes
