@@ -19,6 +19,7 @@ constexpr float MaxVolumeValue = 0;
 constexpr float MusicFadeOutSeconds = 2;
 
 const Object loopOwner;
+std::unique_ptr<Object> turn;  ///< of the piece that plays: what waits for its end goes with it
 
 float VolumeOf(SoundBus bus) {
     const float decibels = 20 * std::log10(Sound::Volume(bus));
@@ -65,9 +66,14 @@ void PlayMusic(const cfg::Music* music, float time, float fadeIn) {
     StopMusic();
     if (music && !music->Path.empty())
         Sound::PlayMusic(music->Path, {music->Volume, music->Pan, music->Pitch}, time, fadeIn);
+    if (music && !music->Next.empty()) {
+        turn = std::make_unique<Object>();
+        DelayedCall(turn.get(), music->Seconds, [next = music->Next] { PlayMusic(next, 0, MusicFadeOutSeconds); });
+    }
 }
 
 void StopMusic() {
+    turn.reset();
     Sound::StopMusic(MusicFadeOutSeconds);
 }
 
