@@ -129,7 +129,7 @@ for next = level() + 1, 16 do
     wait(0.7)
     if next < 16 then reach_level(next) end
 end
-earn("Experience", 20000)
+earn("Experience", 30000)
 wait(4)
 expect_equal(text("_levelCaption"), "16", "the top level")
 tap("Great!")

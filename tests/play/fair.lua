@@ -110,7 +110,7 @@ screenshot("fair-score.png")
 tap("_continueButton")
 wait(3)
 expect(music():find("MainTheme"), "the farm's music is back")
-expect_equal(count("Coin") - coins .. " " .. count("Boost") .. " " .. tokens(), "25 8 0 4 0", "coins, gems and tokens")
+expect_equal(count("Coin") - coins .. " " .. count("Boost") .. " " .. tokens(), "150 8 0 4 0", "coins, gems and tokens")
 expect_equal(text("UIWindowFair/_bar") .. ", " .. text("_ticketCount"), "100/150, 4", "the step and the tickets")
 
 -- Each step pays once, also two at a time, and not again after a restart.
@@ -120,13 +120,13 @@ score_and_leave(4)
 wait(2.8)
 screenshot("fair-prize.png")
 wait(3)
-expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "50/450, 5 4 0", "two steps further")
+expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "150/250, 5 4 0", "two steps further")
 close("UIWindowFair")
 restart()
 wait(2)
 open_schedule()
 choose("Merge2048")
-expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "50/450, 5 4 0", "after a restart")
+expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "150/250, 5 4 0", "after a restart")
 
 -- A missing ticket is bought on the way into the game.
 set_count("FairTicket", 0)
@@ -158,13 +158,13 @@ for _, games in ipairs({"Tractor", "Slice", "Merge2048", "Tractor", "Slice", "Me
     wait(1)
     expect_equal(playable(), games, "the day's games")
 end
-expect_equal(text("Card Merge2048/_bar"), "50/450", "the ladder on Sunday")
+expect_equal(text("Card Merge2048/_bar"), "150/250", "the ladder on Sunday")
 choose("Merge2048")
 advance(24)
 wait(1)
 expect_equal(text("UIWindowFair/_bar"), "0/150", "the ladder in a window that was open overnight")
 play(2)
-expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "50/300, 7 4 0", "the first step of the new week")
+expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "50/200, 7 4 0", "the first step of the new week")
 
 -- Game after game leaves nothing behind.
 set_count("FairTicket", 30)

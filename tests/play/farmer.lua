@@ -10,7 +10,17 @@ local VisitHours = {8, 12, 16, 20}
 local FirstVisit, FirstDay, Usual = {rounds = 14, pause = 1}, {rounds = 5, pause = 3}, {rounds = 2, pause = 5}
 local Minute, Hour, Day = 60, 3600, 24 * 3600
 
-local function has_finished() return Diary.level >= Goal and (not long_run or #story_left() == 0) end
+-- The errands that follow take some more weeks.
+local function is_story_told()
+    for _, id in ipairs(story_left()) do
+        if id:find("^Chapter") then return false end
+    end
+    return true
+end
+
+local isStoryTold = false  -- by the end of a visit, when the game is surely open
+
+local function has_finished() return Diary.level >= Goal and (not long_run or isStoryTold) end
 
 local function go_through(chores)
     for _, chore in ipairs(chores) do
@@ -28,6 +38,7 @@ local function visit(habit)
     end
     expect_save_survives()
     expect_no_debts()
+    isStoryTold = is_story_told()
 end
 
 local function hours_to_next_visit()

@@ -60,7 +60,7 @@ taps("_buttonReady")
 wait(4)
 expect_equal(text("_workerCount"), "3/4", "the beds with the new house")
 taps(first("_skillItems"))
-expect(sees("Mills and bakes 5% faster."), "a skill explains itself")
+expect(sees("Bakes 5% faster."), "a skill explains itself")
 screenshot("workers-candidates.png")
 
 local coins, price, hired = count("Coin"), tonumber(all("_buyButton")[1].text), all("_workerInfo")[1].text

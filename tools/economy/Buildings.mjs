@@ -195,8 +195,11 @@ export function buildings() {
     };
 }
 
-const priceOf = ({kind, levels, medals}, level) =>
-    medals ? pile("LB_Medal", medals) : coins(Formulas.copyPrice(kind, levels[0], level));
+const priceOf = ({kind, levels, medals, share}, level) => {
+    if (medals)
+        return pile("LB_Medal", medals);
+    return coins(share ? Formulas.price(kind, level, share) : Formulas.copyPrice(kind, levels[0], level));
+};
 
 export function shop() {
     return {

@@ -29,12 +29,19 @@ export const salePrice = worth => whole(worth / 2);
 export const specialitySalePrice = worth => worth;
 export const gemPrice = worth => Math.ceil(worth / CoinsPerGem);
 export const orderExperience = worth => whole(worth / CoinsPerExperience);
+
+/// Neighbours pay more for what comes fresh from a field or pasture than anybody else does. Otherwise it would take so
+/// many of a crop to make an order that the board never asked for one (`MinimumItemValue` in orders.json).
+const FreshLevel = 6;
+export const orderPay = (kind, {level}, worth) => kind !== "Factory" && level >= FreshLevel
+    ? {coins: 2 * worth, experience: 3 * orderExperience(worth)}
+    : {coins: worth, experience: orderExperience(worth)};
 export const collectExperience = (kind, good) => whole(work(kind, good) / 10);
 
 // Levels
 
 /// The last levels take more of them: by then trucks, heroes and quests bring much of the experience.
-export const ordersOnLevel = level => Math.round(1.5 * (level + 1)) + 2 * Math.max(level - 11, 0);
+export const ordersOnLevel = level => Math.round(1.5 * (level + 1)) + 4 * Math.max(level - 10, 0);
 const experiencePerOrder = level => 1 + 5 * level ** 1.75;
 export const levelExperience = level => nice(ordersOnLevel(level) * experiencePerOrder(level));
 
@@ -49,9 +56,11 @@ export const levelGems = level => (level % 5 === 0 ? 10 : 3);
 /// Prices are shares of what the level brings in that offers the thing.
 const Share = {Factory: 0.45, Pasture: 0.35, Field: 0.15, House: 0.2, Communal: 0.25, Decor: 0.04, Plot: 0.2};
 
-export const price = (kind, level) => nice(10 + Share[kind] * income(level));
-/// A further copy brings nothing new, so it costs less than a new building of its level would.
-export const copyPrice = (kind, firstLevel, level) => price(kind, (firstLevel + 2 * level) / 3);
+export const price = (kind, level, share = Share[kind]) => nice(10 + share * income(level));
+/// A further copy brings nothing new, so it costs less than a new building of its level would. But another workshop or
+/// pasture is what a level without a new one has to save up for.
+export const copyPrice = (kind, firstLevel, level) =>
+    price(kind, kind === "Factory" || kind === "Pasture" ? level : (firstLevel + 2 * level) / 3);
 export const buildingSeconds = level => (level <= 2 ? 10 : 60 * whole(0.25 * level ** 2));
 export const buildingExperience = (kind, level) => whole(price(kind, level) / 25);
 
@@ -84,8 +93,9 @@ export const jobCoins = worth => whole(1.25 * worth);
 
 // Quests
 
-/// A level has some four quests. Together they pay a fifth of its coins and a tenth of its experience once more.
-export const questCoins = level => nice(5 + 0.05 * income(level));
+/// A level has some four quests. Together they pay a fifth of its coins and a tenth of its experience once more. Each
+/// goal after the first adds a third, and what has to be built for it a fifth of its price.
+export const questCoins = (level, goals, built) => nice((5 + 0.05 * income(level)) * (2 + goals) / 3 + 0.2 * built);
 export const questExperience = level => nice(0.025 * levelExperience(level));
 export const PointsPerQuest = 10;
 export const sceneCoins = level => nice(10 + 0.03 * income(level));
@@ -95,5 +105,5 @@ export const dailyOrders = level => 3 + Math.floor(level / 6);
 export const dailyHarvest = level => nice(8 + 2 * level);
 export const dailyGoalCoins = level => nice(0.2 * CoinsPerExperience * experiencePerOrder(level));
 export const dailyChestGems = level => (level < 10 ? 2 : 3);
-/// Runs at the fair, which opens on the same level as the daily quests.
-export const DailyChestTickets = 2;
+/// Runs at the fair. A chest on five days of seven is enough for two a day.
+export const FairLevel = 8, DailyChestTickets = 3;

@@ -38,6 +38,16 @@ export const sendTrucks = count => goal("SendTruck", [count], "send_trucks", Tru
 export const unloadTrucks = count => goal("Sale", [count], "unload_trucks", Truck, at("BigRequest"));
 export const buyTrucks = count => goal("BuyTruck", [count], "buy_trucks", Truck);
 
+// The fair and the films
+
+export const playAtFair = count =>
+    goal("MiniGameStart", ["", count], "play_at_fair", "Items/Decor/Fair", at("Device", "Fair"));
+export const meetVisitor = count =>
+    goal("EventDirectorWatch", [count], "meet_visitor", "Items/EventDirectorTruck/EventTruck", at("EventDirector"));
+/// They shorten a truck's way.
+export const watchOnTheRoad = count =>
+    goal("CompleteAdWatch", ["truck", count], "watch_truck", Truck, at("Window", "Sales"));
+
 // The farm
 
 const pictureOf = building => `Items/${named(Buildings, building).kind}/${building}`;

@@ -57,7 +57,9 @@ export function goods() {
             })),
         ],
         Recipe: [...Goods, ...Specialities].filter(good => kindOf(good) !== "Pasture").map(good => ({
-            Id: recipeId(good), Name: named(good.id).Name, Result: good.id, RequiredLevelToUnlock: good.level,
+            Id: recipeId(good), Name: named(good.id).Name, Result: good.id,
+            // No level promises what only a trained worker makes.
+            RequiredLevelToUnlock: Specialities.includes(good) ? 1 : good.level,
             MinimalProductionTime: good.seconds, Content: piles(good.ingredients),
         })),
     };
@@ -65,10 +67,15 @@ export function goods() {
 
 const experienceFor = good => pile("Experience", Formulas.orderExperience(worthOf(good)));
 
+function orderReward(good) {
+    const pay = Formulas.orderPay(kindOf(good), good, worthOf(good));
+    return [coins(pay.coins), pile("Experience", pay.experience)];
+}
+
 export function orders() {
     return {
         RequestOrderData: Goods.map((good, index) => ({
-            Id: index + 1, TargetItem: good.id, Reward: [coins(worthOf(good)), experienceFor(good)],
+            Id: index + 1, TargetItem: good.id, Reward: orderReward(good),
         })),
         OrdersProgressItems: Materials.map(({id, level, weight}) => ({
             Id: id, Item: id, Condition: fromLevel(level), Weight: weight, MaxCount: 3,

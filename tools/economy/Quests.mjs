@@ -2,7 +2,7 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {deliver, produce} from "./Goals.mjs";
-import {Materials} from "./Sheet.mjs";
+import {Buildings, Materials} from "./Sheet.mjs";
 import {Chapters, Contests, Days, Errands, Givers, Prologue, Ranks} from "./Story.mjs";
 import {coins, fromLevel, numbered, pile, piles} from "./Values.mjs";
 
@@ -23,11 +23,17 @@ function actsOf(chapter) {
     return acts.slice(0, -1);
 }
 
+/// The price of what a goal has the player build. A monument is its own reward.
+function priceOf({Type, Parameters: [id]}) {
+    const building = Type === "HaveBuilt" && Buildings.find(each => each.id === id.Value);
+    return building && !building.share ? Formulas.price(building.kind, building.levels[0]) : 0;
+}
+
 function questDocument(quest, index) {
     const {id, level, giver, goals, gift, talk, farewell, lesson, waitsFor, movesStory, endsChapter} = quest;
     const rewards = [
         ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
-        coins(Formulas.questCoins(level)),
+        coins(Formulas.questCoins(level, goals.length, goals.reduce((sum, goal) => sum + priceOf(goal), 0))),
         ...piles(gift ?? {Experience: Formulas.questExperience(level)}),
     ];
     return {
@@ -90,7 +96,7 @@ function dailies() {
         const known = Materials.filter(material => material.level <= level);
         return [
             pile("Boost", Formulas.dailyChestGems(level)),
-            pile("FairTicket", Formulas.DailyChestTickets),
+            ...(level < Formulas.FairLevel ? [] : [pile("FairTicket", Formulas.DailyChestTickets)]),
             pile(known[level % 3].id, 2),
             pile(known.at(-1 - level % 2).id, 1),
         ];

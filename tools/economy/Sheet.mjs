@@ -60,46 +60,55 @@ export const Specialities = [
 /// What the shop sells. `levels` has one entry for each copy that a player may own; copies that a new farm starts with
 /// count. Each field, pasture and factory needs a worker, each worker a bed, and each house a place in the town.
 /// `rating` is what a building adds to the town's rating, and `needs` how much of that it takes to build one.
+/// `share` prices a thing as that part of all that its level brings in.
 export const Buildings = [
-    {id: "Field",       kind: "Field",   size: [3, 3], levels: [1, 4, 9, 14], startCells: 4},
+    {id: "Field",       kind: "Field",   size: [3, 3], levels: [1, 4, 9, 14, 16], startCells: 4},
 
-    {id: "Henhouse",    kind: "Pasture", size: [5, 5], levels: [1, 12], animal: "Hen",   animals: [3, 6], food: "Wheat"},
-    {id: "Cowshed",     kind: "Pasture", size: [6, 6], levels: [4, 13], animal: "Cow",   animals: [2, 5], food: "Corn"},
-    {id: "Apiary",      kind: "Pasture", size: [4, 4], levels: [8],     animal: "Bee",   animals: [2, 4], food: "Sunflower"},
-    {id: "Sheepfold",   kind: "Pasture", size: [6, 6], levels: [10],    animal: "Sheep", animals: [2, 5], food: "Carrot"},
+    {id: "Henhouse",    kind: "Pasture", size: [5, 5], levels: [1, 7, 16], animal: "Hen",   animals: [3, 6], food: "Wheat"},
+    {id: "Cowshed",     kind: "Pasture", size: [6, 6], levels: [4, 12],   animal: "Cow",   animals: [2, 5], food: "Corn"},
+    {id: "Apiary",      kind: "Pasture", size: [4, 4], levels: [8, 15],   animal: "Bee",   animals: [2, 4], food: "Sunflower"},
+    {id: "Sheepfold",   kind: "Pasture", size: [6, 6], levels: [10, 16],  animal: "Sheep", animals: [2, 5], food: "Carrot"},
 
-    {id: "EggFabric",   kind: "Factory", size: [3, 3], levels: [1]},
-    {id: "Windmill",    kind: "Factory", size: [3, 3], levels: [2]},
-    {id: "Bakery",      kind: "Factory", size: [4, 3], levels: [3, 15]},
-    {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5],  needs: 40},
-    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11], needs: 120},
-    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13], needs: 200},
+    {id: "EggFabric",   kind: "Factory", size: [3, 3], levels: [1, 6, 15]},
+    {id: "Windmill",    kind: "Factory", size: [3, 3], levels: [2, 8]},
+    {id: "Bakery",      kind: "Factory", size: [4, 3], levels: [3, 10, 16]},
+    {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5, 14],  needs: 40},
+    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11, 16], needs: 120},
+    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13, 16], needs: 200},
 
     // Heroes can extend a house by one more bed.
     {id: "House_01_small",  kind: "House", size: [3, 3], levels: [1, 1, 2, 3, 4], beds: 1, rating: 5},
-    {id: "House_02_small",  kind: "House", size: [3, 3], levels: [1, 5, 8, 10],   beds: 2, rating: 10},
-    {id: "House_03_medium", kind: "House", size: [4, 4], levels: [11, 13, 15],    beds: 3, rating: 25},
+    {id: "House_02_small",  kind: "House", size: [3, 3], levels: [1, 5, 7, 8, 10], beds: 2, rating: 10},
+    {id: "House_03_medium", kind: "House", size: [4, 4], levels: [11, 13, 15, 15, 15], beds: 3, rating: 25},
 
     // `stages` are the materials for each stage of a building that the town raises together. `talks` are what is said
     // when a stage is placed, when its work begins, or when it is paid for.
-    {id: "PetsShop",    kind: "Communal", size: [3, 3], levels: [4],  places: 2, rating: 20},
+    {id: "PetsShop",    kind: "Communal", size: [3, 3], levels: [4],  places: 3, rating: 20},
     {id: "Barbershop",  kind: "Communal", size: [3, 3], levels: [7],  places: 2, rating: 40,
         stages: [{Planks: 2, Bricks: 1}, {Nails: 2, Paintbrush: 1}],
         talks: [{}, {CompleteAcceptDialogue: "Town/Barbershop_roof"}]},
-    {id: "Teahouse",    kind: "Communal", size: [4, 4], levels: [11], places: 3, rating: 80,
+    {id: "Teahouse",    kind: "Communal", size: [4, 4], levels: [11], places: 5, rating: 80,
         stages: [{Planks: 4, Bricks: 4}, {Wallpapers: 2, Waxpolish: 2}],
         talks: [{PlaceBasementDialogue: "Town/Teahouse_site"}, {ResourcePayDialogue: "Town/Teahouse_walls"}]},
 
-    {id: "FlowerBed",   kind: "Decor", size: [1, 1], levels: [2, 2, 2, 6, 6, 6], rating: 1},
+    {id: "FlowerBed",   kind: "Decor", size: [1, 1], rating: 1, levels: [2, 2, 2, 6, 6, 6, ...copies(6, 10), ...copies(8, 14)]},
     {id: "Haystack",    kind: "Decor", size: [1, 1], levels: [1, 1, 3, 3, 3, 3], rating: 1},
-    {id: "Bench",       kind: "Decor", size: [2, 1], levels: [1, 5, 5, 9, 9],    rating: 2},
+    {id: "Bench",       kind: "Decor", size: [2, 1], rating: 2, levels: [1, 5, 5, 9, 9, ...copies(5, 11), ...copies(8, 15)]},
     {id: "Scarecrow",   kind: "Decor", size: [1, 1], levels: [6, 6],             rating: 3},
-    {id: "Lantern",     kind: "Decor", size: [1, 1], levels: [1, 1, 7, 7, 7, 7], rating: 3},
-    {id: "AppleTree",   kind: "Decor", size: [2, 2], levels: [9, 9, 9, 9],       rating: 5},
-    {id: "Well",        kind: "Decor", size: [2, 2], levels: [12],               rating: 10},
-    {id: "Fountain",    kind: "Decor", size: [3, 3], levels: [14],               rating: 20},
-    {id: "GoldenHen",   kind: "Decor", size: [2, 2], levels: [16],               rating: 50},
-    {id: "CherryTree",  kind: "Decor", size: [2, 2], levels: [1, 1, 1, 8, 8, 13], rating: 1},
+    {id: "Lantern",     kind: "Decor", size: [1, 1], rating: 3, levels: [1, 1, 7, 7, 7, 7, ...copies(6, 12), ...copies(8, 16)]},
+    {id: "AppleTree",   kind: "Decor", size: [2, 2], rating: 5, levels: [...copies(4, 9), ...copies(6, 13), ...copies(8, 16)]},
+    {id: "Well",        kind: "Decor", size: [2, 2], levels: [12],         rating: 10, share: 0.2},
+    {id: "Fountain",    kind: "Decor", size: [3, 3], levels: [14, 16, 16], rating: 20, share: 0.25},
+
+    // What a finished farm saves up for.
+    {id: "GoldenHen",   kind: "Decor", size: [2, 2], levels: [16], rating: 50,  share: 0.35},
+    {id: "GoldenBee",   kind: "Decor", size: [2, 2], levels: [16], rating: 60,  share: 0.7},
+    {id: "GoldenSheep", kind: "Decor", size: [2, 2], levels: [16], rating: 70,  share: 1.1},
+    {id: "GoldenCow",   kind: "Decor", size: [2, 2], levels: [16], rating: 80,  share: 1.7},
+    {id: "ClockTower",  kind: "Decor", size: [3, 3], levels: [16], rating: 120, share: 2.3},
+    {id: "Lighthouse",  kind: "Decor", size: [3, 3], levels: [16], rating: 150, share: 4},
+
+    {id: "CherryTree",  kind: "Decor", size: [2, 2], rating: 1, levels: [1, 1, 1, 8, 8, ...copies(5, 13), ...copies(8, 15)]},
     {id: "WashingLine", kind: "Decor", size: [3, 1], levels: [1, 10],             rating: 1},
     {id: "Fence",        kind: "Decor", size: [3, 1], levels: [...copies(7, 1), ...copies(9, 4)]},
     {id: "FlowerBorder", kind: "Decor", size: [2, 1], levels: [...copies(12, 1), ...copies(8, 3)]},
@@ -115,7 +124,7 @@ export const Buildings = [
 export const Skins = {
     House_01_small:  {Cottage_Poppy: 0,   Cottage_Seaside: 60,     Cottage_Blossom: 250,    Cottage_Toadstool: 900},
     House_02_small:  {Farmhouse_Straw: 0, Farmhouse_Meadow: 120,   Farmhouse_Lavender: 500, Farmhouse_Winter: 1500},
-    House_03_medium: {Manor_Butter: 0,    Manor_Brick: 1200,       Manor_Mint: 2500,        Manor_Midnight: 5000},
+    House_03_medium: {Manor_Butter: 0,    Manor_Brick: 2000,       Manor_Mint: 6000,        Manor_Midnight: 15000},
 };
 
 /// When a town building is finished, the player picks one of its looks for free; the other then costs `price`. Each is

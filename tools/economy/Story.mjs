@@ -97,23 +97,42 @@ export const Chapters = [
         scene({Planks: 4}),
         quest("Feast",               15, "Barnaby",   [to.give("Cake", 1), to.give("Pudding", 2)]),
         quest("Gloves",              15, "Juniper",   [to.give("Mittens", 1)]),
+        quest("Proof_Of_Trade",      16, "Pemberton", [to.deliver(25)]),
+        quest("Chairs",         16, "Vazezazi",  [to.sendTrucks(4)], {gift: {FairTicket: 3}}),
+        quest("Way_Home",            16, "Scarlett",  [to.build("Lantern", 12)], {gift: {Waxpolish: 3}}),
         quest("Monument",            16, "Granny",    [to.build("GoldenHen")]),
         scene({Boost: 40}),
     ],
 ];
 
-/// These show a corner of the game. They take luck or savings, so the story does not wait for them.
+/// These show a corner of the game. They take luck or savings, so the story does not wait for them. Some are done much
+/// later, so they pay in what keeps its worth.
 export const Errands = [
     quest("Garden_Beds",      3, "Granny",    [to.buyCells(1)]),
     quest("Helping_Hands",    4, "Granny",    [to.hire(1)]),
-    quest("Regular_Runs",     6, "Vazezazi",  [to.sendTrucks(2)], {farewell: true}),
-    quest("Training",         7, "Pemberton", [to.trainWorkers(1)]),
-    quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")]),
+    quest("Regular_Runs",     6, "Vazezazi",  [to.sendTrucks(2)], {gift: {Boost: 3}, farewell: true}),
+    quest("Training",         7, "Pemberton", [to.trainWorkers(1)], {gift: {Boost: 3}}),
+    quest("Road_Film",        7, "Vazezazi",  [to.watchOnTheRoad(1)], {gift: {Boost: 3}, follows: "Regular_Runs"}),
+    quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")], {gift: {Boost: 4}}),
     quest("Fairground",       8, "Scarlett",  [to.repairFair()], {gift: {FairTicket: 2}, follows: "Bees"}),
-    quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)]),
-    quest("Cups",            10, "Vazezazi",  [to.deliverInContest(3)]),
-    quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")]),
-    quest("Fine_Breeds",     13, "Granny",    [to.breed(1)]),
+    quest("Test_Ride",        8, "Scarlett",  [to.playAtFair(2)], {gift: {FairTicket: 3}, follows: "Fairground"}),
+    quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)], {gift: {Boost: 5}}),
+    quest("Three_Barrels",    9, "Pemberton", [to.meetVisitor(1)], {gift: {FairTicket: 2}}),
+    quest("Cups",            10, "Vazezazi",  [to.deliverInContest(3)], {gift: {Boost: 5}}),
+    quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")], {gift: {Boost: 6}}),
+    quest("Fine_Breeds",     13, "Granny",    [to.breed(1)], {gift: {Boost: 6}}),
+
+    // After the story: some weeks' work.
+    quest("Jealous_Bee",     16, "Granny",    [to.build("GoldenBee")], {gift: {Boost: 15}, follows: "Monument"}),
+    quest("Diplomas",     16, "Pemberton", [to.trainWorkers(6)], {gift: {FairToken2: 4}, follows: "Monument"}),
+    quest("Season_Ticket",   16, "Barnaby",   [to.playAtFair(12)], {gift: {FairToken1: 6}, follows: "Monument"}),
+    quest("Jealous_Sheep",   16, "Granny",    [to.build("GoldenSheep")], {gift: {Boost: 15}, follows: "Jealous_Bee"}),
+    quest("Beauty_Contest",  16, "Granny",    [to.breed(8)], {gift: {Boost: 15}, follows: "Diplomas"}),
+    quest("Old_Friends",     16, "Juniper",   [to.help(40)], {gift: {FairTicket: 6}, follows: "Season_Ticket"}),
+    quest("Jealous_Cow",     16, "Granny",    [to.build("GoldenCow")], {gift: {Boost: 20}, follows: "Jealous_Sheep"}),
+    quest("Edge_Of_The_Map", 16, "Pemberton", [to.ownPlots(17)], {gift: {Boost: 25}, follows: "Beauty_Contest"}),
+    quest("Right_On_Time",   16, "Scarlett",  [to.build("ClockTower")], {gift: {Boost: 25}, follows: "Jealous_Cow"}),
+    quest("Sea_View",        16, "Barnaby",   [to.build("Lighthouse")], {gift: {Boost: 40}, follows: "Right_On_Time"}),
 ];
 
 /// Levels to reach. Each is asked for as soon as the one before is reached, so the journal is never empty.
@@ -127,13 +146,16 @@ export const Contests = {
 
 /// Every day asks for orders and a harvest, and for what stands here under the player's level.
 export const Days = {
+    5:  [to.produce("Pasture", 10), to.make("Bread", 2)],
+    6:  [to.produce("Factory", 6), to.sendTrucks(1)],
+    7:  [to.produce("Pasture", 12), to.help(1)],
     8:  [to.produce("Pasture", 15), to.sendTrucks(1)],
-    9:  [to.make("Honey", 4),      to.help(3)],
-    10: [to.produce("Factory", 12), to.unloadTrucks(1)],
-    11: [to.make("Wool", 4),       to.help(3)],
-    12: [to.produce("Pasture", 25), to.sendTrucks(1)],
-    13: [to.make("Yarn", 2),       to.help(4)],
-    14: [to.produce("Factory", 16), to.unloadTrucks(1)],
-    15: [to.produce("Pasture", 30), to.help(4)],
-    16: [to.produce("Factory", 20), to.sendTrucks(1), to.help(4)],
+    9:  [to.make("Honey", 4),      to.help(1)],
+    10: [to.produce("Factory", 10), to.unloadTrucks(1)],
+    11: [to.make("Wool", 4),       to.help(1)],
+    12: [to.produce("Pasture", 20), to.sendTrucks(1)],
+    13: [to.make("Yarn", 2),       to.help(2)],
+    14: [to.produce("Factory", 12), to.unloadTrucks(1)],
+    15: [to.produce("Pasture", 25), to.help(2)],
+    16: [to.produce("Factory", 15), to.sendTrucks(1), to.help(1)],
 };

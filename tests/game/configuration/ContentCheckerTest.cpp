@@ -99,7 +99,7 @@ TEST(ContentChecker, FindsWhereTheStoryWouldBeStuck) {
         {"sequel", "arcCompleted('Sequel')", "Request", {"1"}, never},
         {"late", "level('player') >= 17", "Request", {"1"}, never},
         {"high", "", "Level", {"farm", "18"}, beyond},
-        {"mills", "", "HaveBuilt", {"Windmill", "2", "false"}, beyond},
+        {"mills", "", "HaveBuilt", {"Windmill", "3", "false"}, beyond},
         {"anything", "", "Start", {"", "5"}, ""},
         {"geese", "", "HaveAnimals", {"Goose", "1"}, beyond},
         {"ground", "", "StartProduction", {"Windmill", "Recipe_Bread", "1"}, beyond},

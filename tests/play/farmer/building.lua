@@ -1,4 +1,6 @@
--- He builds what a level offers, workplaces first, and unwraps it when it is done.
+-- He builds what a level offers, workplaces first, and unwraps it when it is done. At the top he then decorates.
+
+local TopLevel = 16
 
 Building = {lacks = {}}  -- "beds", "rating", or "room" on the land
 
@@ -57,7 +59,8 @@ local function buy_something()
     local pages = lacks.beds and {"Homes", "Town", "Production", "Farming", "Decor"}
                              or {"Production", "Farming", "Homes", "Town", "Decor"}
     for _, page in ipairs(pages) do
-        if pick_from(page, page ~= "Decor" or lacks.rating) then
+        local hasAllElse = savingFor == 0 and Diary.level == TopLevel
+        if pick_from(page, page ~= "Decor" or lacks.rating or hasAllElse) then
             if page == "Homes" then lacks.beds = false end
             return place()
         end

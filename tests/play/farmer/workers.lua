@@ -50,7 +50,9 @@ function Workers.train()
             touch(worker)
             if watch(function() return touchable("Train") end, 1) then
                 touch("Train")
-                touch("UIWorkerUpgrade/_upgradeButton")
+                -- The last steps take prizes and rating, which he may lack.
+                local button = watch(function() return touchable("UIWorkerUpgrade/_upgradeButton") end, 1)
+                if button then touch(button) end
                 return wait(2)
             end
         end
