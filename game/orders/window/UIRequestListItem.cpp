@@ -3,7 +3,11 @@
 #include "engine/core/Random.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
+#include "game/configuration/AssetPaths.h"
+#include "game/configuration/DB.h"
 #include "game/configuration/documents/Leaderboards.h"
+#include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeUtils.h"
@@ -79,10 +83,18 @@ void UIRequestListItem::UpdateContent() {
     _adGroup->SetActive(IsAd(order));
     _stickersParent->SetActive(!IsAd(order));
     if (!IsAd(order)) {
+        ShowRequester();
         ShowCopies(*_stickerPrefab, *_stickersParent, InOrderOfShowing(order->RewardItems));
         Appear();
     }
     UpdateCanAccept();
+}
+
+/// An older order may lack a neighbour until it is selected.
+void UIRequestListItem::ShowRequester() {
+    const cfg::Worker* neighbour = DB::instance->GameData.FindWorker(Request()->Requester);
+    if (_portrait)
+        _portrait->SetPicture(neighbour ? GetListIconPath(*neighbour) : "");
 }
 
 void UIRequestListItem::Appear() {

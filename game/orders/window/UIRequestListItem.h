@@ -4,8 +4,9 @@
 #include "game/interface/UIComponentBase.h"
 
 namespace engine {
+class Image;
 class Text;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -48,6 +49,7 @@ private:
     void Disabled() override;
     void PointerClicked() override;
 
+    void ShowRequester();
     void Appear();
     void UpdateTimer();
     float RestingScale() const { return _isSelected ? _selectedScale : 1; }
@@ -59,6 +61,7 @@ private:
 
     Ref<Node> _orderGroup, _selectedMark, _completionMark, _readyPin, _stickersParent, _adGroup;
     Ref<UIRequestItemSticker> _stickerPrefab;
+    OptionalRef<Image> _portrait;
     Ref<ProgressBar> _progressBar;
     Ref<Node> _leaderboardBack;
     Ref<Text> _leaderboardScore;
@@ -76,8 +79,8 @@ private:
     BOOST_DESCRIBE_CLASS(UIRequestListItem, (UIComponentBase), (), (),
                          (_turnNode, _scaleNode, _shadow, _selectedScale, _selectedShadowOffset, _selectedShadowScale,
                           _orderGroup, _selectedMark, _completionMark, _readyPin, _stickersParent, _adGroup,
-                          _stickerPrefab, _progressBar, _leaderboardBack, _leaderboardScore, _emptyGroup, _timerText,
-                          _speedupButton))
+                          _stickerPrefab, _portrait, _progressBar, _leaderboardBack, _leaderboardScore, _emptyGroup,
+                          _timerText, _speedupButton))
 };
 
 }  // namespace game
