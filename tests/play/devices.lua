@@ -25,7 +25,7 @@ local function choose(side)
 end
 
 local function expect_failure(what)
-    expect(sees("That didn't work"), what .. " is told")
+    expect(says("Link_failed_title"), what .. " is told")
     press_and_wait("OK")
     server("on")
 end

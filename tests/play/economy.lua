@@ -59,7 +59,7 @@ for level = 3, 5 do
 end
 -- The hero who has come with them waits until the last is over.
 wait(12)
-expect(sees("Hello! Anything squeaking around here?"), "the hero's greeting")
+expect(says("Heroes_Scarlett_hello"), "the hero's greeting")
 tap({0.5, 0.5})
 for _ = 1, 2 do
     wait(5)

@@ -110,7 +110,7 @@ wait(1)
 play {{"UpgradeBuilding", "", 2, {"House", "_upgradeButton"}, "UIContextMenuHeroes"}}
 show_me("EventDirector", "", 0)
 wait(0.5)
-expect(pointed():find("EventTruck") or sees("The truck is still on its way. Look again later!"), "the visiting truck")
+expect(pointed():find("EventTruck") or says("Director_wait"), "the visiting truck")
 show("UpgradeHero", "", -1)
 wait(1)
 expect_near(camera(), hero_stands("Scarlett"), 3, "the camera at the hero")

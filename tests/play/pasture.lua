@@ -72,7 +72,7 @@ open_henhouse()
 tap(hen(1))
 wait(0.3)
 expect_equal(count("Egg"), eggs + 4, "no egg fits")
-expect(sees("The storage is full!"), "and the player is told")
+expect(says("Menu_storage_is_full_message"), "and the player is told")
 set_count("InventorySpace", space)
 restart()
 

@@ -41,7 +41,7 @@ expect_equal(text("_workerCount"), "3/3", "the beds of a new farm")
 taps(last("_workerInfo"))
 screenshot("workers-team.png")
 taps("_remove")
-expect(sees("The farm can't do without this worker.") and #workers() == 3, "the last workers stay")
+expect(says("Workers_cannot_dismiss") and #workers() == 3, "the last workers stay")
 
 -- Without a bed nobody is hired.
 taps("Candidates")

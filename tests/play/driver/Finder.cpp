@@ -5,6 +5,7 @@
 #include <regex>
 #include <stdexcept>
 
+#include <boost/algorithm/string/replace.hpp>
 #include <fmt/format.h>
 
 #include "engine/core/Strings.h"
@@ -39,14 +40,9 @@ template <class... Args>
     throw std::runtime_error(fmt::format(why, std::forward<Args>(args)...));
 }
 
-/// As the player reads it: without its tags.
 std::string ShownText(Graphic& graphic) {
-    static const std::regex tags("</?(color|size|b)(=[^>]*)?>");
     auto* text = dynamic_cast<Text*>(&graphic);
-    if (!text)
-        return "";
-    const bool hasTags = !text->IsPlain() && text->GetText().find('<') != std::string::npos;
-    return hasTags ? std::regex_replace(text->GetText(), tags, "") : text->GetText();
+    return !text ? "" : text->IsPlain() ? text->GetText() : AsRead(text->GetText());
 }
 
 /// The id of the good, building or person whose picture it is.
@@ -178,6 +174,14 @@ std::optional<Vec2> UncoveredMiddle(const Thing& thing, Node*& cover) {
 }
 
 }  // namespace
+
+std::string AsRead(std::string text) {
+    static const std::regex tags("</?(color|size|b)(=[^>]*)?>");
+    if (text.find('<') != std::string::npos)
+        text = std::regex_replace(text, tags, "");
+    boost::replace_all(text, "\u00A0", " ");
+    return text;
+}
 
 bool Sees(std::string_view name) {
     return !FindAll(name).empty();

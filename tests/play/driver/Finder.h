@@ -14,6 +14,9 @@ namespace play::Finder {
 
 using namespace engine;
 
+/// A text as the player reads it: without its tags, and with plain blanks for those that hold a line together.
+std::string AsRead(std::string text);
+
 /// Whether some of the thing is on the screen. It may be covered.
 bool Sees(std::string_view name);
 /// Its rectangle on the screen, in pixels.

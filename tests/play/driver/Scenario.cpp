@@ -9,6 +9,7 @@
 #include "engine/sound/Sound.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/Content.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveFormat.h"
@@ -108,6 +109,9 @@ void Scenario::TeachHands() {
 
 void Scenario::TeachEyesAndEars() {
     _script.Register("sees", [](std::string name) { return Finder::Sees(name); });
+    _script.Register("says", [](std::string term) {
+        return Finder::Sees(Finder::AsRead(game::LocalizationEngine::GetTerm(term)));
+    });
     _script.Register("text", [](std::string name) { return Finder::TextOf(name); });
     _script.Register("list_things", [](std::optional<std::string> name) {
         std::vector<ScriptValue> rows;

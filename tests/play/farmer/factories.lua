@@ -14,7 +14,7 @@ end
 
 local function clear_table()
     for _, place in ipairs(things("_table/_storage")) do
-        if place.picture and not sees("The storage is full!") then
+        if place.picture and not says("Menu_storage_is_full_message") then
             touch(place)
             Plan.gain(place.picture, 1)
         end

@@ -10,7 +10,7 @@ local function collect(pasture, good)
         if drop.picture == good and drop.touchable then table.insert(spots, drop) end
     end
     for _, drop in ipairs(spots) do
-        if sees("The storage is full!") then return end
+        if says("Menu_storage_is_full_message") then return end
         touch(drop)
         Plan.gain(good, 1)
     end

@@ -4,7 +4,7 @@ Trucks = {}
 
 local function unload()
     for reward in function() return touchable("_rewardsParent/Reward *") end do
-        if sees("The storage is full!") then return end
+        if says("Menu_storage_is_full_message") then return end
         touch(reward)
         Diary.note("crates")
         wait(1)
