@@ -1,3 +1,4 @@
+#include <boost/algorithm/string/replace.hpp>
 #include <gtest/gtest.h>
 
 #include "engine/scene/Scene.h"
@@ -243,7 +244,7 @@ TEST(Flights, DropsTakeTurnsAmongTheVariantsOfTheirPlace) {
 TEST(Hud, AmountsAreGroupedInThousands) {
     for (const auto& [amount, text] :
          {std::pair(999, "999"), {1000, "1 000"}, {-123456, "-123 456"}, {1234567, "1 234 567"}})
-        EXPECT_EQ(GroupDigits(amount), text);
+        EXPECT_EQ(GroupDigits(amount), boost::replace_all_copy(std::string(text), " ", "\u00A0"));
 }
 
 }  // namespace

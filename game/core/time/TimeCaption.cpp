@@ -26,7 +26,7 @@ std::string GetTimeCaption(float time, int maxDetail, bool prune, int size) {
         write(seconds % Hour / Minute, MinutesLocale());
     if (seconds % Minute != 0 || !prune)
         write(seconds % Minute, SecondsLocale());
-    return fmt::to_string(fmt::join(parts, " "));
+    return fmt::to_string(fmt::join(parts, "\u00A0"));
 }
 
 std::string DaysLocale() {

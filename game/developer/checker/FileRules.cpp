@@ -90,6 +90,23 @@ const ContentRule filesAreUtf8([](ContentChecker& check) {
     }
 });
 
+/// What a typewriter would write.
+constexpr std::pair<std::string_view, std::string_view> Misprints[] = {
+    {"'", "needs a curly apostrophe"},       {"\"", "needs curly quotes"},
+    {" %", "needs a no-break space before %"}, {" —", "needs a no-break space before the dash"},
+    {"№ ", "needs a no-break space after №"},
+};
+
+const ContentRule textsAreTypeset([](ContentChecker& check) {
+    for (const std::string& path : Files::List("texts", ".txt")) {
+        const std::string text = Files::Find(path).value().Read();
+        for (const auto& [misprint, problem] : Misprints) {
+            for (size_t at = text.find(misprint); at != text.npos; at = text.find(misprint, at + 1))
+                check.Report(fmt::format("{}:{}: {}", path, 1 + std::count(&text[0], &text[at], '\n'), problem));
+        }
+    }
+});
+
 const ContentRule xmlFilesLoad([](ContentChecker& check) {
     const LoggedErrors loggedErrors(check);
     for (const std::string& path : Files::List("", ".xml")) {

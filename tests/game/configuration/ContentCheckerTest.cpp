@@ -143,6 +143,7 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
         {"configuration/z.json", "{\"Collections\": {}},\n\"Item\": []}}",
          "configuration/z.json:2: \"Collections\" has ended"},
         {"texts/z.txt", "Cows\nКоровы\nCows\nK\xFChe\n", "texts/z.txt:4: this is no UTF-8"},
+        {"texts/y.txt", "Hens\nКуры\nHens'\nHennen\n", "texts/y.txt:3: needs a curly apostrophe"},
         {"z/class.xml", "<Node>\n<Teapot/></Node>", "z/class.xml:2: <Teapot>"},
         {"z/term.xml", R"(<Text term="No_such"/>)", "z/term.xml:1: <Text> term: there is no text 'No_such'"},
         {"z/sprite.xml", R"(<Sprite picture="none"/>)", "z/sprite.xml:1: <Sprite> picture: nothing provides 'none'"},

@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include <boost/algorithm/string/erase.hpp>
+#include <boost/algorithm/string/replace.hpp>
 
 #include "engine/assets/Files.h"
 #include "engine/device/Preferences.h"
@@ -167,11 +168,12 @@ TEST(TimeCaption, ShowsTheLargestUnitsOfATimeRoundedUp) {
     TestFarm farm;
     for (const Case& c : cases) {
         const std::string caption = TimeUtils::GetTimeCaption(c.Time, c.MaxDetail, c.Prune);
-        EXPECT_EQ(boost::erase_all_copy(caption, "<size=100%>"), c.Caption) << c.Time;
+        const std::string wanted = boost::replace_all_copy(std::string(c.Caption), " ", "\u00A0");
+        EXPECT_EQ(boost::erase_all_copy(caption, "<size=100%>"), wanted) << c.Time;
     }
 
     SetLanguage(ru);
-    EXPECT_EQ(TimeUtils::GetTimeCaption(45, 2, false, 75), "45<size=75%>с<size=100%>");
+    EXPECT_EQ(TimeUtils::GetTimeCaption(45, 2, false, 75), "45<size=75%>\u00A0с<size=100%>");
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ end
 
 -- Only when the journal asks for it, and then the first who has a skill.
 function Workers.train()
-    if not Journal.asks["Raise a worker's skill"] or not Diary.is_due("train a worker", 2) then return end
+    if not Journal.asks["Raise a worker’s skill"] or not Diary.is_due("train a worker", 2) then return end
     touch("_buttonWorkers")
     await("Candidates")
     wait(0.6)
