@@ -10,10 +10,7 @@ COMPONENT(UiUserId)
 void UiUserId::Show(bool localize) {
     const std::string id = NetworkEngine::UserId();
     _textUserId->SetOn(!id.empty());
-    if (localize)
-        _textUserId->SetTerm("UserID", {id});
-    else
-        _textUserId->SetText("User Id: " + id);
+    _textUserId->SetTerm(localize ? "UserID" : "Loading_user_id", {id});
 }
 
 }  // namespace game

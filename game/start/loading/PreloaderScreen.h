@@ -23,13 +23,12 @@ public:
     void ShowInfo();
     void SetProgress(float progress) { _progressIndicator->SetProgress(progress); }
 
-    // The status line is written before the bundles with their texts have come.
-    void ShowCreateUser() { ShowStatus("Create new user..."); }
-    void ShowRegisterUser() { ShowStatus("Registration on server..."); }
-    void ShowEnterToServer() { ShowStatus("Enter to server..."); }
-    void ShowUnableAuthenticate() { ShowStatus("Unable to authenticate..."); }
-    void ShowGetProgress() { ShowStatus("Loading game progress..."); }
-    void ShowLoading() { ShowStatus("Loading..."); }
+    void ShowCreateUser() { ShowStatus("Loading_create_user"); }
+    void ShowRegisterUser() { ShowStatus("Loading_register_user"); }
+    void ShowEnterToServer() { ShowStatus("Loading_enter_to_server"); }
+    void ShowUnableAuthenticate() { ShowStatus("Loading_unable_to_authenticate"); }
+    void ShowGetProgress() { ShowStatus("Loading_game_progress"); }
+    void ShowLoading() { ShowStatus("Loading_anything"); }
 
     /// A popup says why.
     void ShowStopped() { ShowStatus(""); }
@@ -40,7 +39,7 @@ public:
 private:
     void Created() override { Instance = this; }
     void SetShown(bool isShown);
-    void ShowStatus(std::string text) { _loadingMessageNoLocalize->SetText(std::move(text)); }
+    void ShowStatus(std::string_view term) { _loadingMessageNoLocalize->SetTerm(term); }
     /// Called by the clip that fades it out.
     void TimelineHide();
     void UnloadTexture();
