@@ -39,4 +39,8 @@ const std::string& GameSettingsManager::DefaultCityName() const {
     return _state->DefaultCityName;
 }
 
+bool GameSettingsManager::HasChosenName() {
+    return CityName() != DefaultCityName();
+}
+
 }  // namespace game

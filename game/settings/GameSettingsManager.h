@@ -22,6 +22,8 @@ public:
     const std::string& CityName();
     void SetCityName(std::string name);
     const std::string& DefaultCityName() const;
+    /// Before that the town goes by what its sign says: the default name is not for the player's eyes.
+    bool HasChosenName();
 
     Event<std::string> OnCityNameChanged;
 

@@ -15,6 +15,14 @@ local function open()
 end
 
 open()
+expect(sees("Hollowbeck") and not sees(town()), "the name on the sign is proposed")
+tap("_inputName")
+write("Elm")
+tap("_okButton")
+wait(0.6)
+expect_equal(town(), "Elm", "what is typed over it")
+
+open()
 local first = town()
 enter("   ")
 expect(town() == first and not sees("_inputName"), "a blank name changes nothing")

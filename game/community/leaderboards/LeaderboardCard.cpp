@@ -11,8 +11,6 @@
 #include "game/farm/naming/SignboardView.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/settings/GameSettingsManager.h"
-#include "game/tutorial/LessonNames.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -27,10 +25,9 @@ const std::string& OfRewardGroup(const std::vector<std::string>& choices, int gr
 
 /// The contests begin before the story asks for the town's name. Until then it goes by the one on its sign.
 std::string ListedName(const ParticipantData& participant) {
-    const bool isUnnamed = participant.Name == GameSettingsManager::instance->DefaultCityName() &&
-                           !TutorialManager::instance->IsActiveOrCompleted(Lessons::CityName);
+    const bool isUnnamed = participant.Name == GameSettingsManager::instance->DefaultCityName();
     const auto* sign = isUnnamed ? FindAnywhere<SignboardView>() : nullptr;
-    return sign ? sign->OwnText() : participant.Name;
+    return sign ? sign->Name() : participant.Name;
 }
 
 }  // namespace

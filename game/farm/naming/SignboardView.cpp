@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/TextPicture.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/naming/UIWindowCityName.h"
 #include "game/farm/views/Touches.h"
@@ -13,15 +14,19 @@ namespace game {
 COMPONENT(SignboardView)
 
 void SignboardView::Created() {
-    GameSettingsManager& settings = *GameSettingsManager::instance;
-    settings.OnCityNameChanged.Add(this, &SignboardView::Show);
-    const std::string& name = settings.CityName();
-    Show(name != settings.DefaultCityName() ? name : _ownText);
+    GameSettingsManager::instance->OnCityNameChanged.Add(this, &SignboardView::Show);
+    LocalizationEngine::OnLanguageChanged().Add(this, &SignboardView::Show);
+    Show();
 }
 
-void SignboardView::Show(const std::string& name) {
+std::string SignboardView::Name() const {
+    GameSettingsManager& settings = *GameSettingsManager::instance;
+    return settings.HasChosenName() ? settings.CityName() : LocalizationEngine::GetTerm(_ownTerm);
+}
+
+void SignboardView::Show() {
     constexpr float PixelsPerTile = 160;
-    _lettering->SetTexture(PaintText(name, *_style, Vec2(_lettering->Width, _lettering->Height) * PixelsPerTile));
+    _lettering->SetTexture(PaintText(Name(), *_style, Vec2(_lettering->Width, _lettering->Height) * PixelsPerTile));
 }
 
 void SignboardView::OnPointerClick(const PointerEvent& /*event*/) {

@@ -12,19 +12,19 @@ namespace game {
 /// The sign with the town's name. A tap on it lets the player choose another.
 class SignboardView : public Component, public ClickHandler {
 public:
-    /// What it says until the player has chosen a name.
-    const std::string& OwnText() const { return _ownText; }
+    /// The town's name as the player knows it: the chosen one, or the sign's own in the player's language.
+    std::string Name() const;
 
 private:
     void Created() override;
-    void Show(const std::string& name);
+    void Show();
     void OnPointerClick(const PointerEvent& event) override;
 
     Ref<Sprite> _lettering;
     Asset<TextStyle> _style;
-    std::string _ownText;
+    std::string _ownTerm;
 
-    BOOST_DESCRIBE_CLASS(SignboardView, (Component), (), (), (_lettering, _style, _ownText))
+    BOOST_DESCRIBE_CLASS(SignboardView, (Component), (), (), (_lettering, _style, _ownTerm))
 };
 
 }  // namespace game

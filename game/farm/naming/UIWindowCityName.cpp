@@ -18,13 +18,18 @@ void UIWindowCityName::Initialize() {
     _inputName->OnEdited.Add(this, [this] { ShowRejected(false); });
     _inputName->OnFocusChanged.Add(this, [this](bool isFocused) {
         if (!isFocused && _inputName->GetText().empty())
-            _inputName->SetText(GameSettingsManager::instance->CityName());
+            ShowChosenName();
     });
 }
 
 void UIWindowCityName::Opened() {
     ShowRejected(false);
-    _inputName->SetText(GameSettingsManager::instance->CityName());
+    ShowChosenName();
+}
+
+void UIWindowCityName::ShowChosenName() {
+    GameSettingsManager& settings = *GameSettingsManager::instance;
+    _inputName->SetText(settings.HasChosenName() ? settings.CityName() : "");
 }
 
 void UIWindowCityName::FrameUpdate(float /*deltaTime*/) {

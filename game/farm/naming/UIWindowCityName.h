@@ -18,6 +18,8 @@ private:
     void Opened() override;
     void FrameUpdate(float deltaTime) override;
 
+    /// Until there is one, the line is empty and proposes the name on the sign.
+    void ShowChosenName();
     void ShowRejected(bool isRejected);
     void Accept();
 

@@ -12,7 +12,7 @@ play_lesson{
     end,
     unaided = function()
         if not sees("_inputName") then return false end
-        write("ton")
+        write("Brookton")
         tap("_okButton")
         return true
     end,
