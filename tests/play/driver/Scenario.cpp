@@ -77,6 +77,7 @@ void Scenario::TeachBeginnings() {
     _script.Register("stage", [this](std::string name) {
         Files::MountFolder(game::HomeFolder() / "tests/play/stages" / name);
         Assets::ClearCache();
+        game::LocalizationEngine::ResetTermMap();
         _player.Restart();
     });
 }
