@@ -90,7 +90,7 @@ expect_equal(text("_hardText"), "41", "the game's gems after a purchase")
 expect_equal(text("_costText"), "8", "the price of the offer that still stands")
 tap("_giveUpButton")
 collect_score("merge-score.png")
-expect_equal(count("Coin"), coins + good * 3 // 2, "coins for the score")
+expect_equal(count("Coin"), coins + good * 6 // 5, "coins for the score")
 expect(count("FairToken0") + count("FairToken1") + count("FairToken2") > 0, "the cake has won tokens")
 
 -- Who avoids every merge scores less; sooner or later he fills the tray, and is offered nothing more.

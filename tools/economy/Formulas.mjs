@@ -105,5 +105,15 @@ export const dailyOrders = level => 3 + Math.floor(level / 6);
 export const dailyHarvest = level => nice(8 + 2 * level);
 export const dailyGoalCoins = level => nice(0.2 * CoinsPerExperience * experiencePerOrder(level));
 export const dailyChestGems = level => (level < 10 ? 2 : 3);
+
+// The fair
+
 /// Runs at the fair. A chest on five days of seven is enough for two a day.
 export const FairLevel = 8, DailyChestTickets = 3;
+
+/// What an average player makes in a run, in any of the games.
+const PointsPerRun = 370;
+/// A step of a game's ladder takes a little less than such a run, and the first one about a beginner's. A week's runs
+/// add up. Each game is on for two days, and on Sunday with the others: who plays once a day has two or three runs of it
+/// and climbs as many steps, and who plays twice has four or five and climbs them all.
+export const ladderScore = step => nice((step === 1 ? 0.7 : 0.9) * PointsPerRun);

@@ -1,9 +1,10 @@
-// Writes the long tables of content/configuration from Formulas.mjs, Sheet.mjs, Map.mjs and Story.mjs.
+// Writes the long tables of content/configuration from Formulas.mjs, Sheet.mjs, Map.mjs, Fair.mjs and Story.mjs.
 // With --check it writes nothing, and fails if a file is not what it would write.
 
 import {existsSync, readFileSync, writeFileSync} from "node:fs";
 
 import {buildings, shop} from "./Buildings.mjs";
+import {fair} from "./Fair.mjs";
 import {goods, orders, trucks} from "./Goods.mjs";
 import {jobs} from "./Jobs.mjs";
 import {land, registry} from "./Land.mjs";
@@ -44,7 +45,7 @@ function format(value, indent = "", label = "") {
 }
 
 const files = {"DB_Scenes.json": registry()};
-const tables = {goods, levels, buildings, shop, orders, trucks, jobs, land, quests, chapters};
+const tables = {goods, levels, buildings, shop, orders, trucks, jobs, land, quests, chapters, fair};
 for (const [name, collections] of Object.entries(tables))
     files[`derived/${name}.json`] = {Collections: collections()};
 

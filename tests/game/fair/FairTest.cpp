@@ -58,7 +58,7 @@ TEST(FairLadder, PaysEachStepThatAScoreReaches) {
         std::optional<int> LastToken;
     };
     for (const Case& c :
-         {Case{149, 0, 149, 0, {}}, Case{150, 1, 0, 2, 0}, Case{930, 4, 30, 5, 1}, Case{5000, 5, 3700, 5, 2}}) {
+         {Case{259, 0, 259, 0, {}}, Case{260, 1, 0, 2, 0}, Case{1280, 4, 30, 5, 1}, Case{5000, 5, 3420, 5, 2}}) {
         SCOPED_TRACE(c.Score);
         const TestFarm farm;
         FairManager& fair = *FairManager::instance;
