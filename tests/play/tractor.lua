@@ -111,6 +111,7 @@ start()
 while text("_heartsText") == "5" do wait(0.1) end
 wait(0.3)
 screenshot("tractor-crash.png")
+expect(sees("−1"), "the lost heart rises from the wreck")
 local wreck = tractor()[1]
 wait(2)
 expect(tractor()[1] < wreck - 4, "the tractor is put back from the fence")

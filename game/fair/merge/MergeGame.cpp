@@ -23,7 +23,7 @@ namespace {
 /// The player sees his last turn before a screen covers it.
 constexpr float SecondsBeforeScreen = 0.7f;
 /// And reads why it was the last.
-constexpr float SecondsBeforeScore = 1.8f;
+constexpr float SecondsBeforeScore = 2.2f;
 
 LevelInfo ReadMergeLevel(const Element& element) {
     auto level = element.As<LevelInfo>();
@@ -132,7 +132,7 @@ void MergeGame::EndTurn(int combo) {
     Score.Set(static_cast<float>(GetTotalScore()));
 
     if (!_board.IsTurnEnabled()) {
-        ShowBubble(LocalizationEngine::GetTerm("Merge_stuck"), _camera->WorldToScreen(_cellsHolder->Position()));
+        ShowNotice("Merge_stuck", _camera->WorldToScreen(_cellsHolder->Position()));
         ShowScore(SecondsBeforeScore);
     } else if (_turnsCount == 0) {
         OfferPlayOn({.Title = "Merge_no_turns",

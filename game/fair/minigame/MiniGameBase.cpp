@@ -55,8 +55,12 @@ void MiniGameBase::WinTokens(TokenPrize prize, Vec2 pixel) {
     _screens->ShowTokens(prize.Kind, pixel);
 }
 
-void MiniGameBase::ShowBubble(std::string_view text, Vec2 pixel) {
-    _screens->ShowBubble(text, pixel);
+void MiniGameBase::ShowBubble(std::string_view text, Vec2 pixel, std::string_view picture) {
+    _screens->ShowBubble(text, pixel, picture);
+}
+
+void MiniGameBase::ShowNotice(std::string_view term, Vec2 pixel, std::vector<std::string> parameters) {
+    _screens->ShowNotice(term, pixel, std::move(parameters));
 }
 
 }  // namespace game

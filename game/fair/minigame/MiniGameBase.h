@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/core/Math.h"
@@ -18,6 +19,7 @@ struct PlayOnOffer {
     std::string Picture;  ///< of what the gems buy
     std::string Gain;     ///< the same in words, as "+5 turns"
     int Cost = 0;
+    std::vector<std::string> TitleParameters = {};
 };
 
 /// The controller of a fair game, and all that the games do alike: the tally, the start, leaving, playing on with its
@@ -76,8 +78,10 @@ protected:
     void ShowScore(float delay = 0);
     /// Adds tokens to the tally. They fly from that pixel to their counter.
     void WinTokens(TokenPrize prize, Vec2 pixel);
-    /// A few words, as "+10", that rise from a pixel and fade.
-    void ShowBubble(std::string_view text, Vec2 pixel);
+    /// What something has brought or cost, as "+10", rises from a pixel and fades. A picture may say of what.
+    void ShowBubble(std::string_view text, Vec2 pixel, std::string_view picture = {});
+    /// A term to be read: it stands there for a moment, on a dark panel.
+    void ShowNotice(std::string_view term, Vec2 pixel, std::vector<std::string> parameters = {});
 
 private:
     Ref<MiniGameScreens> _screens;  // the one below its node

@@ -60,7 +60,7 @@ void MiniGameScreens::ShowPlayOn(const PlayOnOffer& offer, float delay) {
         // A last move may have ended the run behind the exit screen, which this one replaces.
         if (_exitScreen->IsActive())
             _game->IsPaused.Set(false);
-        _playOnTitle->SetTerm(offer.Title);
+        _playOnTitle->SetTerm(offer.Title, offer.TitleParameters);
         _gainPicture->SetPicture(offer.Picture);
         _gainText->SetText(offer.Gain);
         _costText->SetText(std::to_string(offer.Cost));
@@ -135,15 +135,29 @@ void MiniGameScreens::ShowTokenCount(int kind) {
     BumpUp(this, _tokenCounters[kind]);
 }
 
-void MiniGameScreens::ShowBubble(std::string_view text, Vec2 pixel) {
-    constexpr float FadeSeconds = 0.3f, Rise = 110;
-    const bool isSentence = text.find(' ') != std::string_view::npos;
-    const float seconds = isSentence ? 1.6f : 0.9f;
-    Node* bubble = _bubble->GetNode()->Clone();
-    bubble->Get<Text>()->SetText(text);
+void MiniGameScreens::ShowBubble(std::string_view text, Vec2 pixel, std::string_view picture) {
+    Node* bubble = _bubble->Clone();
+    bubble->GetBelow<Text>()->SetText(text);
+    auto* image = bubble->GetBelow<Image>();
+    image->SetPicture(picture);
+    image->GetNode()->SetActive(!picture.empty());
+    Float(bubble, pixel, 110, 1.1f);
+}
+
+void MiniGameScreens::ShowNotice(std::string_view term, Vec2 pixel, std::vector<std::string> parameters) {
+    Node* notice = _notice->Clone();
+    notice->GetBelow<Text>()->SetTerm(term, std::move(parameters));
+    if (_shownNotice)
+        _shownNotice->Destroy();
+    _shownNotice = notice;
+    Float(notice, pixel, 30, 2.2f);
+}
+
+void MiniGameScreens::Float(Node* bubble, Vec2 pixel, float rise, float seconds) {
+    constexpr float FadeSeconds = 0.3f;
     RectFrame::Of(bubble).MoveToPixel(pixel);
     PopUp(bubble, bubble);
-    TweenLocalMoveBy(bubble, bubble, {0, Rise, 0}, seconds);
+    TweenLocalMoveBy(bubble, bubble, Axis::Up * rise, seconds);
     Fade(bubble, bubble, 0, FadeSeconds).Delay(seconds - FadeSeconds);
     bubble->DestroyAfter(seconds);
 }

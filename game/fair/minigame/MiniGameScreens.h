@@ -33,7 +33,8 @@ public:
     void ShowScore(float delay);
     /// One of this kind flies to its counter, which then shows the tally.
     void ShowTokens(int kind, Vec2 pixel);
-    void ShowBubble(std::string_view text, Vec2 pixel);
+    void ShowBubble(std::string_view text, Vec2 pixel, std::string_view picture);
+    void ShowNotice(std::string_view term, Vec2 pixel, std::vector<std::string> parameters);
 
 private:
     void ShowStart();
@@ -44,23 +45,26 @@ private:
     void ShowPoints();
     void ShowGems();
     void ShowTokenCount(int kind);
+    /// It shows for so long, rises meanwhile, and fades at the end.
+    static void Float(Node* bubble, Vec2 pixel, float rise, float seconds);
 
-    Ref<Node> _main, _shade, _startScreen, _exitScreen, _playOnScreen, _scoreScreen;
+    Ref<Node> _main, _shade, _startScreen, _exitScreen, _playOnScreen, _scoreScreen, _bubble, _notice;
     Ref<UIButton> _exitButton, _playButton, _stayButton, _leaveButton, _playOnButton, _giveUpButton, _continueButton;
-    Ref<Text> _scoreText, _hardText, _exitScoreText, _playOnScoreText, _playOnTitle, _gainText, _costText, _bubble;
+    Ref<Text> _scoreText, _hardText, _exitScoreText, _playOnScoreText, _playOnTitle, _gainText, _costText;
     Ref<Image> _gainPicture, _flyingToken;
     std::vector<Ref<Node>> _tokenCounters;
     Ref<UIEndGameItem> _items;
 
     Ref<MiniGameBase> _game;
+    Ref<Node> _shownNotice;
     PendingCall _nextScreen;
     int _shownScore = 0;
 
     BOOST_DESCRIBE_CLASS(MiniGameScreens, (Component), (), (),
-                         (_main, _shade, _startScreen, _exitScreen, _playOnScreen, _scoreScreen, _exitButton,
-                          _playButton, _stayButton, _leaveButton, _playOnButton, _giveUpButton, _continueButton,
-                          _scoreText, _hardText, _exitScoreText, _playOnScoreText, _playOnTitle, _gainText, _costText,
-                          _bubble, _gainPicture, _flyingToken, _tokenCounters, _items))
+                         (_main, _shade, _startScreen, _exitScreen, _playOnScreen, _scoreScreen, _bubble, _notice,
+                          _exitButton, _playButton, _stayButton, _leaveButton, _playOnButton, _giveUpButton,
+                          _continueButton, _scoreText, _hardText, _exitScoreText, _playOnScoreText, _playOnTitle,
+                          _gainText, _costText, _gainPicture, _flyingToken, _tokenCounters, _items))
 };
 
 }  // namespace game

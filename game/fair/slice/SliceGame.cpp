@@ -150,10 +150,13 @@ void SliceGame::ShowCrash() {
     _sparks->Play();
     ShakeRotation(this, _camera->GetNode(), Vec3(0.8f), 0.4f);
     ShakeRotation(this, _knife->Children().front(), Vec3(2, 7, 12), 1.2f, 24);
+    const std::vector price{std::to_string(100 - _run->GetTable().Level().LoseReward)};
+    Say("Slice_blunt", price);
     OfferPlayOn({.Title = "Slice_blunt",
                  .Picture = "emoji/1f52a",
                  .Gain = LocalizationEngine::GetTerm("Slice_new_knife"),
-                 .Cost = _playOnData.GetCost(PlayOnCount())},
+                 .Cost = _playOnData.GetCost(PlayOnCount()),
+                 .TitleParameters = price},
                 1.5f);
 }
 
@@ -187,12 +190,12 @@ Routine SliceGame::FillPot() {
     }
 }
 
-void SliceGame::Say(std::string_view term) {
-    ShowBubble(LocalizationEngine::GetTerm(term), PixelOverKnife());
+void SliceGame::Say(std::string_view term, std::vector<std::string> parameters) {
+    ShowNotice(term, PixelOverKnife(), std::move(parameters));
 }
 
 Vec2 SliceGame::PixelOverKnife() const {
-    return Vec2(_camera->WorldToScreen({1.5f, 1.8f, 0}));
+    return Vec2(_camera->WorldToScreen({1.5f, 2.4f, 0}));
 }
 
 }  // namespace game::slice

@@ -42,7 +42,7 @@ private:
     void ShowCrash();
     Routine ShowComplete();
     Routine FillPot();
-    void Say(std::string_view term);
+    void Say(std::string_view term, std::vector<std::string> parameters = {});
     Vec2 PixelOverKnife() const;
 
     Ref<Camera> _camera;

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Element.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/visuals/Particles.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
@@ -9,7 +10,7 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/UnlockManager.h"
-#include "game/fair/tractor/HintArrow.h"
+#include "game/fair/tractor/HintArrows.h"
 #include "game/fair/tractor/SteeringStick.h"
 #include "game/fair/tractor/TractorField.h"
 #include "game/fair/tractor/TractorGauges.h"
@@ -30,6 +31,8 @@ constexpr ItemLook ItemLooks[] = {
     {"bodies/tractor/can", "Sprites/Tractor/Can", "minigames_Tractor_fuel_take", "Effects/Tractor/Stars"},
     {"bodies/tractor/gift", "emoji/1f381", "minigames_Tractor_wheat_take", "Effects/Tractor/Stars"},
 };
+
+constexpr const char* HeartPicture = "emoji/2764-fe0f";
 
 const ItemLook& LookOf(ItemKind kind) {
     return ItemLooks[static_cast<size_t>(kind)];
@@ -139,8 +142,7 @@ void TractorGame::ShowItem(const Collectable& item) {
     view->SetLocalScale(Vec3(0));
     TweenScale(view, view, 1, 0.5f).With(Ease::OutBack);
     _itemViews[item.Id] = view;
-    if (HintArrow* arrow = Instantiate<HintArrow>("UI/Fair/HintArrow", _hints))
-        arrow->PointAt(view, look.Picture, _camera);
+    _hints->PointAt(view, look.Picture, _camera);
 }
 
 void TractorGame::ShowCollected(const Collectable& item, int gain) {
@@ -161,7 +163,8 @@ void TractorGame::ShowCollected(const Collectable& item, int gain) {
 }
 
 void TractorGame::ShowNextStage() {
-    ShowBubble(LocalizationEngine::GetTerm("Fair_Tractor_faster"), PixelOver(_run->GetTractor().Nose()));
+    // High enough to hide neither the tractor nor what lies in its way.
+    ShowNotice("Fair_Tractor_faster", Screen::Size() * Vec2(0.5f, 0.82f));
     SoundEngine::PlaySound("minigames_Tractor_start");
 }
 
@@ -170,7 +173,7 @@ void TractorGame::HandleState(GameState state) {
         Offer("Fair_Tractor_out_of_fuel", LookOf(ItemKind::Booster).Picture, 0);
     } else if (state == GameState::TractorBroken) {
         ShowCrash();
-        Offer("Fair_Tractor_broken", "emoji/2764-fe0f", _tuning.Respawn.DekayTime);
+        Offer("Fair_Tractor_broken", HeartPicture, _tuning.Respawn.DekayTime);
     } else if (state == GameState::TractorRespawning) {
         ShowCrash();
         StartRoutine(this, Respawn());
@@ -181,6 +184,7 @@ void TractorGame::ShowCrash() {
     _train->Show(_run->GetTractor(), false);
     _train->Kill(_tuning.Driving);
     PlayBurst("Effects/Tractor/Crash", OnGround(_run->GetTractor().Nose()));
+    ShowBubble("−1", PixelOver(_run->GetTractor().Nose()), HeartPicture);
     ShakeRotation(this, _camera->GetNode(), Vec3(0.8f), 0.4f);
     SoundEngine::PlaySound("minigames_Tractor_crash");
 }

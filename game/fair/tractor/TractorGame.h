@@ -13,6 +13,7 @@ class Camera;
 
 namespace game::tractor {
 
+class HintArrows;
 class SteeringStick;
 class TractorGauges;
 class TractorTrain;
@@ -43,11 +44,12 @@ private:
     void Offer(std::string title, std::string picture, float delay);
     Routine Respawn();
 
-    Ref<Node> _cameraRig, _levelHolder, _hints;
+    Ref<Node> _cameraRig, _levelHolder;
     Ref<Camera> _camera;
     Ref<TractorTrain> _train;
     Ref<SteeringStick> _stick;
     Ref<TractorGauges> _gauges;
+    Ref<HintArrows> _hints;
     std::vector<LevelInfo> _levels;
     Tuning _tuning;
 
@@ -55,7 +57,7 @@ private:
     std::map<int, Ref<Node>> _itemViews;
 
     BOOST_DESCRIBE_CLASS(TractorGame, (MiniGameBase), (), (),
-                         (_cameraRig, _levelHolder, _hints, _camera, _train, _stick, _gauges))
+                         (_cameraRig, _levelHolder, _camera, _train, _stick, _gauges, _hints))
 };
 
 }  // namespace game::tractor

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/fair/tractor/HintArrows.h"
 #include "game/fair/tractor/TractorRun.h"
 
 namespace game::tractor {
@@ -121,6 +122,22 @@ TEST(HayRide, ThingsAreLaidOnEmptyPointsAndInViewIfPossible) {
     EXPECT_EQ(level.GetItemSpawnPosition({}), right);
     EXPECT_EQ(level.GetItemSpawnPosition(std::vector{left, right}), farAway);
     EXPECT_EQ(level.GetItemSpawnPosition(std::vector{left, right, farAway}), std::nullopt);
+}
+
+TEST(HayRide, ArrowsAtTheEdgeOfTheScreenKeepApart) {
+    // Far from each other, all in one direction, and at a corner.
+    for (const std::vector<Vec2>& ways : {std::vector<Vec2>{{1, 0}, {0, -1}, {-3, 0}},
+                                          {{0, 1}, {0, 1}, {0.01f, 1}, {0, 2}},
+                                          {{20, 10}, {20, 9.9f}, {19.9f, 10}}}) {
+        const std::vector<Vec2> places = HintArrows::SpreadAlongEdge(ways, {2000, 1000}, 100);
+        for (size_t index = 0; index < ways.size(); ++index) {
+            const Vec2 shares = glm::abs(places[index]) / Vec2(1000, 500);
+            EXPECT_NEAR(std::max(shares.x, shares.y), 1, 0.001f) << "on the edge";
+            EXPECT_GT(glm::dot(glm::normalize(places[index]), glm::normalize(ways[index])), 0.9f) << "where it leads";
+            for (size_t other = 0; other < index; ++other)
+                EXPECT_GT(glm::distance(places[index], places[other]), 95);
+        }
+    }
 }
 
 }  // namespace
