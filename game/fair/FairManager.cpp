@@ -146,6 +146,10 @@ void FairManager::RefreshServerTime() {
     const int owed = _state->RefreshTime(DayOfMonth(today), WeekdayOf(today), IsResetDue(*_state, today), Tickets());
     if (owed > 0)
         InventoryManager::instance->Put(InventoryManager::FairTicket(), owed, false);
+
+    // A game that runs over midnight is still paid for.
+    if (!_currentGameId.empty() && !IsPlaying() && !IsGameActivated(_currentGameId))
+        _currentGameId = _currentDay->Minigame;
 }
 
 const std::string& FairManager::GetNextDayMinigame() const {

@@ -59,7 +59,7 @@ public:
 
     /// The game's clock in local time.
     static DateTime GetServerDateTimer();
-    /// Begins a new day, if one has come.
+    /// Begins a new day, if one has come. A selected game whose day is over gives way to today's.
     void RefreshServerTime();
     const cfg::FairDays& CurrentDay() const { return *_currentDay; }
     DateTime DayEnd() const { return _dayEnd; }

@@ -90,12 +90,10 @@ bool FairManager::TryGoToGame(std::string_view name) {
 }
 
 void FairManager::OpenGameWindow(bool updateProgress, std::optional<int> reward) {
+    const std::string played = _currentGameId;
     RefreshServerTime();
-    // Midnight has come during the run.
-    if (!IsGameActivated(_currentGameId)) {
-        _currentGameId = _currentDay->Minigame;
-        updateProgress = false;
-    }
+    // After midnight it may be another game's ladder.
+    updateProgress &= _currentGameId == played;
     CheckReward();
     const Ref window = UIManager::instance->EnqueueWindow<UIWindowFair>(PrevWindow::Fair);
     if (!window)

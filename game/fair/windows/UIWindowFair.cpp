@@ -41,8 +41,12 @@ void UIWindowFair::Initialize() {
 }
 
 void UIWindowFair::Opened() {
+    // A second click on what led here, as "Collect" after a run, must not start a game.
+    constexpr float SecondClickSeconds = 0.5f;
+    _clickBlocker->SetActive(true);
+    DelayedCall(WhileOpen(), SecondClickSeconds, [this] { _clickBlocker->SetActive(false); });
+
     _tooltip->Hide();
-    _clickBlocker->SetActive(false);
     ShowTimerAndTickets();
     EventAggregator::instance->OnHalfSecondTick.Add(WhileOpen(), [this] {
         // A new day may have reset the ladder.

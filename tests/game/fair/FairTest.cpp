@@ -50,6 +50,8 @@ TEST(FairCalendar, SellsAnotherDaysGameUntilMidnight) {
     EXPECT_NEAR(fair.GetTimeLeft("Slice"), 60, 1);
     farm.Time.Advance(1min);
     EXPECT_FALSE(fair.IsGameActivated("Slice"));
+    fair.RefreshServerTime();
+    EXPECT_EQ(fair.CurrentGameId(), "Tractor") << "it cannot be started from a window that stayed open";
 }
 
 TEST(FairLadder, PaysEachStepThatAScoreReaches) {
