@@ -62,6 +62,15 @@ void Mixer::StopAll() {
         voice.Fade.MoveTo(0);
 }
 
+float Mixer::SecondsLeft(VoiceId voice) {
+    const std::scoped_lock lock(_mutex);
+    const auto found = std::ranges::find(_voices, voice, &Voice::Id);
+    if (found == _voices.end())
+        return 0;
+    const double frames = static_cast<double>(found->Clip->Frames.size()) - found->Position;
+    return found->IsLooping ? INFINITY : static_cast<float>(frames / (found->Speed * SampleRate));
+}
+
 void Mixer::SetVolume(SoundBus bus, float volume) {
     const std::scoped_lock lock(_mutex);
     _buses[static_cast<int>(bus)].MoveTo(volume);

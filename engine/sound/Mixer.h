@@ -31,6 +31,8 @@ public:
     /// Harmless for a voice that has ended.
     void Stop(VoiceId voice, float fadeOutSeconds = 0);
     void StopAll();
+    /// To the end of its clip: 0 for a voice that has ended, and infinite for one that loops.
+    float SecondsLeft(VoiceId voice);
 
     void SetVolume(SoundBus bus, float volume);
     void SetPaused(bool isPaused);

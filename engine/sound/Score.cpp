@@ -154,6 +154,8 @@ Score Score::Read(const ContentFile& file) {
         throw root->Error("", "a sound is a <Sound> with at least one track");
     auto score = root->As<Score>();
     CheckRanges(*root);
+    if (score.Loop && !score.Next.empty())
+        throw root->Error("next", "what loops has no end that another piece could follow");
     double secondsOfNotes = 0;
     for (const auto& child : root->Children)
         score.Tracks.push_back(ReadTrack(*child, score, secondsOfNotes));

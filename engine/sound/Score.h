@@ -58,10 +58,11 @@ struct Score {
     float Room = 0;        ///< the share of reverberation, 0 to 1
     float Loudness = -18;  ///< of the loudest moment in decibels below full scale, whatever the tracks' volumes
     bool Loop = false;     ///< ends with its last beat, and what rings on is heard at its beginning
+    std::string Next;      ///< music: the path of the piece that plays after it; without one it repeats
 
     std::vector<Track> Tracks;
     double Seconds = 0;  ///< to the end of the last beat
 };
-BOOST_DESCRIBE_STRUCT(Score, (), (Tempo, Swing, Room, Loudness, Loop))
+BOOST_DESCRIBE_STRUCT(Score, (), (Tempo, Swing, Room, Loudness, Loop, Next))
 
 }  // namespace engine

@@ -10,9 +10,18 @@
 namespace engine::Sound {
 namespace {
 
-/// Music or a looping effect, from the request on. Its end cancels the load.
+/// A looping effect, from the request on. Its end cancels the load.
 struct Loop : Object {
     Lifetime Owner;
+    Mixer::VoiceId Voice = Mixer::NoVoice;
+};
+
+/// A piece of music, from the request on. Its end cancels the load.
+struct Piece : Object {
+    std::string Path;
+    Mixer::Playback Playback;
+    bool IsLoaded = false;
+    Asset<SoundClip> Clip;
     Mixer::VoiceId Voice = Mixer::NoVoice;
 };
 
@@ -23,20 +32,43 @@ bool paused = false;
 const Object effectLoader;
 int stopCount = 0;  // tells an effect that it was stopped while it loaded
 std::vector<std::unique_ptr<Loop>> loops;
-std::unique_ptr<Loop> music;
-std::string musicPath;
+std::unique_ptr<Piece> music, nextMusic;
 
-std::unique_ptr<Loop> StartLoop(std::string_view path, Mixer::Playback playback) {
-    auto loop = std::make_unique<Loop>();
-    playback.IsLooping = true;
-    // Nobody waits for a loop, so a piece that nobody can hear is not worth rendering.
-    if (output) {
-        LoadAsync<SoundClip>(loop.get(), path, [&loop = *loop, playback](Asset<SoundClip> clip) {
-            if (clip && output)
-                loop.Voice = output->Start(std::move(clip), playback);
-        });
+void LoadMusic(std::string_view path, const Mixer::Playback& playback) {
+    nextMusic = std::make_unique<Piece>();
+    nextMusic->Path = path;
+    nextMusic->Playback = playback;
+    // Nobody waits for music, so a piece that nobody can hear is not worth rendering.
+    if (!output)
+        return;
+    LoadAsync<SoundClip>(nextMusic.get(), path, [&piece = *nextMusic](Asset<SoundClip> clip) {
+        // A piece takes some fifteen megabytes, and should go as soon as it has been played.
+        if (clip)
+            Assets::Forget(clip);
+        piece.Clip = std::move(clip);
+        piece.IsLoaded = true;
+    });
+}
+
+/// Begins the next piece when the one before has died away. It is made only shortly before, so that there are never
+/// more than two in memory.
+void UpdateMusic() {
+    constexpr float SecondsToLoad = 20;
+    if (!output)
+        return;
+    const float secondsLeft = music ? output->SecondsLeft(music->Voice) : 0;
+    if (music && !nextMusic && secondsLeft < SecondsToLoad)
+        LoadMusic(music->Clip->Next, {.Options = music->Playback.Options, .Bus = SoundBus::Music});
+    if (secondsLeft > 0 || !nextMusic || !nextMusic->IsLoaded)
+        return;
+    // Where the next one is broken, the music goes on with the piece that there is.
+    if (nextMusic->Clip)
+        music = std::move(nextMusic);
+    nextMusic.reset();
+    if (music) {
+        music->Playback.IsLooping = music->Clip->Next.empty();
+        music->Voice = output->Start(music->Clip, music->Playback);
     }
-    return loop;
 }
 
 template <class Predicate>
@@ -68,8 +100,14 @@ void Play(const Object* owner, std::string_view path, SoundOptions options, std:
 
 void PlayLoop(const Object* owner, std::string_view path, SoundOptions options) {
     StopLoop(owner);
-    loops.push_back(StartLoop(path, {.Options = options}));
-    loops.back()->Owner = Lifetime(owner);
+    Loop& loop = *loops.emplace_back(std::make_unique<Loop>());
+    loop.Owner = Lifetime(owner);
+    if (output) {
+        LoadAsync<SoundClip>(&loop, path, [&loop, options](Asset<SoundClip> clip) {
+            if (clip && output)
+                loop.Voice = output->Start(std::move(clip), {.Options = options, .IsLooping = true});
+        });
+    }
     OnPlayed().Raise(path);
 }
 
@@ -78,11 +116,9 @@ void StopLoop(const Object* owner) {
 }
 
 void PlayMusic(std::string_view path, SoundOptions options, float startSeconds, float fadeInSeconds) {
-    std::string newPath(path);  // `path` may be the current one's
     StopMusic();
-    musicPath = std::move(newPath);
-    music = StartLoop(
-        musicPath,
+    LoadMusic(
+        path,
         {.Options = options, .Bus = SoundBus::Music, .StartSeconds = startSeconds, .FadeInSeconds = fadeInSeconds});
 }
 
@@ -90,11 +126,11 @@ void StopMusic(float fadeOutSeconds) {
     if (music && output)
         output->Stop(music->Voice, fadeOutSeconds);
     music.reset();
-    musicPath.clear();
+    nextMusic.reset();
 }
 
-const std::string& CurrentMusic() {
-    return musicPath;
+std::string CurrentMusic() {
+    return music ? music->Path : nextMusic ? nextMusic->Path : "";
 }
 
 void StopAll() {
@@ -136,6 +172,7 @@ void SetOutput(Mixer* mixer) {
 
 void Update() {
     StopLoopsWhere([](const Loop& loop) { return !loop.Owner.IsAlive(); });
+    UpdateMusic();
 }
 
 }  // namespace engine::Sound

@@ -24,11 +24,12 @@ void Play(const Object* owner, std::string_view path, SoundOptions options, std:
 void PlayLoop(const Object* owner, std::string_view path, SoundOptions options = {});
 void StopLoop(const Object* owner);
 
-/// Loops a piece from `startSeconds` on. The one before ends at once, unless `StopMusic` is already fading it out.
+/// Plays a piece from `startSeconds` on; after its end the next one that its score names, or itself again. The music
+/// before ends at once, unless `StopMusic` is already fading it out.
 void PlayMusic(std::string_view path, SoundOptions options = {}, float startSeconds = 0, float fadeInSeconds = 0);
 void StopMusic(float fadeOutSeconds = 0);
 /// The path of the piece that plays or is loading; empty for none.
-const std::string& CurrentMusic();
+std::string CurrentMusic();
 
 /// Ends music, loops and effects, also those that are still loading. Completions come all the same.
 void StopAll();

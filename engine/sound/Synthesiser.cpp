@@ -173,7 +173,9 @@ SoundClip Synthesise(const Score& score) {
         CloseLoop(std::max<size_t>(FramesIn(score.Seconds), 1), sound);
     else
         TrimEnd(sound);
-    return ToClip(std::move(sound), score.Loudness);
+    SoundClip clip = ToClip(std::move(sound), score.Loudness);
+    clip.Next = score.Next;
+    return clip;
 }
 
 }  // namespace engine

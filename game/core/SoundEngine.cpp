@@ -19,7 +19,6 @@ constexpr float MaxVolumeValue = 0;
 constexpr float MusicFadeOutSeconds = 2;
 
 const Object loopOwner;
-std::unique_ptr<Object> turn;  ///< of the piece that plays: what waits for its end goes with it
 
 float VolumeOf(SoundBus bus) {
     const float decibels = 20 * std::log10(Sound::Volume(bus));
@@ -66,15 +65,16 @@ void PlayMusic(const cfg::Music* music, float time, float fadeIn) {
     StopMusic();
     if (music && !music->Path.empty())
         Sound::PlayMusic(music->Path, {music->Volume, music->Pan, music->Pitch}, time, fadeIn);
-    if (music && !music->Next.empty()) {
-        turn = std::make_unique<Object>();
-        DelayedCall(turn.get(), music->Seconds, [next = music->Next] { PlayMusic(next, 0, MusicFadeOutSeconds); });
-    }
 }
 
 void StopMusic() {
-    turn.reset();
     Sound::StopMusic(MusicFadeOutSeconds);
+}
+
+const cfg::Music* CurrentMusic() {
+    const auto pieces = DB::instance->GameData.GetMusics();
+    const auto current = std::ranges::find(pieces, Sound::CurrentMusic(), &cfg::Music::Path);
+    return current == pieces.end() ? nullptr : &*current;
 }
 
 void PlaySound(std::string_view name) {

@@ -20,11 +20,13 @@ float MusicVolume();
 void SetSfxVolume(float volume);
 void SetMusicVolume(float volume);
 
-/// Loops a piece from `time` seconds on, while the one before fades out.
+/// Plays a piece from `time` seconds on, while the one before fades out. A piece of the farm is followed by the next.
 void PlayMusic(std::string_view name, float time = 0, float fadeIn = 0);
 void PlayMusic(const cfg::Music* music, float time = 0, float fadeIn = 0);
 /// Fades the music out.
 void StopMusic();
+/// For whoever interrupts it. None where nothing plays.
+const cfg::Music* CurrentMusic();
 
 void PlaySound(std::string_view name);
 void PlaySound(const cfg::Sfx* sfx);

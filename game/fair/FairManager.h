@@ -143,6 +143,7 @@ private:
     std::string _currentGameId;
     int _prevScore = 0;
     Own<MiniGameController> _run;
+    const cfg::Music* _farmMusic = nullptr;
     int _currentPlayOns = 0;
     int _hardHandedIn = 0;
 };

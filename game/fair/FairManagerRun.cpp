@@ -134,6 +134,7 @@ void FairManager::RunMinigame() {
 
 void FairManager::OnMiniGameLoaded() {
     SetActiveMainGameCameras(false);
+    _farmMusic = SoundEngine::CurrentMusic();
     SoundEngine::PlayMusic("FairTheme", 0, TuneFadeIn);
 }
 
@@ -175,7 +176,7 @@ void FairManager::OnMiniGameComplete(const ResultData& result) {
     const std::string played = _currentGameId;
     _run.Reset();
     SetActiveMainGameCameras(true);
-    SoundEngine::PlayMusic("MainTheme", 0, TuneFadeIn);
+    SoundEngine::PlayMusic(_farmMusic, 0, TuneFadeIn);
 
     PayForPlayOns(result.Resources.HardAmount);
     OpenGameWindow(true, GiveReward(result));

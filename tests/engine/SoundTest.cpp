@@ -105,6 +105,44 @@ TEST_F(Listening, OldMusicFadesOutUnderTheNewAndOnlyTheLatestPlays) {
     EXPECT_THAT(After(1.5f), IsNear(Vec2(0, 0.5f)));
 }
 
+TEST_F(Listening, MusicGoesOnWithTheNextPieceAndForgetsTheOneBefore) {
+    Files::MountText("left.xml", "<Sound next='right'><Sine notes='A4' pan='-1'/></Sound>");
+    Files::MountText("right.xml", "<Sound next='lost'><Sine notes='A4' pan='1'/></Sound>");
+    const std::weak_ptr<const SoundClip> left = Load<SoundClip>("left");
+    const CaughtLog log;
+    const auto expectSides = [this](bool isLeft, bool isRight) {
+        After(0.1f);
+        EXPECT_EQ(std::ranges::any_of(Heard, [](Vec2 frame) { return frame.x > 0.01f; }), isLeft);
+        EXPECT_EQ(std::ranges::any_of(Heard, [](Vec2 frame) { return frame.y > 0.01f; }), isRight);
+    };
+
+    Sound::PlayMusic("left", {}, 0.5f);
+    expectSides(true, false);
+    Sound::SetPaused(true);
+    After(0.02f);
+    After(2);
+    Sound::SetPaused(false);
+    expectSides(true, false);
+
+    Sound::SetVolume(SoundBus::Music, 0);
+    After(1);
+    After(0.1f);
+    Sound::SetVolume(SoundBus::Music, 1);
+    expectSides(false, true);
+    EXPECT_EQ(Sound::CurrentMusic(), "right");
+    EXPECT_TRUE(left.expired());
+
+    After(1);
+    expectSides(false, true);
+    EXPECT_THAT(log.Lines, ElementsAre(HasSubstr("lost"))) << "the last piece that there is comes again";
+
+    Sound::PlayMusic("left");
+    After(0.1f);
+    Sound::StopMusic();
+    After(2);
+    expectSides(false, false);
+}
+
 TEST_F(Listening, EachBusHasItsVolumeAndALoopEndsWithItsOwner) {
     auto owner = Make<Object>();
     Sound::PlayMusic("steady", {.Pan = -1});
@@ -168,6 +206,7 @@ TEST(Sound, ABrokenClipGivesOneMessageThatNamesIt) {
         {"<Sound><Bell notes='C4 D4 | E4'/></Sound>", "bar 2 has 1 beats, the first has 2"},
         {"<Sound><Bell notes='C4:1e30'/></Sound>", "longer than"},
         {"<Sound><Bell notes='C4' accents=''/></Sound>", "accents: must be"},
+        {"<Sound loop='true' next='x'><Bell notes='C4'/></Sound>", "next: what loops has no end"},
         {"<Sound tempo='0'><Bell notes='C4'/></Sound>", "tempo: must be from 20 to 400"},
         {"<Sound><Bell notes='C4' volume='0'/></Sound>", "bad.xml: nothing of it can be heard"},
         {"RIFF, and no more", "bad.wav is no recording"},
@@ -213,10 +252,19 @@ TEST(Synthesiser, TheGamesEffectsBeginAndEndInSilence) {
     }
 }
 
-TEST(Synthesiser, TheThemeLoopsAfterAWholeBar) {
-    const Score theme = Score::Read(*Files::Find("audio/music/MainTheme.xml"));
-    EXPECT_TRUE(theme.Loop);
-    EXPECT_NEAR(std::remainder(theme.Seconds * theme.Tempo / 60, 4), 0, 0.001);
+TEST(Synthesiser, TheFarmsPiecesTakeTurnsAndTheOthersLoopAfterAWholeBar) {
+    const auto read = [](std::string_view path) { return Score::Read(*Files::Find(path, SoundClip::Extensions)); };
+    std::vector<std::string> turn{"audio/music/MainTheme"};
+    while (turn.size() < 9 && std::ranges::count(turn, turn.back()) == 1)
+        turn.push_back(read(turn.back()).Next);
+    EXPECT_EQ(turn.size(), 6);
+    EXPECT_EQ(turn.back(), turn.front());
+
+    for (const auto& [path, beatsPerBar] : {std::pair("audio/music/FairTheme", 3), {"audio/music/TenseTheme", 4}}) {
+        const Score theme = read(path);
+        EXPECT_TRUE(theme.Loop);
+        EXPECT_NEAR(std::remainder(theme.Seconds * theme.Tempo / 60, beatsPerBar), 0, 0.001);
+    }
 }
 
 }  // namespace

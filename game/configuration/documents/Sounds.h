@@ -24,10 +24,8 @@ struct Music : Data {
     float Volume = 0;  ///< volume after the fade-in, 0 to 1
     float Pan = 0;     ///< stereo position, -1 left to 1 right
     float Pitch = 0;   ///< playback rate, 1 is unchanged
-    std::string Next;  ///< the piece that takes over after `Seconds`; none to go on for ever
-    float Seconds = 0;
 };
-BOOST_DESCRIBE_STRUCT(Music, (), (Id, Path, Volume, Pan, Pitch, Next, Seconds))
+BOOST_DESCRIBE_STRUCT(Music, (), (Id, Path, Volume, Pan, Pitch))
 REQUIRED(Music, Id, Volume, Pan, Pitch)
 
 }  // namespace cfg

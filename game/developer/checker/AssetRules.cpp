@@ -1,5 +1,6 @@
 // The pictures, templates, sounds, conversations and texts that documents name.
 
+#include "engine/core/Strings.h"
 #include "engine/draw/textures/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/SoundClip.h"
@@ -13,6 +14,7 @@
 #include "game/configuration/documents/Requests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/configuration/documents/Sounds.h"
 #include "game/configuration/documents/Store.h"
 #include "game/configuration/documents/Tutorials.h"
 #include "game/configuration/documents/Workers.h"
@@ -93,6 +95,17 @@ const ContentRule namedAssetsExist([](ContentChecker& check) {
     NeedAll<TextAsset>(check, Conversations);
     for (const cfg::ParameterString& background : check.Documents().RequestVisualSettings().PortraitBackgrounds)
         check.Need<Texture>({background, "Value"}, "Sprites/Orders/" + background.Value);
+});
+
+const ContentRule soundsArePlayed([](ContentChecker& check) {
+    for (const std::string& file : Files::List("audio/")) {
+        const auto isFile = [path = file.substr(0, file.rfind('.'))](const auto& document) {
+            return IsSameName(document.Path, path);
+        };
+        if (!std::ranges::any_of(check.Documents().GetMusics(), isFile) &&
+            !std::ranges::any_of(check.Documents().GetSfxes(), isFile))
+            check.Report(file + ": no document plays it");
+    }
 });
 
 /// Each document of the type has the asset that `path` gives.

@@ -9,6 +9,7 @@
 #include "engine/motion/clips/ClipCheck.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Score.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/ui/paint/Look.h"
 #include "engine/ui/text/Markup.h"
 #include "engine/ui/text/TextStyle.h"
@@ -65,9 +66,14 @@ void CheckTemplate(ContentChecker& check, const ContentFile& file) {
     CheckTerms(check, content->Root());
 }
 
+void CheckScore(ContentChecker& check, const ContentFile& file) {
+    if (const Score score = Score::Read(file); !score.Next.empty())
+        check.Need<SoundClip>(file.Path + ": <Sound> next", score.Next);
+}
+
 /// How an XML file is checked, by the start of its path. The first that fits holds.
 constexpr std::pair<std::string_view, void (*)(ContentChecker&, const ContentFile&)> XmlKinds[] = {
-    {"audio/", [](ContentChecker&, const ContentFile& file) { Score::Read(file); }},
+    {"audio/", CheckScore},
     {Clip::Folder, [](ContentChecker&, const ContentFile& file) { Clip::Decode(file); }},
     {"theme/looks.xml", [](ContentChecker&, const ContentFile&) { Look::Named("window"); }},
     {"theme/styles.xml", [](ContentChecker&, const ContentFile&) { TextStyle::Named(""); }},

@@ -68,6 +68,7 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
     };
     std::string text = R"({"Collections": {)";
     Lines expected{"z.links: the link 'Sprites/Pear' leads nowhere: nothing provides 'sprites/none'",
+                   "audio/z.xml: no document plays it",
                    // The level that is added raises the top.
                    "configuration/: the game needs a HeroTaskOrder with LevelRequirement 17"};
     for (size_t index = 0; index < std::size(cases); ++index) {
@@ -81,6 +82,7 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
     Files::MountText("configuration/z.json", text + "]}}");
     Files::MountText("texts/z.txt", "No_German\nДа\nYes\n\n");
     Files::MountText("z.links", "Sprites/Pear = Sprites/None");
+    Files::MountText("audio/z.xml", "<Sound><Bell notes='C4'/></Sound>");
     EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
 }
 
@@ -149,6 +151,7 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
         {"z/sprite.xml", R"(<Sprite picture="none"/>)", "z/sprite.xml:1: <Sprite> picture: nothing provides 'none'"},
         {"z/cut.xml", "<Node>", "z/cut.xml:1"},
         {"audio/z.xml", "<Sound><Kazoo/></Sound>", "audio/z.xml:1: <Kazoo>"},
+        {"audio/y.xml", "<Sound next='audio/x'><Bell notes='C4'/></Sound>", "audio/y.xml: <Sound> next: nothing provi"},
         {"clips/z.xml", "<Clip><Track/></Clip>", "clips/z.xml:1: <Track>"},
     };
     Lines expected;
