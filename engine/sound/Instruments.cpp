@@ -22,6 +22,7 @@ struct Instrument {
     void (*Generate)(const Track& track, const Note& note, std::span<float> samples);
     std::vector<Partial> Partials;
     Articulation Manner;
+    size_t Takes = 1;  ///< see `TakesOf`
 };
 
 namespace {
@@ -125,6 +126,7 @@ std::vector<float> WaveOf(const Instrument& instrument, float highestPitch) {
 }
 
 /// Winds and voices: one wave, whose pitch and colour may move.
+template <Pass Colour>
 void Hold(const Track& track, const Note& note, std::span<float> samples) {
     constexpr float VibratoOnset = 0.3f;
     const Articulation& manner = track.Manner;
@@ -145,12 +147,12 @@ void Hold(const Track& track, const Note& note, std::span<float> samples) {
                 place -= period;
         }
     });
-    ApplyFilter(Pass::Low, manner, note, samples);
+    ApplyFilter(Colour, manner, note, samples);
     ApplyDecayAndTremolo(manner, samples);
 }
 
 void Hiss(const Track& track, const Note& note, std::span<float> samples) {
-    Random random(1);
+    Random random(1 + static_cast<uint32_t>(note.Start * SampleRate));
     for (float& sample : samples)
         sample = random.Range(-1.0f, 1.0f);
     ApplyFilter(Pass::Band, track.Manner, note, samples);
@@ -192,17 +194,19 @@ const Instrument Instruments[] = {
      Strike,
      {{1, 1}, {1.58f, 0.55f, 1.4f}, {2.71f, 0.4f, 2}, {4.2f, 0.22f, 3}, {6.9f, 0.1f, 4}},
      {.Attack = 0.001f, .Decay = 0.13f, .Release = 0.1f}},
-    {"Sine", Hold, {{1, 1}}, {}},
+    {"Sine", Hold<Pass::Low>, {{1, 1}}, {}},
     {"Flute",
-     Hold,
+     Hold<Pass::Low>,
      {{1, 0.9f}, {2, 0.2f}, {3, 0.09f}, {4, 0.025f}, {5, 0.01f}},
      {.Attack = 0.045f, .Decay = 12, .Release = 0.12f, .Vibrato = 0.11f}},
     {"Horn",
-     Hold,
+     Hold<Pass::Low>,
      SawPartials(16),
      {.Attack = 0.025f, .Decay = 8, .Release = 0.1f, .Filter = {1500, 2600, 2000, 1500}}},
-    {"Voice", Hold, SawPartials(48), {.Attack = 0.03f, .Filter = {900}, .Resonance = 4}},
-    {"Noise", Hiss, {}, {}},
+    {"Voice", Hold<Pass::Low>, SawPartials(48), {.Attack = 0.03f, .Filter = {900}, .Resonance = 4}},
+    // A mouth rings at two or three pitches at once, which make the vowel: each is a track.
+    {"Mouth", Hold<Pass::Band>, SawPartials(48), {.Attack = 0.03f, .Filter = {900}, .Resonance = 5}},
+    {"Noise", Hiss, {}, {}, 7},
 };
 
 }  // namespace
@@ -214,6 +218,10 @@ const Instrument* FindInstrument(std::string_view name) {
 
 const Articulation& UsualManner(const Instrument& instrument) {
     return instrument.Manner;
+}
+
+size_t TakesOf(const Instrument& instrument) {
+    return instrument.Takes;
 }
 
 std::vector<float> PlayNote(const Track& track, const Note& note) {

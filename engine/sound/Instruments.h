@@ -11,6 +11,9 @@ namespace engine {
 const Instrument* FindInstrument(std::string_view name);
 const Articulation& UsualManner(const Instrument& instrument);
 
+/// In how many takes equal notes are recorded, to be used in turn: brushes that always hit alike sound like a machine.
+size_t TakesOf(const Instrument& instrument);
+
 /// The samples of one note with its release, at full volume. They begin and end in silence.
 std::vector<float> PlayNote(const Track& track, const Note& note);
 

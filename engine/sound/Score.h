@@ -16,7 +16,7 @@ struct Articulation {
     float Decay = 0;            ///< until it has died away by itself; 0 for never
     float Release = 0.05f;      ///< after the note's end
     std::vector<float> Bend;    ///< semitones; not for struck instruments, like all that follows
-    std::vector<float> Filter;  ///< hertz: a tone loses what is above, a noise keeps what is near
+    std::vector<float> Filter;  ///< hertz: a tone loses what is above; a noise or a mouth keeps what is near
     float Resonance = 0.7f;     ///< from 3 on the filter sounds like a mouth
     float Vibrato = 0;          ///< semitones
     float Tremolo = 0;          ///< 0 to 1

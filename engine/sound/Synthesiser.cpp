@@ -48,10 +48,11 @@ void AddTo(Channel& channel, size_t start, std::span<const float> samples, float
 }
 
 void AddTrack(const Track& track, Stereo& sound) {
-    // A tune has few different notes, and each is played only once.
-    std::map<std::pair<float, size_t>, std::vector<const Note*>> alike;
+    // A tune has few different notes, and each take of one is played only once.
+    std::map<std::tuple<float, size_t, size_t>, std::vector<const Note*>> alike;
+    size_t count = 0;
     for (const Note& note : track.Notes)
-        alike[{note.Frequency, FramesIn(note.Seconds)}].push_back(&note);
+        alike[{note.Frequency, FramesIn(note.Seconds), count++ % TakesOf(*track.PlayedOn)}].push_back(&note);
 
     const float angle = (track.Pan + 1) * std::numbers::pi_v<float> / 4;
     for (const auto& [key, notes] : alike) {
