@@ -140,7 +140,9 @@ local function play(scene, lines)
     end
 end
 play("Chapter1/Chapter1_milestone_dialogue_1", 0)
+expect_equal(music(), "TenseTheme", "the music to which the inspector comes")
 skip()
+expect_equal(music(), "MainTheme", "the music for a player who has skipped his scene")
 look_at(228, 213)
 wait(1)
 tap("Pemberton")

@@ -38,6 +38,8 @@ struct ConversationLine {
     bool IsLinkLine = false;
     bool IsLinkedToNextLine = false;
     LineAction Execute;
+    /// It happens also when the player skips the scene before it comes.
+    bool IsKeptWhenSkipped = false;
     std::vector<Mention> Mentions;
 };
 
@@ -79,6 +81,7 @@ public:
     static Vec4 ParseVector(std::string_view word);
 
     std::vector<Mention> Mentions;
+    bool IsKeptWhenSkipped = false;
 
 private:
     std::span<const std::string_view> _words;

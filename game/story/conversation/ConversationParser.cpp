@@ -28,6 +28,7 @@ ConversationLine ParseLine(std::string_view line, int number) {
     return {.Number = number,
             .IsLinkLine = command.Word == "with",
             .Execute = std::move(action),
+            .IsKeptWhenSkipped = arguments.IsKeptWhenSkipped,
             .Mentions = std::move(arguments.Mentions)};
 }
 

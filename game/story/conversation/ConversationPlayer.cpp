@@ -48,7 +48,7 @@ void ConversationPlayer::Play(ConversationPlayerData data, bool canSkip) {
     // Whoever hears of an end may begin another.
     while (IsConversationActive())
         Complete();
-    _currentContext = Make<ConversationContext>(*_stage, *_panel, *_qteTapAreaButton);
+    _currentContext = Make<ConversationContext>(*_stage, *_panel, *_qteTapAreaButton, std::move(data));
     const Ref context = _currentContext.Get();
 
     _continueButton->Show(true);
@@ -61,13 +61,14 @@ void ConversationPlayer::Play(ConversationPlayerData data, bool canSkip) {
 
     EventAggregator::instance->HandleConversationStart();
     if (context)
-        StartRoutine(context, Perform(std::move(data), context));
+        StartRoutine(context, Perform(context));
 }
 
-Routine ConversationPlayer::Perform(ConversationPlayerData data, Ref<ConversationContext> context) {
-    for (const ConversationLine& line : data.Lines) {
+Routine ConversationPlayer::Perform(Ref<ConversationContext> context) {
+    for (const ConversationLine& line : context->Script.Lines) {
+        ++context->LinesBegun;
         LineHold hold;
-        Guarded(fmt::format("{}:{}", data.Path, line.Number), [&] { hold = line.Execute(*context); });
+        Guarded(fmt::format("{}:{}", context->Script.Path, line.Number), [&] { hold = line.Execute(*context); });
         // A line's script may have ended this conversation, and begun another.
         if (!context)
             co_return;
@@ -82,6 +83,10 @@ void ConversationPlayer::Complete() {
         return;
     // A line's script may have made the camera follow, too.
     FarmCamera::CancelFollow();
+    for (const ConversationLine& line : std::span(_currentContext->Script.Lines).subspan(_currentContext->LinesBegun)) {
+        if (line.IsKeptWhenSkipped)
+            line.Execute(*_currentContext);
+    }
     // With it go its lines and its lock on the camera.
     _currentContext.Reset();
     _stage->Close();

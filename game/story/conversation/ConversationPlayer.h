@@ -17,10 +17,13 @@ class ConversationContext : public Object {
 public:
     ConversationStage& Stage;
     ConversationPanel& Panel;
+    const ConversationPlayerData Script;
+    size_t LinesBegun = 0;
     bool IsWaitingForInput = false;
 
-    ConversationContext(ConversationStage& stage, ConversationPanel& panel, UIButton& tapArea)
-        : Stage(stage), Panel(panel), _tapArea(tapArea) {}
+    ConversationContext(ConversationStage& stage, ConversationPanel& panel, UIButton& tapArea,
+                        ConversationPlayerData script)
+        : Stage(stage), Panel(panel), Script(std::move(script)), _tapArea(tapArea) {}
 
     LineHold WaitForTap();
     /// In canvas units from the middle of the screen.
@@ -50,7 +53,7 @@ public:
 private:
     void Created() override;
     void Update(float deltaTime) override;
-    Routine Perform(ConversationPlayerData data, Ref<ConversationContext> context);
+    Routine Perform(Ref<ConversationContext> context);
     void HandleContinue();
     void HandleTapArea();
 

@@ -189,8 +189,10 @@ LineAction Speak(LineArguments& arguments) {
 
 // Sound and scripts
 
+/// Music goes on after the scene, so who skips that must still be led to the right piece.
 LineAction Play(LineArguments& arguments) {
     if (arguments.Choice<SoundType>() == SoundType::Music) {
+        arguments.IsKeptWhenSkipped = true;
         const std::string name = arguments.Name(Kind::Music);
         const float start = arguments.NumberOr(0);
         return AtOnce([name, start, fadeIn = arguments.NumberOr(0)] { SoundEngine::PlayMusic(name, start, fadeIn); });
@@ -201,8 +203,9 @@ LineAction Play(LineArguments& arguments) {
 }
 
 LineAction Stop(LineArguments& arguments) {
-    return AtOnce([type = arguments.Choice<SoundType>()] {
-        if (type == SoundType::Music)
+    arguments.IsKeptWhenSkipped = arguments.Choice<SoundType>() == SoundType::Music;
+    return AtOnce([isMusic = arguments.IsKeptWhenSkipped] {
+        if (isMusic)
             SoundEngine::StopMusic();
     });
 }

@@ -3,7 +3,9 @@
 #include "engine/assets/Files.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/documents/Characters.h"
+#include "game/configuration/documents/Sounds.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/story/bubbles/FarmBubbleDialogManager.h"
 #include "game/story/conversation/ConversationManager.h"
@@ -97,6 +99,16 @@ TEST_F(Story, AConversationMayBeBegunByAnotherOrByItsEnd) {
     conversations.Stop();
     EXPECT_TRUE(conversations.IsConversationActive());
     EXPECT_EQ(FarmCamera::Instance->LockCount(), 1);
+}
+
+TEST_F(Story, WhoSkipsASceneHearsTheMusicToWhichItLeads) {
+    InterfaceFarm farm;
+    WriteConversation("Theft", "play Music TenseTheme\npause\nplay Sfx coins\nplay Music FairTheme");
+    ConversationManager::instance->Play("Theft");
+    RunFrames(3);
+    EXPECT_EQ(SoundEngine::CurrentMusic()->Id, "TenseTheme");
+    ConversationManager::instance->Stop();
+    EXPECT_EQ(SoundEngine::CurrentMusic()->Id, "FairTheme");
 }
 
 TEST_F(Story, NoMilestoneHoldsTheGameUp) {
