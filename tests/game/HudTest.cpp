@@ -3,6 +3,7 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/hud/UIHUD.h"
@@ -167,6 +168,18 @@ TEST(Flights, ABatchCompletesOnceWhateverBecomesOfIt) {
         EXPECT_THAT(FindAllAnywhere<FlyItemIcon>(), testing::IsEmpty());
         EXPECT_EQ(CompletionsOf(farm, piles, shootDown), 1);
     }
+}
+
+TEST(Flights, CoinsAreHeardAsTheyLandAndManyAsOneHandful) {
+    InterfaceFarm farm;
+    int heard = 0;
+    Sound::OnPlayed().Add(&farm, [&](std::string_view path) { heard += path.ends_with("coins"); });
+    for (const float delay : {0.0f, 0.0f, 0.05f, 0.1f, 1.5f})
+        FlyAnimationsManager::instance->RunAddCoinsAnimation({}, true, {.Delay = delay});
+    RunFrames();
+    EXPECT_EQ(heard, 0);
+    RunSeconds(4);
+    EXPECT_EQ(heard, 2);
 }
 
 TEST(Flights, AStepOfASequenceWaitsForAllOfTheOneBefore) {

@@ -99,7 +99,17 @@ void FlyAnimationsManager::RunAddAnyItemAnimation(const cfg::Item& item, Vec3 st
 
 void FlyAnimationsManager::RunAddCoinsAnimation(Vec3 start, bool fromCanvas, FlightOptions options) {
     RunAddCurrencyAnimation(*DB::CurrencySettings().SoftCurrencyItem, OfHud(&UIHUD::CoinsCountPanel),
-                            FlightFrom(start, fromCanvas, std::move(options), TrailType::Coin));
+                            FlightFrom(start, fromCanvas, std::move(options), TrailType::Coin),
+                            {this, [this] { PlayCoins(); }});
+}
+
+/// As they land. Those that land together are heard as one handful.
+void FlyAnimationsManager::PlayCoins() {
+    constexpr double HandfulSeconds = 0.3;
+    if (Clock::Time() - _coinsHeardAt < HandfulSeconds)
+        return;
+    _coinsHeardAt = Clock::Time();
+    SoundEngine::PlaySound("coins");
 }
 
 void FlyAnimationsManager::RunAddBoostAnimation(Vec3 start, bool fromCanvas, FlightOptions options) {

@@ -53,7 +53,10 @@ public:
 private:
     void RunAddCurrencyAnimation(const cfg::Item& item, CountPanel* panel, Flight flight, Callback<> onArrival = {});
 
+    void PlayCoins();
+
     std::vector<int> _dropAnimationsRotation;
+    double _coinsHeardAt = -1;
 };
 
 }  // namespace game
