@@ -1,5 +1,6 @@
 #include "engine/assets/Files.h"
 
+#include <algorithm>
 #include <fstream>
 #include <map>
 #include <mutex>
@@ -30,9 +31,13 @@ void ReadLinks(const ContentFile& file) {
             continue;
         // The other side is a template itself.
         if (const size_t sign = line.find("= <"); sign != line.npos) {
-            const std::string path = std::string(Split(line.substr(0, sign + 1), "=").at(0)) + ".xml";
-            index.insert_or_assign(ToLower(path),
-                                   ContentFile{path, [text = std::string(line.substr(sign + 2))] { return text; }});
+            const std::string path(Split(line.substr(0, sign + 1), "=").at(0));
+            const std::string stem = ToLower(path) + '.';
+            // A picture that had this path would be found first, for its extension.
+            const auto hidden = index.lower_bound(stem);
+            index.erase(hidden, std::find_if_not(hidden, index.end(),
+                                                 [&](const auto& file) { return file.first.starts_with(stem); }));
+            index[stem + "xml"] = {path + ".xml", [text = std::string(line.substr(sign + 2))] { return text; }};
             continue;
         }
         if (const auto sides = Split(line, "="); sides.size() == 2)
