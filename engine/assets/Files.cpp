@@ -5,6 +5,7 @@
 #include <map>
 #include <mutex>
 
+#include <boost/algorithm/string/replace.hpp>
 #include <spdlog/spdlog.h>
 
 #include "engine/core/Errors.h"
@@ -24,26 +25,55 @@ std::string_view WithoutExtension(std::string_view path) {
     return dot != path.npos && path[dot] == '.' ? path.substr(0, dot) : path;
 }
 
+/// By their names, with the braces.
+using WordLists = std::map<std::string, std::vector<std::string>, std::less<>>;
+
+/// The line itself, or one line for each word of the list that is named before its "=".
+std::vector<std::string> SpellOut(std::string_view line, const WordLists& lists) {
+    std::vector<std::string> lines{std::string(line)};
+    for (const auto& [name, words] : lists) {
+        if (line.substr(0, line.find('=')).find(name) == line.npos)
+            continue;
+        std::vector<std::string> longer;
+        for (const std::string& one : lines) {
+            for (const std::string& word : words)
+                longer.push_back(boost::replace_all_copy(one, name, word));
+        }
+        lines = std::move(longer);
+    }
+    return lines;
+}
+
+void ReadLink(const ContentFile& file, std::string_view line) {
+    // The other side is a template itself.
+    if (const size_t sign = line.find("= <"); sign != line.npos) {
+        const std::string path(Split(line.substr(0, sign + 1), "=").at(0));
+        const std::string stem = ToLower(path) + '.';
+        // A picture that had this path would be found first, for its extension.
+        const auto hidden = index.lower_bound(stem);
+        index.erase(hidden, std::find_if_not(hidden, index.end(),
+                                             [&](const auto& file) { return file.first.starts_with(stem); }));
+        index[stem + "xml"] = {path + ".xml", [text = std::string(line.substr(sign + 2))] { return text; }};
+    } else if (const auto sides = Split(line, "="); sides.size() == 2) {
+        links[ToLower(WithoutExtension(sides[0]))] = {file.Path, std::string(sides[0]), ToLower(sides[1])};
+    } else {
+        spdlog::error("{}: '{}' is no link like 'path = other/path'", file.Path, line);
+    }
+}
+
 void ReadLinks(const ContentFile& file) {
     const std::string text = file.Read();
+    WordLists lists;
     for (const std::string_view line : Split(text, "\n")) {
         if (line.starts_with('#'))
             continue;
-        // The other side is a template itself.
-        if (const size_t sign = line.find("= <"); sign != line.npos) {
-            const std::string path(Split(line.substr(0, sign + 1), "=").at(0));
-            const std::string stem = ToLower(path) + '.';
-            // A picture that had this path would be found first, for its extension.
-            const auto hidden = index.lower_bound(stem);
-            index.erase(hidden, std::find_if_not(hidden, index.end(),
-                                                 [&](const auto& file) { return file.first.starts_with(stem); }));
-            index[stem + "xml"] = {path + ".xml", [text = std::string(line.substr(sign + 2))] { return text; }};
+        if (line.starts_with('{')) {
+            const auto words = Split(line, "=, ");
+            lists[std::string(words[0])].assign(words.begin() + 1, words.end());
             continue;
         }
-        if (const auto sides = Split(line, "="); sides.size() == 2)
-            links[ToLower(WithoutExtension(sides[0]))] = {file.Path, std::string(sides[0]), ToLower(sides[1])};
-        else
-            spdlog::error("{}: '{}' is no link like 'path = other/path'", file.Path, line);
+        for (const std::string& link : SpellOut(line, lists))
+            ReadLink(file, link);
     }
 }
 

@@ -20,6 +20,11 @@ struct ContentFile {
 ///
 /// A file that ends in ".links" gives files further paths, one a line: "Sprites/Egg = emoji/1f95a". Lines that start
 /// with "#" are comments. The other side may also be a template of one line: "Faces/Eve = <Use template=…/>".
+///
+/// A link for each word of a list is written once, below the list:
+///
+///     {size} = small, large
+///     Sprites/Egg/{size} = emoji/{size}-egg
 namespace Files {
 
 /// Adds files to the index. Later ones hide earlier ones of the same path.

@@ -191,10 +191,13 @@ TEST(Routine, EndsFromInside) {
 
 TEST(Assets, AreFoundInAnySpellingAndShared) {
     Files::MountText("Notes/Letter.txt", "Dear neighbour");
-    Files::MountText("notes.links", "# comment\nMail/First.png = notes/letter");
+    Files::MountText("notes.links",
+                     "# comment\nMail/First.png = notes/letter\n"
+                     "{who} = Eve, Tom\n{when}=old,new\nMail/{who}/{when} = notes/letter");
     const Asset<TextAsset> letter = Load<TextAsset>("Notes/Letter.txt");
     ASSERT_TRUE(letter);
-    for (const char* path : {"notes/letter", "NOTES/LETTER.TXT", "notes/letter.asset", "mail/first"})
+    for (const char* path :
+         {"notes/letter", "NOTES/LETTER.TXT", "notes/letter.asset", "mail/first", "mail/eve/new", "mail/tom/old"})
         EXPECT_EQ(Load<TextAsset>(path), letter) << path;
     EXPECT_FALSE(Exists<TextAsset>("../CMakeLists.txt"));
 }
