@@ -12,6 +12,15 @@ end
 
 local function said() return text("_typeWriterTextEffect") end
 
+-- An open mouth closes again between the syllables.
+local function talks()
+    for _ = 1, 20 do
+        wait(0.04)
+        if sees("_stage/_openMouth") then return true end
+    end
+    return false
+end
+
 local function skip()
     await("_skipButton")
     wait(0.5)
@@ -52,9 +61,10 @@ expect_free_farm()
 earn("StoryPoint", 4)
 await("_skipButton")
 local first = said()
+expect(talks(), "the mouth moves while the line is typed")
 tap("_continueButton")
 expect(said() == first and sees("_endTextMarker"), "the first tap shows the whole line")
-wait(1)
+expect(not talks(), "then the mouth rests")
 tap("_continueButton")
 wait(1)
 expect_equal(text("_rightNamePanel"), "Barnaby", "the next one speaks")

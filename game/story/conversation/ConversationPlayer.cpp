@@ -119,8 +119,9 @@ void ConversationPlayer::HandleTapArea() {
 }
 
 void ConversationPlayer::Update(float /*deltaTime*/) {
-    _panel->SetEndTextMarker(IsConversationActive() && _currentContext->IsWaitingForInput &&
-                             _panel->TypeWriter().IsComplete());
+    const bool isTyped = _panel->TypeWriter().IsComplete();
+    _stage->MoveMouths(!isTyped);
+    _panel->SetEndTextMarker(IsConversationActive() && _currentContext->IsWaitingForInput && isTyped);
 }
 
 void ConversationPlayer::ShowFrames() {

@@ -11,7 +11,7 @@
 #include "game/configuration/documents/Characters.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/clips/BaseSpineAnimation.h"
+#include "game/story/conversation/Speaker.h"
 
 namespace game {
 namespace {
@@ -76,7 +76,7 @@ void ConversationStage::ShowCharacter(const Character& character, std::string_vi
     if (!ActorOf(character)) {
         Node* stand = Node::Create(character.Id, _positions.at(static_cast<size_t>(position)));
         SetOpacity(RectFrame::Of(stand).GetNode(), 0);
-        auto* clip = Instantiate<BaseSpineUiAnimation>(character.PrefabPath, stand);
+        auto* clip = Instantiate<Speaker>(character.PrefabPath, stand);
         if (!clip)
             return stand->Destroy();
         Fade(stand, stand, 1, StepSeconds);
@@ -127,7 +127,16 @@ void ConversationStage::FocusClear() {
         Step(actor, false);
 }
 
+void ConversationStage::MoveMouths(bool isTyping) {
+    for (const Actor& actor : _currentActors) {
+        // The open mouth lies over the face, and would show as a patch on one who is still half transparent.
+        const bool hasCome = actor.Stand->Get<CanvasGroup>()->Opacity > 0.7f;
+        actor.Clip->MoveMouth(isTyping && hasCome && actor.IsForward);
+    }
+}
+
 void ConversationStage::Step(Actor& actor, bool isForward) {
+    actor.IsForward = isForward;
     StopTweens(actor.Clip);
     actor.Clip->DOColor(isForward ? Color() : ListenerShade, StepSeconds);
     TweenScale(actor.Clip, actor.Stand, isForward ? SpeakerScale : 1, StepSeconds);
@@ -135,6 +144,7 @@ void ConversationStage::Step(Actor& actor, bool isForward) {
     if (isForward)
         return;
     // A listener holds still, or he would draw the eye from the speaker.
+    actor.Clip->MoveMouth(false);
     actor.Clip->PlayAnimation("idle", true);
     if (const Ref effect = std::exchange(actor.Effect, nullptr))
         effect->Hide();

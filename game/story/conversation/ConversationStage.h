@@ -19,8 +19,8 @@ class Image;
 
 namespace game {
 
-class BaseSpineUiAnimation;
 class GameData;
+class Speaker;
 
 BOOST_DEFINE_ENUM_CLASS(ConversationPosition, Left, Right, Center, LeftCenter, RightCenter)
 
@@ -71,6 +71,8 @@ public:
     void Focus(const Character& character);
     void UnFocus(const Character& character);
     void FocusClear();
+    /// To be told in each frame whether a line is being typed: whoever stands forward says it.
+    void MoveMouths(bool isTyping);
 
     /// There is one of each at a time.
     void ShowBackground(std::string_view path);
@@ -90,8 +92,9 @@ private:
         ConversationPosition Position;
         /// Holds the two below, and steps forward.
         Ref<Node> Stand;
-        Ref<BaseSpineUiAnimation> Clip;
+        Ref<Speaker> Clip;
         Ref<DialogCharacterEmotion> Effect;
+        bool IsForward = false;
     };
 
     void Update(float deltaTime) override;

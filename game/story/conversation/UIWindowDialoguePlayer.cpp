@@ -9,6 +9,7 @@
 #include "game/settings/notifications/NotificationManager.h"
 #include "game/settings/window/UIWindowSettings.h"
 #include "game/story/conversation/ConversationPanel.h"
+#include "game/story/conversation/Speaker.h"
 
 namespace game {
 
@@ -41,6 +42,7 @@ void UIWindowDialoguePlayer::Opened() {
 
 void UIWindowDialoguePlayer::FrameUpdate(float /*deltaTime*/) {
     const bool isTyped = _panel->TypeWriter().IsComplete();
+    _character->MoveMouth(!isTyped);
     if (isTyped && _stage == DialogueStage::Question) {
         _stage = DialogueStage::QuestionAsked;
         ShowAnswers(true);

@@ -6,6 +6,7 @@ namespace game {
 
 class ConversationPanel;
 class ConversationPlayerFramesAnimation;
+class Speaker;
 class UIButton;
 
 /// The carter asks whether he may send word to a player who is away. After a no, the settings open.
@@ -22,13 +23,14 @@ class UIWindowDialoguePlayer : public UIWindowBase {
     bool IsAnswered() const { return _stage == DialogueStage::OkReply || _stage == DialogueStage::NoReply; }
 
     std::string _speaker, _question, _positiveAnswer, _negativeAnswer;
+    Ref<Speaker> _character;
     Ref<ConversationPanel> _panel;
     Ref<ConversationPlayerFramesAnimation> _framesAnimation;
     Ref<UIButton> _continueButton, _okButton, _noButton;
     DialogueStage _stage = DialogueStage::Question;
 
     BOOST_DESCRIBE_CLASS(UIWindowDialoguePlayer, (UIWindowBase), (), (),
-                         (_speaker, _question, _positiveAnswer, _negativeAnswer, _panel, _framesAnimation,
+                         (_speaker, _question, _positiveAnswer, _negativeAnswer, _character, _panel, _framesAnimation,
                           _continueButton, _okButton, _noButton))
 };
 
