@@ -22,6 +22,14 @@ std::string Path(std::string_view folder, std::string_view name, std::string_vie
     return name.empty() ? "" : fmt::format("{}{}{}", folder, name, extension);
 }
 
+std::string_view EndingFor(WorkerMood mood) {
+    switch (mood) {
+        case WorkerMood::Happy: return "_happy.png";
+        case WorkerMood::Asleep: return "_asleep.png";
+        default: return ".png";
+    }
+}
+
 std::string Either(std::string path, std::string fallback) {
     return path.empty() ? std::move(fallback) : std::move(path);
 }
@@ -117,12 +125,12 @@ std::string GetUnlockedBack(const cfg::Expansion& plot) {
     return Path("Sprites/Expansions/", plot.UnlockedBack);
 }
 
-std::string GetPortraitPath(const cfg::Worker& worker) {
-    return Path("Sprites/", worker.WorkerPortrait);
+std::string GetPortraitPath(const cfg::Worker& worker, WorkerMood mood) {
+    return Path("Sprites/", worker.WorkerPortrait, EndingFor(mood));
 }
 
-std::string GetPortraitIconPath(const cfg::Worker& worker) {
-    return Path("Sprites/Items/Worker/", worker.Id);
+std::string GetPortraitIconPath(const cfg::Worker& worker, WorkerMood mood) {
+    return Path("Sprites/Items/Worker/", worker.Id, EndingFor(mood));
 }
 
 std::string GetListIconPath(const cfg::Worker& worker) {

@@ -34,8 +34,10 @@ std::string GetShopIconPath(const cfg::ShopItem& item);
 std::string GetLockedBack(const cfg::Expansion& plot);
 std::string GetUnlockedBack(const cfg::Expansion& plot);
 
-std::string GetPortraitPath(const cfg::Worker& worker);
-std::string GetPortraitIconPath(const cfg::Worker& worker);
+/// Each portrait of a worker is there in each mood.
+BOOST_DEFINE_ENUM_CLASS(WorkerMood, Idle, Happy, Asleep)
+std::string GetPortraitPath(const cfg::Worker& worker, WorkerMood mood = WorkerMood::Idle);
+std::string GetPortraitIconPath(const cfg::Worker& worker, WorkerMood mood = WorkerMood::Idle);
 std::string GetListIconPath(const cfg::Worker& worker);
 std::string GetPremiumWorkerPortraitPath(const cfg::PremiumWorker& worker);
 std::string GetHeroCardPortraitPath(const cfg::Hero& hero, bool locked);

@@ -130,8 +130,12 @@ const ContentRule derivedPathsExist([](ContentChecker& check) {
     NeedForEach<Texture>(check, GetShopIconPath);
     NeedForEach<Texture>(check, GetLockedBack);
     NeedForEach<Texture>(check, GetUnlockedBack);
-    NeedForEach<Texture>(check, GetPortraitPath);
-    NeedForEach<Texture>(check, GetPortraitIconPath);
+    for (const WorkerMood mood : {WorkerMood::Idle, WorkerMood::Happy, WorkerMood::Asleep}) {
+        for (const cfg::Worker& worker : check.Documents().GetWorkers()) {
+            check.Need<Texture>(worker, GetPortraitPath(worker, mood));
+            check.Need<Texture>(worker, GetPortraitIconPath(worker, mood));
+        }
+    }
     NeedForEach<Texture>(check, GetListIconPath);
     NeedForEach<Texture>(check, GetPremiumWorkerPortraitPath);
     NeedForEach<Texture>(check, GetHeroListIconPath);

@@ -40,7 +40,6 @@ void UIContextMenuWorkersListItem::Refresh(const BuildingObjectBase* target, boo
 void UIContextMenuWorkersListItem::UpdateView(bool animate) {
     const WorkerState& worker = Data->SaveState();
     _name->SetTerm(worker.UniqueName);
-    _characterImage->SetPicture(worker.Data() ? GetPortraitPath(*worker.Data()) : "");
     _characterImage->SetColor({});
 
     Node* portrait = _characterImage->GetNode();
@@ -95,6 +94,7 @@ void UIContextMenuWorkersListItem::UpdateWorkerPlace(bool animate) {
 void UIContextMenuWorkersListItem::ShowWorkplace(float markScale) {
     const IWorkersTarget* workplace = Data ? Data->BuildingTarget() : nullptr;
     _isShownAtWork = workplace;
+    _characterImage->SetPicture(Data ? Data->Portrait() : "");
     _characterPositionLocale->SetTerm(workplace ? workplace->BuildingData().Name : "Menu_worker_sleep_desc");
     if (workplace)
         _workerPositionImage->SetPicture(GetAssignIconPath(workplace->BuildingData()));

@@ -2,7 +2,6 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
-#include "game/configuration/AssetPaths.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/people/cards/UIWorkerEnergyIndicator.h"
@@ -21,7 +20,7 @@ void UIDialogWorkerItem::SetContent(FarmWorker* worker, int index, Callback<UIDi
     _worker = worker;
     _index = index;
     _actionOnClick = std::move(workerItemClick);
-    _image->SetPicture(worker ? GetPortraitIconPath(worker->Data()) : _brokenWorkerSprite);
+    _image->SetPicture(worker ? worker->PortraitIcon() : _brokenWorkerSprite);
     for (int i = 0; i < std::ssize(_imageArrows); ++i) {
         SetShown(_imageArrows[i], i <= index);
         UIManager::SetGrayscale(_imageArrows[i], !worker);

@@ -9,6 +9,7 @@
 #include "game/interface/controls/Sprites.h"
 #include "game/people/skills/ProductionPerk.h"
 #include "game/people/skills/SkillUtils.h"
+#include "game/people/workers/FarmWorker.h"
 
 namespace game {
 
@@ -25,23 +26,24 @@ void UIWorkerHireInfo::Initialize() {
 
 void UIWorkerHireInfo::SetContent(const WorkerPreview& worker, WorkerIconClicks clicks,
                                   std::string_view customPortrait) {
-    Describe(worker.Worker(), worker.GeneratedName, worker.GeneratedSkills, std::move(clicks), customPortrait);
+    const cfg::Worker* look = worker.Worker();
+    Describe(customPortrait.empty() && look ? GetPortraitPath(*look) : customPortrait, worker.GeneratedName,
+             worker.GeneratedSkills, std::move(clicks));
     const std::string* perk = ElementAt(worker.GeneratedPerks, 0);
     _perkIcon->SetContent(perk ? ProductionPerkGetter::GetPerk(*perk) : nullptr, worker.GeneratedSkills);
 }
 
-void UIWorkerHireInfo::SetContent(const WorkerState& worker, WorkerIconClicks clicks, std::optional<Color> nameColor) {
-    Describe(worker.Data(), worker.UniqueName, worker.Skills, std::move(clicks), {});
-    _perkIcon->SetContent(worker);
+void UIWorkerHireInfo::SetContent(const FarmWorker& worker, WorkerIconClicks clicks, std::optional<Color> nameColor) {
+    Describe(worker.Portrait(), worker.NameTerm(), worker.Skills(), std::move(clicks));
+    _perkIcon->SetContent(worker.SaveState());
     _nameCaption->Ink = nameColor;
 }
 
-void UIWorkerHireInfo::Describe(const cfg::Worker* look, std::string_view nameTerm,
-                                const std::vector<WorkerSkillState>& skills, WorkerIconClicks clicks,
-                                std::string_view customPortrait) {
+void UIWorkerHireInfo::Describe(std::string_view portrait, std::string_view nameTerm,
+                                const std::vector<WorkerSkillState>& skills, WorkerIconClicks clicks) {
     _clicks = std::move(clicks);
     _nameCaption->SetTerm(nameTerm);
-    _portrait->SetPicture(customPortrait.empty() && look ? GetPortraitPath(*look) : customPortrait);
+    _portrait->SetPicture(portrait);
     SetPortraitBg("");
     for (int i = 0; i < std::ssize(_skillItems); ++i) {
         _skillItems[i]->SetContent(ElementAt(skills, i), _clicks.OnSkillClick, true);

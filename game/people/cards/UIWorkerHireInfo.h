@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "game/core/EventPayloads.h"
 #include "game/people/cards/WorkerTooltips.h"
 
 namespace game {
@@ -13,7 +14,7 @@ class UIWorkerHireInfo : public UIBase {
 public:
     /// Without a `customPortrait` it is that of the look.
     void SetContent(const WorkerPreview& worker, WorkerIconClicks clicks, std::string_view customPortrait = {});
-    void SetContent(const WorkerState& worker, WorkerIconClicks clicks, std::optional<Color> nameColor = {});
+    void SetContent(const FarmWorker& worker, WorkerIconClicks clicks, std::optional<Color> nameColor = {});
 
     /// Behind the portrait, until the next content. Empty is plain.
     void SetPortraitBg(std::string_view picture);
@@ -23,8 +24,8 @@ public:
 
 private:
     void Initialize() override;
-    void Describe(const cfg::Worker* look, std::string_view nameTerm, const std::vector<WorkerSkillState>& skills,
-                  WorkerIconClicks clicks, std::string_view customPortrait);
+    void Describe(std::string_view portrait, std::string_view nameTerm, const std::vector<WorkerSkillState>& skills,
+                  WorkerIconClicks clicks);
 
     Ref<Text> _nameCaption;
     Ref<Image> _portrait, _portraitBg;

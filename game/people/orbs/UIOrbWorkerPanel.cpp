@@ -8,7 +8,6 @@
 #include "engine/ui/RectFrame.h"
 #include "engine/ui/paint/Image.h"
 #include "game/camera/FarmCamera.h"
-#include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
@@ -154,7 +153,7 @@ void UIOrbWorkerPanel::UpdateBuildingPanel() {
         return;
     const FarmWorker* worker = _building->Worker();
     _buildingCaption->SetTerm(_building->Data().Name);
-    _workerImage->SetPicture(worker ? GetPortraitIconPath(worker->Data()) : "");
+    _workerImage->SetPicture(worker ? worker->PortraitIcon() : "");
     _plusIcon->SetActive(!worker);
     _assignButton->SetVisibility(!worker);
     _changeButton->SetVisibility(worker);

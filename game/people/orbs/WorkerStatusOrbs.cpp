@@ -4,7 +4,6 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
-#include "game/configuration/AssetPaths.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
 #include "game/core/time/TimeUtils.h"
@@ -26,7 +25,7 @@ COMPONENT(UIOrbWorkerTarget)
 void UIOrbOfWorker::SetWorker(FarmWorker& worker) {
     _worker = &worker;
     if (_icon)
-        _icon->SetPicture(GetPortraitIconPath(worker.Data()));
+        _icon->SetPicture(worker.PortraitIcon());
 }
 
 // Learning

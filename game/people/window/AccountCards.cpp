@@ -38,7 +38,7 @@ void UIWorkerAccountItem::SetContent(FarmWorker& worker, const WorkerIconClicks&
 
     Color nameColor;
     Parse(look.NameColor, nameColor);
-    _workerInfo->SetContent(worker.SaveState(), clicks, nameColor);
+    _workerInfo->SetContent(worker, clicks, nameColor);
     UpdateWorkerPlace(look.WorkplaceColor);
 }
 

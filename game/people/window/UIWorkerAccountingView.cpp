@@ -93,10 +93,10 @@ void UIWorkerAccountingView::HandleWorkerRemoveClick() {
 
     HideTooltip();
     if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupConfirmRemove>()) {
-        popup->SetContent(worker->SaveState(), {worker, [worker, page = Ref(this)] {
-                                                    WorkersManager::instance->DeleteWorker(*worker);
-                                                    page->UpdateItems();
-                                                }});
+        popup->SetContent(*worker, {worker, [worker, page = Ref(this)] {
+                                        WorkersManager::instance->DeleteWorker(*worker);
+                                        page->UpdateItems();
+                                    }});
     }
 }
 

@@ -4,7 +4,6 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
-#include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/Workers.h"
@@ -45,7 +44,7 @@ void UIWorkerUpgrade::SetContent(FarmWorker& worker) {
     _worker = &worker;
     const WorkerState& state = worker.SaveState();
     _workerName->SetTerm(state.UniqueName);
-    _portrait->SetPicture(state.Data() ? GetPortraitPath(*state.Data()) : "");
+    _portrait->SetPicture(worker.Portrait());
 
     _levelingInProgress = false;
     _upgradeAnimation->Play("rest");
@@ -134,6 +133,7 @@ void UIWorkerUpgrade::Timeline_IconsCollided() {
 void UIWorkerUpgrade::Timeline_ChangeToCongrats() {
     CrossFade(true);
     UpdateSkillsView();
+    _portrait->SetPicture(_worker->Portrait());
 }
 
 void UIWorkerUpgrade::Timeline_ChangeToDescription() {

@@ -55,6 +55,20 @@ const cfg::Worker& FarmWorker::Data() const {
     return look ? *look : DB::instance->GameData.GetWorkers()[0];
 }
 
+WorkerMood FarmWorker::Mood() const {
+    if (Clock::Time() < _happyUntil)
+        return WorkerMood::Happy;
+    return IsFree() || IsRestingInHouse() ? WorkerMood::Asleep : WorkerMood::Idle;
+}
+
+std::string FarmWorker::Portrait() const {
+    return GetPortraitPath(Data(), Mood());
+}
+
+std::string FarmWorker::PortraitIcon() const {
+    return GetPortraitIconPath(Data(), Mood());
+}
+
 void FarmWorker::Update(float deltaTime) {
     if (_longTapTimeLeft > 0)
         _longTapTimeLeft = IsMovingTheCamera() ? 0 : _longTapTimeLeft - deltaTime;

@@ -21,6 +21,7 @@ class IWorkerView;
 class ProductionPerk;
 class TutorialHintBase;
 class TutorialHintOrb;
+enum class WorkerMood;
 
 /// A hired worker: where he works, what he is told to do, his energy, skills and perks.
 ///
@@ -49,6 +50,10 @@ public:
     /// A lesson keeps him where he is.
     bool Locked() const { return _state.Lock; }
     void SetLocked(bool locked) { _state.Lock = locked; }
+
+    /// For all cards that show him: asleep while he rests, and happy for some minutes after he has learnt something.
+    std::string Portrait() const;
+    std::string PortraitIcon() const;
 
     // On the farm
 
@@ -206,6 +211,7 @@ public:
 
 private:
     void Leave() override;
+    WorkerMood Mood() const;
     void Update(float deltaTime);
     void ShowNoWorkOrb();
     void EnqueueMove(WorkerStateData data);
@@ -230,6 +236,7 @@ private:
     Ref<TutorialHintOrb> _hintOrb;
     float _walkSpeedOffset = 0;
     float _longTapTimeLeft = 0;
+    double _happyUntil = 0;  // by the engine's clock
     bool _canDrag = true;
     bool _checkTutorial = true;
     bool _lastIsExhausted = false;

@@ -14,6 +14,11 @@
 #include "game/production/ProductionObjectBase.h"
 
 namespace game {
+namespace {
+
+constexpr double HappySeconds = 180;
+
+}  // namespace
 
 const WorkerSkillState* FarmWorker::TryGetSkill(const IWorkersTarget& target) const {
     const auto found = std::ranges::find_if(
@@ -99,6 +104,7 @@ WorkerSkillState* FarmWorker::UpgradeSkills() {
     if (!chosen)
         return nullptr;
     ++chosen->Level;
+    _happyUntil = Clock::Time() + HappySeconds;
     if (OnWork()) {
         AssignPerks();
         _buildingTarget->HandleWorkerLeveled(*this);

@@ -5,7 +5,6 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
-#include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/controls/Sprites.h"
@@ -77,7 +76,7 @@ void FarmMixWorker::HandleWorkerChanged() {
     if (!worker)
         return;
     _name->SetTerm(worker->NameTerm());
-    _workerVisual->SetPicture(GetPortraitPath(worker->Data()));
+    _workerVisual->SetPicture(worker->Portrait());
     ShowAbilities(*worker);
 }
 

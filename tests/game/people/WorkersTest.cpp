@@ -22,6 +22,7 @@ namespace tests {
 namespace {
 
 using testing::ElementsAre;
+using testing::EndsWith;
 using testing::IsEmpty;
 
 WorkersManager& Staff() {
@@ -207,6 +208,16 @@ TEST(Workers, OneWhoseLookPerkAndSkillAreLostStillWorks) {
     });
     EXPECT_TRUE(Workplace("EggFabric").HasWorker());
     EXPECT_GT(Staff().GetWorker(0)->MaxEnergy(), 0);
+}
+
+TEST(Workers, ThePortraitShowsHowTheyFeel) {
+    StandingFarm farm;
+    FarmWorker& worker = AddWorker("Cook");
+    EXPECT_THAT(worker.Portrait(), EndsWith("_asleep.png"));
+    Assign(worker, Workplace("EggFabric"));
+    EXPECT_THAT(worker.Portrait(), EndsWith(worker.WorkerDataId() + ".png"));
+    worker.UpgradeSkills();
+    EXPECT_THAT(worker.Portrait(), EndsWith("_happy.png"));
 }
 
 TEST(Workers, TheDoorstepTurnsWithTheHouse) {
