@@ -79,8 +79,8 @@ void ConversationStage::ShowCharacter(const Character& character, std::string_vi
         auto* clip = Instantiate<Speaker>(character.PrefabPath, stand);
         if (!clip)
             return stand->Destroy();
-        Fade(stand, stand, 1, StepSeconds);
         _currentActors.push_back({&character, position, stand, clip});
+        LetInWhoHasAFace();
     }
 
     Actor& actor = *ActorOf(character);
@@ -92,6 +92,16 @@ void ConversationStage::ShowCharacter(const Character& character, std::string_vi
         Instantiate<DialogCharacterEmotion>(fmt::format("{}{}", DialogCharacterEmotion::Folder, effect), actor.Stand);
     if (actor.Effect && IsOnTheRight(position))
         actor.Effect->Mirror();
+}
+
+void ConversationStage::LetInWhoHasAFace() {
+    const auto isPainted = [](const Image* image) { return image->Picture().empty() || image->GetTexture(); };
+    for (Actor& actor : _currentActors) {
+        if (actor.HasEntered || !std::ranges::all_of(actor.Stand->GetAllBelow<Image>(Search::All), isPainted))
+            continue;
+        actor.HasEntered = true;
+        Fade(actor.Stand, actor.Stand, 1, StepSeconds);
+    }
 }
 
 void ConversationStage::HideCharacter(const Character& character) {
@@ -151,6 +161,7 @@ void ConversationStage::Step(Actor& actor, bool isForward) {
 }
 
 void ConversationStage::Update(float deltaTime) {
+    LetInWhoHasAFace();
     const float step = (_currentActors.empty() ? -deltaTime : deltaTime) / StepSeconds;
     const float mix = std::clamp(_blur->Mix + step, 0.0f, 1.0f);
     if (std::exchange(_blur->Mix, mix) == 0 && mix == 0)

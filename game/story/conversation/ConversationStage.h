@@ -95,10 +95,13 @@ private:
         Ref<Speaker> Clip;
         Ref<DialogCharacterEmotion> Effect;
         bool IsForward = false;
+        bool HasEntered = false;
     };
 
     void Update(float deltaTime) override;
     Actor* ActorOf(const Character& character);
+    /// Nobody shows before his pictures are there, which takes a moment when they were never drawn before.
+    void LetInWhoHasAFace();
     void Step(Actor& actor, bool isForward);
     template <class Predicate>
     void Dismiss(Predicate isToGo);
