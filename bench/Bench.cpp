@@ -10,7 +10,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/device/Device.h"
 #include "engine/device/TemporaryDataFolder.h"
+#include "engine/draw/textures/models/KeptPictures.h"
 #include "game/core/Content.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -24,6 +26,7 @@ auto& Measurements() {
 
 void Measure(const std::function<void()>& run) {
     const engine::TemporaryDataFolder data;
+    engine::KeptPictures::KeepIn(engine::Device::DataFolder() / "pictures");
     game::MountContent();
     run();
 }

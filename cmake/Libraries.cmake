@@ -6,7 +6,7 @@ find_package(glm REQUIRED)
 find_package(nlohmann_json REQUIRED)
 find_package(spdlog REQUIRED)
 pkg_check_modules(Installed REQUIRED IMPORTED_TARGET
-    sdl2 SDL2_image egl glesv2 freetype2 harfbuzz lua5.4-c++ pugixml libcurl libzip nettle sqlite3)
+    sdl2 SDL2_image egl glesv2 freetype2 harfbuzz lua5.4-c++ pugixml libcurl libzip libzstd nettle sqlite3)
 # Debian describes these neither to pkg-config nor to CMake.
 foreach(part Recast Detour DetourCrowd)
     find_library(${part}_LIBRARY ${part} REQUIRED)

@@ -37,6 +37,7 @@ libzip-dev            has_library libzip
 libcpp-httplib-dev    has_library cpp-httplib
 libsqlite3-dev        has_library sqlite3
 nettle-dev            has_library nettle
+libzstd-dev           has_library libzstd
 libgtest-dev          has_library gtest
 libgmock-dev          has_library gmock
 '

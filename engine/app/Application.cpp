@@ -93,9 +93,9 @@ void Application::Draw() {
     _display->Present();
 }
 
-Texture Application::TakePicture() {
+Bitmap Application::TakePicture() {
     _renderer->Draw();
-    Texture picture = _display->ReadPicture();
+    Bitmap picture = _display->ReadPicture();
     _display->Present();
     return picture;
 }

@@ -7,7 +7,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/draw/Quality.h"
-#include "engine/draw/textures/Texture.h"
+#include "engine/draw/textures/Bitmap.h"
 
 union SDL_Event;
 
@@ -48,7 +48,7 @@ public:
     /// Draws the last frame and shows it.
     void Draw();
     /// Draws the last frame and gives what a player would see.
-    Texture TakePicture();
+    Bitmap TakePicture();
 
     bool IsPaused() const { return _isPaused; }
     bool IsClosed() const { return _isClosed; }

@@ -34,6 +34,14 @@ std::filesystem::path UserDataFolder(std::string_view product) {
     throw std::runtime_error("Neither XDG_DATA_HOME nor HOME names a folder to save in");
 }
 
+std::filesystem::path UserCacheFolder(std::string_view product) {
+    if (const std::filesystem::path cache = Variable("XDG_CACHE_HOME"); cache.is_absolute())
+        return cache / product;
+    if (const std::filesystem::path home = Variable("HOME"); home.is_absolute())
+        return home / ".cache" / product;
+    return {};
+}
+
 void SetDataFolder(std::filesystem::path folder) {
     dataFolder = std::move(folder);
 }

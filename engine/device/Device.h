@@ -11,6 +11,9 @@ namespace engine::Device {
 
 /// Where programs keep a user's data, "$XDG_DATA_HOME/<product>" or "~/.local/share/<product>".
 std::filesystem::path UserDataFolder(std::string_view product);
+/// Where programs keep what they can make again, "$XDG_CACHE_HOME/<product>" or "~/.cache/<product>"; empty where there
+/// is no such place.
+std::filesystem::path UserCacheFolder(std::string_view product);
 /// Chooses the folder for saves and preferences. Until then there is none, so no test can touch a player's.
 void SetDataFolder(std::filesystem::path folder);
 /// Made when it is missing. Throws where none was chosen.

@@ -33,7 +33,13 @@ void FileReplacement::Write(std::string_view bytes) {
 }
 
 void FileReplacement::Commit() {
-    if (fsync(_descriptor) != 0 || std::rename(_temporary.c_str(), _file.c_str()) != 0)
+    if (fsync(_descriptor) != 0)
+        Fail();
+    CommitUnsynced();
+}
+
+void FileReplacement::CommitUnsynced() {
+    if (std::rename(_temporary.c_str(), _file.c_str()) != 0)
         Fail();
     _isCommitted = true;
 }

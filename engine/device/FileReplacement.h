@@ -18,6 +18,8 @@ public:
 
     void Write(std::string_view bytes);
     void Commit();
+    /// The same without waiting for the disk, for what can be made again: where the power fails, it may be damaged.
+    void CommitUnsynced();
 
 private:
     [[noreturn]] void Fail() const;

@@ -141,7 +141,7 @@ Display::~Display() {
     gl::ContextEnded();
 }
 
-Texture Display::ReadPicture() const {
+Bitmap Display::ReadPicture() const {
     const gl::RenderTarget screen;
     const glm::ivec2 size = screen.Size();
     std::vector<Pixel> pixels(static_cast<size_t>(size.x) * size.y);
@@ -153,7 +153,7 @@ Texture Display::ReadPicture() const {
         std::swap_ranges(row(y), row(y + 1), row(size.y - 1 - y));
     for (Pixel& pixel : pixels)
         pixel.a = 255;
-    return {"screen", size.x, size.y, std::move(pixels)};
+    return {size, std::move(pixels)};
 }
 
 }  // namespace engine

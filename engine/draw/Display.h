@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/draw/textures/Texture.h"
+#include "engine/draw/textures/Bitmap.h"
 
 struct SDL_Window;
 
@@ -29,7 +29,7 @@ public:
     virtual void FollowSize() {}
 
     /// What was drawn in this frame. Ask before `Present`.
-    Texture ReadPicture() const;
+    Bitmap ReadPicture() const;
     /// Shows what was drawn; off screen, waits until it is complete.
     virtual void Present() = 0;
 

@@ -16,6 +16,7 @@
 #include "game/developer/devkeys/Devkey.h"
 #include "game/network/NetworkSettings.h"
 #include "game/start/GameRunner.h"
+#include "game/start/KeepPictures.h"
 
 namespace game {
 namespace {
@@ -45,6 +46,7 @@ int Play(const Application::Options& options) {
     Application application(options);
     const SoundDevice loudspeakers;
     const GameRunner runner(application);
+    KeepPictures(&runner);
     application.Run();
     return EXIT_SUCCESS;
 }

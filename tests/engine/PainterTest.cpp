@@ -1,5 +1,6 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/paint/Panel.h"
@@ -42,7 +43,7 @@ protected:
     std::unique_ptr<Display> _display = Display::OpenOffScreen({400, 400});
     Renderer _renderer;
     Ref<Node> _canvas;
-    std::optional<Texture> _picture;
+    std::optional<Bitmap> _picture;
 };
 
 TEST_F(Painting, ShowsWhatTheAttributesSay) {
@@ -100,11 +101,9 @@ TEST_F(Painting, NeighboursShareBatchesButWhatOverlapsKeepsItsOrder) {
 
 TEST_F(Painting, MorePicturesThanTheSheetHoldsAllShow) {
     Show(R"(<Image size="1600" offset="-800 0"/><Image size="1600" offset="800 0"/>)");
-    const auto plain = [](Pixel pixel) {
-        return std::make_shared<Texture>("plain", 1100, 1100, std::vector(1100 * 1100, pixel));
-    };
-    _canvas->GetAllBelow<Image>()[0]->SetTexture(plain({255, 0, 0, 255}));
-    _canvas->GetAllBelow<Image>()[1]->SetTexture(plain({0, 255, 0, 255}));
+    const auto plain = [](Color color) { return Texture::Paint("plain", 1100, 1100, [=](Vec2) { return color; }); };
+    _canvas->GetAllBelow<Image>()[0]->SetTexture(plain({1, 0, 0}));
+    _canvas->GetAllBelow<Image>()[1]->SetTexture(plain({0, 1, 0}));
     for (int frame = 0; frame < 2; ++frame) {
         Redraw();
         ExpectColor({-50, 0}, 0xFF0000);

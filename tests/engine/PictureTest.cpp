@@ -6,7 +6,7 @@ namespace tests {
 namespace {
 
 Asset<Texture> Plain(int side, Color color) {
-    return std::make_shared<Texture>("plain", side, side, std::vector(side * side, ToPixel(color)));
+    return Texture::Paint("plain", side, side, [&](Vec2) { return color; });
 }
 
 Pixel ReadTexel(const gl::Texture& sheet, Vec2 texel, int level) {
@@ -24,9 +24,10 @@ TEST(Texture, IsDecodedPremultiplied) {
                      R"(<svg width="4" height="2"><rect width="4" height="1" fill="red" opacity=".4"/></svg>)");
     const Asset<Texture> picture = Load<Texture>("Half.png");
     ASSERT_EQ(picture->Size(), Vec2(4, 2));
-    EXPECT_NEAR(picture->Pixels().front().r, 102, 1);
-    EXPECT_NEAR(picture->At(0, 0).R, 1, 0.02);
-    EXPECT_EQ(picture->Pixels().back(), Pixel(0));
+    const Bitmap pixels = picture->Unpacked();
+    EXPECT_NEAR(pixels.Pixels().front().r, 102, 1);
+    EXPECT_NEAR(pixels.At(0, 0).R, 1, 0.02);
+    EXPECT_EQ(pixels.Pixels().back(), Pixel(0));
 }
 
 TEST(Texture, ABrokenOneIsNamedOnceAndShowsItsInitials) {
@@ -34,8 +35,8 @@ TEST(Texture, ABrokenOneIsNamedOnceAndShowsItsInitials) {
     CaughtLog log;
     const Asset<Texture> picture = Load<Texture>("items/apple_pie");
     EXPECT_THAT(log.Lines, testing::ElementsAre(testing::HasSubstr("items/apple_pie.png")));
-    EXPECT_EQ(picture->Pixels(), Texture::Placeholder("AntPath")->Pixels());
-    EXPECT_NE(picture->Pixels(), Texture::Placeholder("AntHill")->Pixels());
+    EXPECT_EQ(picture->Unpacked().Pixels(), Texture::Placeholder("AntPath")->Unpacked().Pixels());
+    EXPECT_NE(picture->Unpacked().Pixels(), Texture::Placeholder("AntHill")->Unpacked().Pixels());
 }
 
 TEST(Texture, OfThoseThatNobodyHoldsOnlyTheLatestStayInMemory) {

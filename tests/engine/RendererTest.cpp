@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/draw/visuals/Body.h"
 #include "engine/draw/visuals/Sprite.h"
 #include "engine/draw/visuals/Veils.h"
@@ -19,13 +20,13 @@ protected:
                    <Sunlight from="-1 1 0" sun="0.707" sky="0.5" ground="0.5"/></Ground>)");
     }
 
-    Texture Draw() {
+    Bitmap Draw() {
         RunFrames();
         Frames.Draw();
         return Output->ReadPicture();
     }
 
-    static Vec3 ColorAt(const Texture& picture, float x, float z) {
+    static Vec3 ColorAt(const Bitmap& picture, float x, float z) {
         return glm::round(Vec3(picture.At(80 + x * 10, 80 - z * 10).ToVec4()) * 4.0f) / 4.0f;
     }
 
@@ -45,7 +46,7 @@ protected:
 TEST_F(Drawing, MirroredBodiesAreRightSideOut) {
     for (const char* place : {R"(position="-3 0 0")", R"(position="3 0 0" scale="-1 1 1" rotation="0 90 0")"})
         Build(std::string("<Body ") + place + R"(><Box size="2" color="#FF0000"/></Body>)");
-    const Texture picture = Draw();
+    const Bitmap picture = Draw();
     for (const float x : {-3, 3}) {
         EXPECT_EQ(ColorAt(picture, x, 0), Red);
         EXPECT_EQ(ColorAt(picture, x + 2, 0), Shadow);
@@ -61,7 +62,7 @@ TEST_F(Drawing, ShadowsAreKeptAndRepairedOnlyAroundWhatMoves) {
     EXPECT_EQ(Frames.Statistics().ShadowTriangles, 0);
 
     mover->SetPosition({0, 0, -4});
-    const Texture moved = Draw();
+    const Bitmap moved = Draw();
     EXPECT_EQ(Frames.Statistics().ShadowTriangles, 12);
     EXPECT_EQ(ColorAt(moved, 2, 0), White);
     EXPECT_EQ(ColorAt(moved, 2, -4), Shadow);
@@ -82,7 +83,7 @@ TEST_F(Drawing, SpritesAreOneBatchSortedByOrderThenDistance) {
     lower->Order = 1;
     EXPECT_EQ(ColorAt(Draw(), -0.5f, 0), Blue);
     lower->Mirrored = true;
-    const Texture mirrored = Draw();
+    const Bitmap mirrored = Draw();
     EXPECT_EQ(ColorAt(mirrored, -0.5f, 0), Red);
     EXPECT_EQ(ColorAt(mirrored, 0.5f, 0), Blue);
 }
@@ -118,7 +119,7 @@ TEST_F(Drawing, AFrozenBackdropShowsTheSceneWithoutDrawingIt) {
 
 TEST_F(Drawing, ASpotlightDimsAllButItsHole) {
     Build(R"(<Spotlight mix="1" hole="0.5 0.5 0.9 0.9"/>)");
-    const Texture picture = Draw();
+    const Bitmap picture = Draw();
     EXPECT_EQ(ColorAt(picture, 3, 3), White);
     EXPECT_EQ(ColorAt(picture, 3, -3), Shadow);
 }

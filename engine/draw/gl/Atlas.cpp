@@ -53,8 +53,7 @@ void Atlas::StartAnew() {
     _cellOf.clear();
 }
 
-glm::ivec2 Atlas::FittedSize(const Texture& picture) const {
-    glm::ivec2 size(picture.Width(), picture.Height());
+glm::ivec2 Atlas::FittedSize(glm::ivec2 size) const {
     while (std::max(size.x, size.y) > _longestPicture)
         size = (size + 1) / 2;
     return size;
@@ -73,7 +72,7 @@ Rect Atlas::Place(const Asset<Texture>& picture) {
         _cellOf.erase(std::exchange(cell.Key, nullptr));
     }
 
-    Cell* cell = FindRoom(CellSize(FittedSize(*picture)));
+    Cell* cell = FindRoom(CellSize(FittedSize(picture->Size())));
     if (!cell) {
         _hasOverflowed = true;
         return Place(_white);
@@ -82,7 +81,7 @@ Rect Atlas::Place(const Asset<Texture>& picture) {
     _cellOf[cell->Key] = cell - _cells.data();
     cell->Picture = picture;
     cell->LastUsed = _frame;
-    Upload(*cell, *picture);
+    Upload(*cell, picture->Unpacked());
     return cell->Texels;
 }
 
@@ -130,12 +129,12 @@ bool Atlas::TryGrow() {
     return true;
 }
 
-void Atlas::Upload(Cell& cell, const Texture& picture) {
-    if (FittedSize(picture) != glm::ivec2(picture.Size()))
+void Atlas::Upload(Cell& cell, const Bitmap& picture) {
+    if (FittedSize(picture.Size()) != picture.Size())
         return Upload(cell, picture.Halved());
     const Vec2 corner(cell.At + Gutter);
-    cell.Texels = {corner, corner + picture.Size()};
-    Texture padded = picture.Padded(Gutter, CellSize(picture.Size()));
+    cell.Texels = {corner, corner + Vec2(picture.Size())};
+    Bitmap padded = picture.Padded(Gutter, CellSize(picture.Size()));
     for (int level = 0; level < Levels; ++level, padded = padded.Halved())
         _sheet.Write(cell.At >> level, padded.Size(), padded.Pixels().data(), GL_RGBA, level);
 }

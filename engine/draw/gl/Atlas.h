@@ -38,12 +38,12 @@ private:
     };
 
     void StartAnew();
-    glm::ivec2 FittedSize(const Texture& picture) const;
+    glm::ivec2 FittedSize(glm::ivec2 picture) const;
     Cell* FindRoom(glm::ivec2 size);
     Cell* Reuse(glm::ivec2 size, int64_t unusedFrames);
     Cell* Append(glm::ivec2 size);
     bool TryGrow();
-    void Upload(Cell& cell, const Texture& picture);
+    void Upload(Cell& cell, const Bitmap& picture);
 
     int _longestPicture;
     Shelves _shelves;

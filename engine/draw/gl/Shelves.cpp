@@ -15,14 +15,18 @@ constexpr int HeightStep = 64;
 }  // namespace
 
 std::optional<glm::ivec2> Shelves::Take(glm::ivec2 size) {
-    auto shelf = std::ranges::find_if(_shelves, [&](const Shelf& other) {
-        return other.Height >= size.y && other.Height <= _slack * size.y && other.UsedWidth + size.x <= Width;
-    });
+    const auto find = [&](float slack) {
+        return std::ranges::find_if(_shelves, [&](const Shelf& other) {
+            return other.Height >= size.y && other.Height <= slack * size.y && other.UsedWidth + size.x <= Width;
+        });
+    };
+    auto shelf = find(_slack);
     if (shelf == _shelves.end()) {
         const int top = _shelves.empty() ? 0 : _shelves.back().Top + _shelves.back().Height;
-        if (top + size.y > _height)
+        if (top + size.y <= _height)
+            shelf = _shelves.insert(shelf, {top, size.y, 0});
+        else if (shelf = find(static_cast<float>(_height)); shelf == _shelves.end())
             return std::nullopt;
-        shelf = _shelves.insert(shelf, {top, size.y, 0});
     }
     return glm::ivec2(std::exchange(shelf->UsedWidth, shelf->UsedWidth + size.x), shelf->Top);
 }

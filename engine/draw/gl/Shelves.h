@@ -13,7 +13,8 @@ public:
     /// Every device takes a texture of this width, and of this height.
     static constexpr int Width = 2048;
 
-    /// A picture may stand on a shelf that is up to `slack` times as high as itself.
+    /// A picture stands on a shelf that is up to `slack` times as high as itself, and on any when there is no room for
+    /// another.
     Shelves(int height, float slack) : _height(height), _slack(slack) {}
 
     glm::ivec2 Size() const { return {Width, _height}; }

@@ -311,6 +311,8 @@ void Pen::Add(const Element& element) const {
     (pen.*kind->Add)(shape);
 }
 
+}  // namespace
+
 void Spell(const Element& element, std::string& text) {
     text.append("<").append(element.Tag);
     for (const Element::Attribute& attribute : element.Attributes)
@@ -319,8 +321,6 @@ void Spell(const Element& element, std::string& text) {
         Spell(*child, text);
     text += '>';
 }
-
-}  // namespace
 
 bool IsShape(std::string_view tag) {
     return std::ranges::count(Kinds, tag, &Kind::Tag) > 0;

@@ -11,6 +11,9 @@ namespace engine::Shapes {
 
 bool IsShape(std::string_view tag);
 
+/// Appends all that an element and those below it say, wherever they were read. Equal ones make equal shapes.
+void Spell(const Element& element, std::string& text);
+
 /// The shapes among an element's children as one mesh, which elements with equal shapes share. Throws a ContentError
 /// for a bad one.
 std::shared_ptr<const Mesh> MeshOf(const Element& holder);

@@ -7,7 +7,8 @@
 namespace engine {
 namespace {
 
-constexpr int FirstHeight = 1024;
+/// Enough for any window. To grow takes several frames' time, and the letters and icons must all come in again.
+constexpr int FirstHeight = 2048;
 constexpr int FramesThatAreSoon = 30;
 /// Around each picture its edge is repeated, so that filtering never reaches a neighbour.
 constexpr int Gutter = 1;
@@ -27,7 +28,7 @@ std::optional<Rect> PaintSheet::Place(const DistanceField& glyph) {
     pixels.reserve(glyph.Values.size());
     for (const uint8_t distance : glyph.Values)
         pixels.emplace_back(0, 0, 0, distance);
-    const std::optional<Rect> texels = Add(Texture("glyph", glyph.Width, glyph.Height, std::move(pixels)));
+    const std::optional<Rect> texels = Add(Bitmap({glyph.Width, glyph.Height}, std::move(pixels)));
     if (texels)
         _glyphs[glyph.Id] = *texels;
     return texels;
@@ -39,18 +40,17 @@ std::optional<Rect> PaintSheet::Place(const Asset<Texture>& picture, int halving
     if (const auto known = _pictures.find(key); known != _pictures.end() && !known->second.Picture.expired())
         return known->second.Texels;
 
-    std::optional<Texture> smaller;
-    const auto current = [&]() -> const Texture& { return smaller ? *smaller : *picture; };
-    for (int i = 0; i < halvings || std::max(current().Width(), current().Height()) + 2 * Gutter > Shelves::Width; ++i)
-        smaller = current().Halved();
-    const std::optional<Rect> texels = Add(current());
+    Bitmap smaller = picture->Unpacked();
+    for (int i = 0; i < halvings || std::max(smaller.Width(), smaller.Height()) + 2 * Gutter > Shelves::Width; ++i)
+        smaller = smaller.Halved();
+    const std::optional<Rect> texels = Add(smaller);
     if (texels)
         _pictures[key] = {picture, *texels};
     return texels;
 }
 
-std::optional<Rect> PaintSheet::Add(const Texture& picture) {
-    const glm::ivec2 size = glm::ivec2(picture.Size()) + 2 * Gutter;
+std::optional<Rect> PaintSheet::Add(const Bitmap& picture) {
+    const glm::ivec2 size = picture.Size() + 2 * Gutter;
     const std::optional<glm::ivec2> at = _shelves.Take({size.x, (size.y + ShelfStep - 1) / ShelfStep * ShelfStep});
     if (!at)
         return std::nullopt;
@@ -59,8 +59,11 @@ std::optional<Rect> PaintSheet::Add(const Texture& picture) {
 }
 
 void PaintSheet::MakeRoom() {
-    if (std::exchange(_framesSinceFull, 0) < FramesThatAreSoon && _shelves.TryGrow())
+    if (std::exchange(_framesSinceFull, 0) < FramesThatAreSoon && _shelves.TryGrow()) {
+        // Together, the two would need more memory than any frame.
+        _texture = {};
         _texture = gl::Texture(_shelves.Size());
+    }
     _shelves.Clear();
     _glyphs.clear();
     _pictures.clear();

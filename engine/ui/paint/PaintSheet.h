@@ -36,7 +36,7 @@ private:
         Rect Texels;
     };
 
-    std::optional<Rect> Add(const Texture& picture);
+    std::optional<Rect> Add(const Bitmap& picture);
 
     Shelves _shelves;
     gl::Texture _texture;

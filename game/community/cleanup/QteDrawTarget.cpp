@@ -19,9 +19,10 @@ void QteDrawTarget::SetDirty() {
 void QteDrawTarget::ShowRubbed(const std::function<float(Vec3)>& rubbedAt) {
     const Mat4& place = _dirt->GetNode()->WorldMatrix();
     const Vec2 size = _dirt->Size();
+    const Bitmap dirty = _dirty->Unpacked();
     _dirt->SetTexture(Texture::Paint("rubbed dirt", _dirty->Width(), _dirty->Height(), [&](Vec2 pixel) {
         const Vec2 share{pixel.x / _dirty->Width(), 1 - pixel.y / _dirty->Height()};
-        Color color = _dirty->At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
+        Color color = dirty.At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
         if (color.A > 0)
             color.A *= 1 - rubbedAt(place * Vec4(OnGround((share - _dirt->Pivot) * size), 1));
         return color;

@@ -5,7 +5,6 @@
 #include <numeric>
 
 #include "engine/core/Random.h"
-#include "engine/draw/textures/Texture.h"
 #include "engine/draw/visuals/Body.h"
 #include "engine/draw/visuals/Mesh.h"
 #include "engine/input/Collider.h"
@@ -163,7 +162,7 @@ float RandomDistributionScript::HaltonSequence(int index, int haltonBase) {
 
 Vec2 RandomDistributionScript::FindMapPosition(Vec3 position) const {
     const Vec2 share(InverseLerp(0, bounds.x, position.x), InverseLerp(0, bounds.z, position.z));
-    return share * (distributionMap->Size() - (filterType == FilterType::Bilinear ? 1.0f : 0.0f));
+    return share * (Vec2(distributionMap->Size()) - (filterType == FilterType::Bilinear ? 1.0f : 0.0f));
 }
 
 float RandomDistributionScript::FindMapValue(Vec2 mapPosition, ChannelType channel) const {

@@ -4,14 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/assets/Assets.h"
 #include "engine/core/Math.h"
+#include "engine/draw/textures/Bitmap.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
 namespace engine {
 class Random;
-class Texture;
 struct Hit;
 }  // namespace engine
 
@@ -50,7 +49,7 @@ public:
     bool combineMeshes = false;
 
     /// Covers the rectangle: its columns run along x and its rows along z. Whoever calls `Create` sets it.
-    Asset<Texture> distributionMap;
+    std::optional<Bitmap> distributionMap;
     FilterType filterType = FilterType::Point;
     bool inverted = false;
 

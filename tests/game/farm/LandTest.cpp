@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/draw/textures/Texture.h"
+#include "engine/draw/textures/Bitmap.h"
 #include "engine/draw/visuals/Body.h"
 #include "engine/scene/Scene.h"
 #include "game/configuration/documents/Expansions.h"
@@ -194,10 +194,10 @@ TEST(Land, WeedsAreAlikeAtEachStartAndFallenTreesGoWithTheirPlot) {
 
 TEST(Land, TheMaskKeepsWeedsFromWhatLiesWellWithinAMark) {
     const Rect marks[] = {{{104, 204}, {108, 220}}};
-    const Asset<Texture> mask = ExpansionTrashController::BakeMask({{100, 200}, {132, 232}}, marks, 1);
+    const Bitmap mask = ExpansionTrashController::BakeMask({{100, 200}, {132, 232}}, marks, 1);
     for (const auto& [column, row, isFree] :
          {std::tuple(6, 6, false), {6, 18, false}, {5, 6, true}, {7, 6, true}, {6, 19, true}, {18, 6, true}})
-        EXPECT_EQ(mask->At(column, row).R == 1, isFree) << column << ' ' << row;
+        EXPECT_EQ(mask.At(column, row).R == 1, isFree) << column << ' ' << row;
 }
 
 TEST(Land, OutlinesAreUsedAgain) {

@@ -1,4 +1,4 @@
-#include "engine/draw/textures/Texture.h"
+#include "engine/draw/textures/Bitmap.h"
 #include "engine/draw/visuals/Body.h"
 #include "engine/draw/visuals/Mesh.h"
 #include "engine/scene/Template.h"
@@ -16,7 +16,7 @@ RandomDistributionScript& BuildScatter(int seed) {
         scaleType="Rndom" rotationType="WorldUp"/>)")
                          ->Get<RandomDistributionScript>();
     scatter.seed = seed;
-    scatter.distributionMap = Texture::Paint("mask", 2, 2, [](Vec2 pixel) { return Color{pixel.x > 1 ? 1.0f : 0.0f}; });
+    scatter.distributionMap = Bitmap::Paint({2, 2}, [](Vec2 pixel) { return Color{pixel.x > 1 ? 1.0f : 0.0f}; });
     return scatter;
 }
 

@@ -49,7 +49,7 @@ public:
     }
     void SetServerTrouble(server::Trouble trouble);
 
-    Texture TakePicture() { return _application.TakePicture(); }
+    Bitmap TakePicture() { return _application.TakePicture(); }
 
     bool HasQuit() const { return _application.IsClosed(); }
 

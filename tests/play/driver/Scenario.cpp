@@ -134,7 +134,7 @@ void Scenario::TeachEyesAndEars() {
     });
     _script.Register("screenshot", [this](std::string name) {
         // Drawn also where nobody wants the file: a scenario must not play differently for that.
-        const Texture picture = _player.TakePicture();
+        const Bitmap picture = _player.TakePicture();
         for (const std::string& blemish : Proofread())
             spdlog::error("{}: {}", name, blemish);
         if (_shots.empty())

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/textures/Texture.h"
+#include "engine/draw/textures/Bitmap.h"
 #include "engine/draw/visuals/Body.h"
 #include "engine/draw/visuals/Mesh.h"
 #include "engine/scene/ComponentClass.h"
@@ -34,9 +34,9 @@ void ExpansionTrashController::Scatter(const SceneExpansionData& plot) {
     scatter.Create();
 }
 
-Asset<Texture> ExpansionTrashController::BakeMask(const Rect& area, std::span<const Rect> marks, float margin) {
+Bitmap ExpansionTrashController::BakeMask(const Rect& area, std::span<const Rect> marks, float margin) {
     constexpr int Side = 32;
-    return Texture::Paint("trash mask", Side, Side, [&](Vec2 pixel) {
+    return Bitmap::Paint({Side, Side}, [&](Vec2 pixel) {
         const Vec2 point = area.Min + area.Size() * glm::floor(pixel) / float(Side);
         const bool isMarked = std::ranges::any_of(marks, [&](const Rect& mark) {
             return mark.Min.x + margin < point.x && point.x < mark.Max.x - margin && mark.Min.y + margin < point.y &&

@@ -2,13 +2,12 @@
 
 #include <span>
 
-#include "engine/assets/Assets.h"
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
 namespace engine {
-class Texture;
+class Bitmap;
 }
 
 /// What lies about on locked land. It is scenery: not on the grid, and not in the save.
@@ -33,7 +32,7 @@ public:
     void Scatter(const SceneExpansionData& plot);
 
     /// White over `area`, and black where a pixel's point lies within one of the `marks` by more than `margin`.
-    static Asset<Texture> BakeMask(const Rect& area, std::span<const Rect> marks, float margin);
+    static Bitmap BakeMask(const Rect& area, std::span<const Rect> marks, float margin);
 
 private:
     /// Below 0, it keeps room around the marks.

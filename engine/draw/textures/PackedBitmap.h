@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/draw/textures/Bitmap.h"
+
+namespace engine {
+
+/// Pixels that nobody looks at for now. A picture with clear ground around it takes about a twentieth of its size, and
+/// a tenth of a millisecond to unpack.
+class PackedBitmap {
+public:
+    explicit PackedBitmap(const Bitmap& pixels);
+    /// From the `Bytes` of another of that size; none where they are damaged, or something else.
+    static std::optional<PackedBitmap> FromBytes(std::string bytes, glm::ivec2 size);
+
+    glm::ivec2 Size() const { return _size; }
+    const std::string& Bytes() const { return _bytes; }
+    Bitmap Unpacked() const;
+
+private:
+    PackedBitmap(std::string bytes, glm::ivec2 size) : _size(size), _bytes(std::move(bytes)) {}
+
+    glm::ivec2 _size;
+    std::string _bytes;
+};
+
+}  // namespace engine
