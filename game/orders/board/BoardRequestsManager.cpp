@@ -59,6 +59,10 @@ bool IsAd(const RequestState* request) {
 void BoardRequestsManager::Initialize(PlayerState& state) {
     _state = &state.requestManagerState;
     PruneAdRequests();
+    for (const Own<RequestSlot>& slot : _state->RequestSlots) {
+        if (slot->Request)
+            OrderGenerator::FindRequester(*slot->Request);
+    }
     EventAggregator::instance->OnLevelUp.Add(this, &BoardRequestsManager::HandleLevelUp);
     EventAggregator::instance->OnHalfSecondTick.Add(this, &BoardRequestsManager::UpdateRequests);
 }

@@ -219,11 +219,6 @@ void AddAdditionalReward(RequestState& order, const cfg::Order& pattern) {
     }
 }
 
-std::string AnyNeighbour() {
-    const cfg::Worker* neighbour = GetRandomItem(DB::instance->GameData.GetWorkers());
-    return neighbour ? neighbour->Id : "";
-}
-
 Own<RequestState> Generate(float expMod, float maxTime, const RequestManagerState& board) {
     const WeightedItems goods = EligibleGoods();
     if (goods.empty())
@@ -292,6 +287,12 @@ const cfg::Order* GetRandomOrder(const std::vector<const cfg::Order*>& orders) {
     });
 }
 
+void FindRequester(RequestState& order) {
+    const GameData& documents = DB::instance->GameData;
+    if (!documents.FindWorker(order.Requester))
+        order.Requester = GetRandomItem(documents.GetWorkers())->Id;
+}
+
 Own<RequestState> Create(const cfg::Order& pattern, const RequestManagerState& board) {
     Own<RequestState> order;
     switch (pattern.ContentType) {
@@ -307,14 +308,14 @@ Own<RequestState> Create(const cfg::Order& pattern, const RequestManagerState& b
     order->OrderId = pattern.Id;
     order->CanDecline = pattern.CanCancel;
     order->DeclineCooldown = static_cast<float>(pattern.CancelCooldown.count());
-    order->Requester = AnyNeighbour();
+    FindRequester(*order);
     return order;
 }
 
 Own<RequestState> GenerateDebug(const RequestManagerState& board) {
     Own<RequestState> order = Generate(1, AnyTime, board);
     if (order)
-        order->Requester = AnyNeighbour();
+        FindRequester(*order);
     return order;
 }
 

@@ -28,5 +28,9 @@ Own<RequestState> Create(const cfg::Order& pattern, const RequestManagerState& b
 /// One of the usual size without a limit of time, for statistics.
 Own<RequestState> GenerateDebug(const RequestManagerState& board);
 
+/// Each order but one for a video is some neighbour's. Draws one for an order that has none, or whose neighbour the game
+/// no longer knows.
+void FindRequester(RequestState& order);
+
 }  // namespace OrderGenerator
 }  // namespace game

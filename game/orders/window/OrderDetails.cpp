@@ -37,8 +37,6 @@ void OrderDetails::SetContent(RequestState& order) {
 
 void OrderDetails::ShowRequester(RequestState& order) {
     const GameData& data = DB::instance->GameData;
-    if (!data.FindWorker(order.Requester))
-        order.Requester = GetRandomItem(data.GetWorkers())->Id;
     if (order.RequesterBg.empty())
         order.RequesterBg = GetRandomItem(data.RequestVisualSettings().PortraitBackgrounds)->Value;
 

@@ -21,7 +21,7 @@ class OrderDetails : public UIBase {
 public:
     Event<UIResourceItem*> OnGoodsPressed;
 
-    /// An order that lacks a neighbour or a background gets one for good.
+    /// An order that lacks a background for its portrait gets one for good.
     void SetContent(RequestState& order);
 
 private:

@@ -83,18 +83,11 @@ void UIRequestListItem::UpdateContent() {
     _adGroup->SetActive(IsAd(order));
     _stickersParent->SetActive(!IsAd(order));
     if (!IsAd(order)) {
-        ShowRequester();
+        _portrait->SetPicture(GetListIconPath(DB::instance->GameData.GetWorker(order->Requester)));
         ShowCopies(*_stickerPrefab, *_stickersParent, InOrderOfShowing(order->RewardItems));
         Appear();
     }
     UpdateCanAccept();
-}
-
-/// An older order may lack a neighbour until it is selected.
-void UIRequestListItem::ShowRequester() {
-    const cfg::Worker* neighbour = DB::instance->GameData.FindWorker(Request()->Requester);
-    if (_portrait)
-        _portrait->SetPicture(neighbour ? GetListIconPath(*neighbour) : "");
 }
 
 void UIRequestListItem::Appear() {

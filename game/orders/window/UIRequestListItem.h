@@ -49,7 +49,6 @@ private:
     void Disabled() override;
     void PointerClicked() override;
 
-    void ShowRequester();
     void Appear();
     void UpdateTimer();
     float RestingScale() const { return _isSelected ? _selectedScale : 1; }
@@ -61,7 +60,7 @@ private:
 
     Ref<Node> _orderGroup, _selectedMark, _completionMark, _readyPin, _stickersParent, _adGroup;
     Ref<UIRequestItemSticker> _stickerPrefab;
-    OptionalRef<Image> _portrait;
+    Ref<Image> _portrait;
     Ref<ProgressBar> _progressBar;
     Ref<Node> _leaderboardBack;
     Ref<Text> _leaderboardScore;

@@ -1,4 +1,6 @@
+#include "game/configuration/DB.h"
 #include "game/configuration/documents/Orders.h"
+#include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
@@ -113,6 +115,22 @@ TEST(Board, ARemovedOrdersSlotWaitsAlsoWhileTheGameIsClosed) {
     RunSeconds(2);
     EXPECT_TRUE(Board().GetSlot(0)->Request);
     EXPECT_EQ(Board().GetSlot(1)->Request->RequestItems, neighbouring);
+}
+
+TEST(Board, EachSavedOrderIsANeighbours) {
+    struct Case {
+        const char* Saved;
+        bool IsKept;
+    };
+    for (const Case& c : {Case{"", false}, Case{"worker_who_left", false}, Case{"worker_3", true}}) {
+        SCOPED_TRACE(c.Saved);
+        StandingFarm farm;
+        farm.Reopen(
+            [&](PlayerState& saved) { saved.requestManagerState.RequestSlots[0]->Request->Requester = c.Saved; });
+        const std::string& requester = Board().GetSlot(0)->Request->Requester;
+        EXPECT_TRUE(DB::instance->GameData.FindWorker(requester)) << requester;
+        EXPECT_EQ(requester == c.Saved, c.IsKept);
+    }
 }
 
 TEST(Board, AWaitCanBeSkipped) {

@@ -1,6 +1,7 @@
 #include "engine/scene/Scene.h"
 #include "game/orders/OrderSendAnim.h"
 #include "game/orders/board/BoardRequestsManager.h"
+#include "game/orders/board/OrderGenerator.h"
 #include "game/player/state/OrderStates.h"
 #include "tests/play/driver/Words.h"
 
@@ -19,6 +20,7 @@ const Words orderWords([](Script& script, Player& /*player*/) {
         Own<game::RequestState> order = Make<game::RequestState>();
         for (const std::string& item : goods)
             order->RequestItems.push_back({item, 2});
+        game::OrderGenerator::FindRequester(*order);
         PinOrder(place, std::move(order));
     });
     script.Register("pin_video", [](int place, std::string prize) {
