@@ -102,6 +102,18 @@ TEST(TextLayout, WrapsThenShrinksAndNeverCuts) {
     }
 }
 
+TEST(TextLayout, NoWordIsLeftAloneBelowCentredLines) {
+    const Typeface even({});
+    for (const float alignment : {0.0f, 0.5f}) {
+        TextLayout layout;
+        layout.SetText("hay for hens too", {.Regular = &even, .Size = 20, .Alignment = {alignment, 0.5f}});
+        layout.Arrange({140, 48});
+        EXPECT_EQ(layout.LineCount(), 2);
+        const bool hensStandBelow = layout.Caret(8).Max.y < layout.Caret(0).Min.y;
+        EXPECT_EQ(hensStandBelow, alignment == 0.5f);
+    }
+}
+
 TEST(TextLayout, TheCaretFollowsLinesAndAlignment) {
     const Typeface even({});
     struct Case {

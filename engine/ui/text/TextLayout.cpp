@@ -119,6 +119,24 @@ void TextLayout::Fit(Vec2 box) {
             BreakLines(INFINITY, _lines);
         return;
     }
+    if (_lines.size() == 1 || _format.Alignment.x != 0.5f)
+        return;
+
+    // A last word in a line of its own looks lost below a full one, so centred lines become as alike as they can
+    // without becoming more.
+    constexpr float CloseEnough = 4;
+    const Vec2 size = SizeOf(_lines);
+    std::vector<Line> tried;
+    for (float tooNarrow = size.x / 2, width = size.x; width - tooNarrow > CloseEnough;) {
+        const float middle = (tooNarrow + width) / 2;
+        BreakLines(middle, tried);
+        if (SizeOf(tried).y > size.y || std::ranges::any_of(tried, &Line::SplitsWord)) {
+            tooNarrow = middle;
+        } else {
+            width = middle;
+            _lines.swap(tried);
+        }
+    }
 }
 
 void TextLayout::Arrange(Vec2 box) {
