@@ -12,6 +12,7 @@
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/time/TimeManager.h"
 #include "game/core/utils/Sequences.h"
 #include "game/economy/LevelManager.h"
@@ -131,7 +132,7 @@ void UISalesTruckLane::UpdateBuyPanel() {
     const auto price = GameDataItemWrapper::Of(SalesTruckManager::instance->UnlockCost(_truckIndex));
     _buyButton->SetVisibility(isForSale);
     _buyButton->SetIcon(price.IconPath);
-    _buyButton->SetText(std::to_string(price.Count));
+    _buyButton->SetText(GroupDigits(price.Count));
 }
 
 void UISalesTruckLane::UpdateBoxes() {
