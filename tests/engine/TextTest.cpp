@@ -83,6 +83,7 @@ TEST(TextLayout, WrapsThenShrinksAndNeverCuts) {
              Case{"hay bale", {80, 24}, 1, 0.88f},
              Case{"hay bale", {80, 48}, 1, 0.88f, false},
              Case{"hay\u00A0bale", {80, 48}, 1, 0.88f},
+             Case{"hay \u2014 bale", {50, 90}, 2, 0.88f},
              Case{"hay bale", {50, 41}, 2, 0.92f},
              Case{"12345678", {60, 24}, 1, 0.8f},
              Case{"12345678", {40, 90}, 2, 0.8f},

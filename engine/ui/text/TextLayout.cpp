@@ -21,6 +21,11 @@ bool IsBlank(char32_t code) {
     return IsBreakingBlank(code) || code == NoBreakSpace || code == NarrowNoBreakSpace;
 }
 
+/// A line may end with it, but not begin.
+bool IsDash(char32_t code) {
+    return code == U'\u2013' || code == U'\u2014';
+}
+
 bool HasNoWidth(char32_t code) {
     return code < ' ' && code != '\t';
 }
@@ -69,7 +74,8 @@ TextLayout::Line TextLayout::NextLine(int begin, float width) const {
             return line;
         }
         const bool isHyphen = code == '-' && i > wordStart;
-        if (IsBreakingBlank(code) || isHyphen)
+        const bool isBeforeDash = i + 1 < CharacterCount() && IsDash(_characters[i + 1].Code);
+        if ((IsBreakingBlank(code) && !isBeforeDash) || isHyphen)
             wordStart = i + 1;
     }
     return LineOf(begin, CharacterCount());
