@@ -1,6 +1,5 @@
 #include "engine/assets/Files.h"
 
-#include <algorithm>
 #include <fstream>
 #include <map>
 #include <mutex>
@@ -47,13 +46,8 @@ std::vector<std::string> SpellOut(std::string_view line, const WordLists& lists)
 void ReadLink(const ContentFile& file, std::string_view line) {
     // The other side is a template itself.
     if (const size_t sign = line.find("= <"); sign != line.npos) {
-        const std::string path(Split(line.substr(0, sign + 1), "=").at(0));
-        const std::string stem = ToLower(path) + '.';
-        // A picture that had this path would be found first, for its extension.
-        const auto hidden = index.lower_bound(stem);
-        index.erase(hidden, std::find_if_not(hidden, index.end(),
-                                             [&](const auto& file) { return file.first.starts_with(stem); }));
-        index[stem + "xml"] = {path + ".xml", [text = std::string(line.substr(sign + 2))] { return text; }};
+        const std::string path = std::string(Split(line.substr(0, sign + 1), "=").at(0)) + ".xml";
+        index[ToLower(path)] = {path, [text = std::string(line.substr(sign + 2))] { return text; }};
     } else if (const auto sides = Split(line, "="); sides.size() == 2) {
         links[ToLower(WithoutExtension(sides[0]))] = {file.Path, std::string(sides[0]), ToLower(sides[1])};
     } else {

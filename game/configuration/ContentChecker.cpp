@@ -137,7 +137,7 @@ void ContentChecker::ReportBrokenLinks() {
         Report(link.File, fmt::format("the link '{}' leads nowhere: nothing provides '{}'", link.Path, link.Target));
 
     const auto missesEmoji = [](const std::string& problem) { return MissingPathIn(problem).starts_with("emoji/"); };
-    if (Files::List("emoji", ".webp").empty() && std::erase_if(_problems, missesEmoji) > 0)
+    if (Files::List("emoji").empty() && std::erase_if(_problems, missesEmoji) > 0)
         Report("emoji/: these pictures are not installed; `npm ci` fetches them");
 }
 

@@ -35,7 +35,7 @@ void KeepPictures(const Object* owner) {
 
     // The last comes first: Granny, who shows the player round, and then the others who talk.
     std::vector<std::string> paths;
-    for (const char* folder : {"Sprites", "Faces", "Faces/Granny"})
+    for (const char* folder : {"Sprites", "Signs", "Goods", "Faces", "Faces/Granny"})
         std::ranges::copy(Files::List(folder, ".xml"), std::back_inserter(paths));
     DrawAhead(owner, std::move(paths));
 }

@@ -28,13 +28,6 @@ TEST(ModelPicture, ShowsTheNearestActiveBodyOnAClearGround) {
     EXPECT_EQ(picture.At(0, 0).A, 0);
 }
 
-TEST(ModelPicture, HidesTheFileThatHadItsPath) {
-    Files::MountText("emoji/plum.webp", "no picture at all");
-    Files::MountText("plums.links", R"(emoji/plum = <Body><Box color="#0000FF"/></Body>)");
-    const Bitmap picture = Load<Texture>("emoji/plum")->Unpacked();
-    EXPECT_GT(picture.At(picture.Width() / 2, picture.Height() / 2).B, 0.4f);
-}
-
 class KeptPicture : public testing::Test {
 protected:
     KeptPicture() { KeptPictures::KeepIn(Folder); }

@@ -44,7 +44,7 @@ void MountSampleOverlays() {
     mount("Windows/SecondWindow", "SecondWindow", R"(is-destroy-on-close="true")", R"(
         <Use template="UI/Frames/Window" size="1760 892" offset="0 -56">
           <Set node="Awning" active="true"/>
-          <Set node="_titleIcon" active="true" picture="emoji/1f6cd-fe0f"/>
+          <Set node="_titleIcon" active="true" picture="Signs/shop"/>
           <Set node="_title" text="Shop"/>
         </Use>)");
     mount("ContextMenus/SampleMenu", "SampleMenu", "", R"(<Panel name="MainBackground" look="card" size="400"/>)");

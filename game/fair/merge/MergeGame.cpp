@@ -136,7 +136,7 @@ void MergeGame::EndTurn(int combo) {
         ShowScore(SecondsBeforeScore);
     } else if (_turnsCount == 0) {
         OfferPlayOn({.Title = "Merge_no_turns",
-                     .Picture = "emoji/1f944",
+                     .Picture = "Goods/wooden-spoon",
                      .Gain = LocalizationEngine::GetTerm("Merge_more_turns", _playOnData.GetTurns(PlayOnCount())),
                      .Cost = _playOnData.GetCost(PlayOnCount())},
                     SecondsBeforeScreen);

@@ -17,7 +17,7 @@ namespace game {
 /// tokens. A run ends when nothing can move; when its turns are used up, more can be bought.
 ///
 ///     <MergeGame>
-///       <Tile score="1" picture="emoji/1f9c8" paper="#8FD35A"/>    one for each level, from 1 on
+///       <Tile score="1" picture="Goods/butter" paper="#8FD35A"/>    one for each level, from 1 on
 ///       <Level turns-count="40" init-values="1, 1, 2">             the shortest of those that match is played
 ///         <Spawn base-spawn-weight="80"/> … <Gift rates="6, 3, 1" amounts="2, 1, 1"/>
 ///       </Level>

@@ -153,7 +153,7 @@ void SliceGame::ShowCrash() {
     const std::vector price{std::to_string(100 - _run->GetTable().Level().LoseReward)};
     Say("Slice_blunt", price);
     OfferPlayOn({.Title = "Slice_blunt",
-                 .Picture = "emoji/1f52a",
+                 .Picture = "Signs/knife",
                  .Gain = LocalizationEngine::GetTerm("Slice_new_knife"),
                  .Cost = _playOnData.GetCost(PlayOnCount()),
                  .TitleParameters = price},

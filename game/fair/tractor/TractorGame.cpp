@@ -29,7 +29,7 @@ constexpr ItemLook ItemLooks[] = {
     {"bodies/tractor/big-haystack", "Sprites/Tractor/BigHaystack", "minigames_Tractor_wheat_take",
      "Effects/Tractor/Straw"},
     {"bodies/tractor/can", "Sprites/Tractor/Can", "minigames_Tractor_fuel_take", "Effects/Tractor/Stars"},
-    {"bodies/tractor/gift", "emoji/1f381", "minigames_Tractor_wheat_take", "Effects/Tractor/Stars"},
+    {"bodies/tractor/gift", "Signs/gift", "minigames_Tractor_wheat_take", "Effects/Tractor/Stars"},
 };
 
 constexpr const char* HeartPicture = "emoji/2764-fe0f";

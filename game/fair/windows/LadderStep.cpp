@@ -21,7 +21,7 @@ void LadderStep::ShowGame(std::string_view id) {
 void LadderStep::Show(const cfg::FairDaySettings* step, int score) {
     _count.Stop();
     _step = step;
-    _giftIcon->SetPicture(step ? GetIconPath(*step->TokenType) : "emoji/2705");
+    _giftIcon->SetPicture(step ? GetIconPath(*step->TokenType) : "Signs/done");
     _progressTokenCount->SetText(step ? std::to_string(step->TokenCount) : "");
     ShowScore(static_cast<float>(score));
 }

@@ -104,7 +104,7 @@ Routine UIWindowFair::Climb(std::optional<int> token) {
     co_await Until([this] { return IsShowing(); });
     co_await Seconds(TimeToOpen);
 
-    FlyIcon(this, *_flyItem, "emoji/1f3c6", _buttonStart->GetNode()->Position(), _progress->GetNode()->Position());
+    FlyIcon(this, *_flyItem, "Signs/cup", _buttonStart->GetNode()->Position(), _progress->GetNode()->Position());
     co_await Seconds(IconFlightSeconds);
     SoundEngine::PlaySound("resource_flying");
     _progress->CountTo(token ? step->Score : score, _textAnimDuration);

@@ -31,7 +31,7 @@ BOOST_DESCRIBE_STRUCT(CellContent, (), (State, Icon, Count, Needed))
 
 /// The square that holds an item. It only shows; a button or a drop target goes around or onto it.
 ///
-///     <Use template="UI/Controls/ItemCell" size="136" icon="emoji/1f95a" count="4" needed="6"/>
+///     <Use template="UI/Controls/ItemCell" size="136" icon="Goods/eggs" count="4" needed="6"/>
 ///     _cell->Show({.State = CellState::Locked, .Icon = GetIconPath(item)});
 class UIItemCell : public Component, public CellContent {
 public:

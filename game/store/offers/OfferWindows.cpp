@@ -67,7 +67,7 @@ void UIWindowOffers::SetContent(const OfferData& offerData) {
     Present(_offer, "Prefabs/offers/" + _offer.Prefab);
     const bool isAllMoney =
         !_offer.WorkerReward && RewardObject(_offer.Drops).CurrencyCount() == std::ssize(_offer.Drops);
-    _titleIcon->SetPicture(isAllMoney ? "emoji/1f4b0" : "emoji/1f381");
+    _titleIcon->SetPicture(isAllMoney ? "Goods/money" : "Signs/gift");
     UpdateArrows();
     const auto* tracker = FindAnywhere<UIOffersTrackerPanel>(Search::All);
     if (UIOfferIcon* icon = tracker ? tracker->GetOfferIcon(_offer.OfferId) : nullptr)

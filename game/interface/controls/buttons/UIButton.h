@@ -13,8 +13,8 @@ namespace game {
 /// What the player presses. It shrinks under the finger, sounds, and is hit in at least 90 × 90 units.
 ///
 ///     <UIButton name="_collect" term="Beehive_collect" look="green"/>      as wide as its caption, unless it has a
-///     size <UIButton look="orange-small" icon="emoji/1f48e" text="4"/>          the looks are told in ButtonFace.h
-///     <UIButton look="blue-square" icon="emoji/2699-fe0f"/>
+///     size <UIButton look="orange-small" icon="Signs/gem" text="4"/>          the looks are told in ButtonFace.h
+///     <UIButton look="blue-square" icon="Signs/gear"/>
 ///     <UIButton look="close" at="top-right"/>                              hangs over its parent's corner
 ///
 /// With a look, its children follow the caption in one row, unless they `ignore-layout`; a text among them with a

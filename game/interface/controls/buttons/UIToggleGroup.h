@@ -10,7 +10,7 @@ namespace game {
 ///
 ///     <UIToggleGroup name="_tabs" at="top-left">
 ///       <Add.ColumnLayout spacing="8"/>
-///       <Use template="UI/Controls/Tab" name="_buttons" term="Shop_houses" icon="emoji/1f3e0"/>
+///       <Use template="UI/Controls/Tab" name="_buttons" term="Shop_houses" icon="Signs/home"/>
 class UIToggleGroup : public UIBase {
 public:
     using Elements = std::vector<Ref<UIToggleGroupElement>>;
