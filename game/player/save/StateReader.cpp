@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/GameVersion.h"
+#include "game/core/time/TimeUtils.h"
 #include "game/player/save/SavedValue.h"
 #include "game/player/save/TypeTags.h"
 
@@ -26,6 +27,10 @@ std::optional<int> WholeNumberOf(std::string_view text) {
     const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
     return error == std::errc() && end == text.end() ? std::optional(number) : std::nullopt;
 }
+
+/// By how many milliseconds the clock has been put back since the save that is being read was written. Timers know the
+/// moment of their start, and would stand still until the clock has come there again.
+thread_local int64_t clockPutBack = 0;
 
 /// Each function fills a value that has its default. A null leaves it at that, and none of them is called for one.
 struct StateReader {
@@ -53,6 +58,12 @@ struct StateReader {
     static void Read(const SavedValue& saved, DateTime& value) { value = saved.Date(); }
     static void Read(const SavedValue& saved, TimeSpan& value) { value = saved.Span(); }
     static void Read(const SavedValue& saved, CustomValue& value) { value = saved.Any(); }
+
+    static void Read(const SavedValue& saved, TimerState& timer) {
+        Read<TimerState>(saved, timer);
+        if (clockPutBack > 0 && !timer.Paused())
+            timer.Delta(clockPutBack);
+    }
 
     static void Read(const SavedValue& saved, float& value) {
         value = static_cast<float>(std::clamp<double>(saved.Number(), -FLT_MAX, FLT_MAX));
@@ -174,6 +185,16 @@ void RefuseNewerSave(const SavedValue& root) {
         throw TooNew("It is from version '" + build + "' of the game, with layout " + std::to_string(layout) + ".");
 }
 
+/// 0 also for a moment that no clock has shown: a save may hold any number.
+int64_t MillisAheadOfNow(const SavedValue& root) {
+    constexpr int64_t ACentury = int64_t{100} * 365 * 24 * 3600 * 1000;
+    int64_t written = 0;
+    if (const std::optional<SavedValue> meta = root.Member("Meta"); meta && !meta->IsNull())
+        StateReader::ReadMember(*meta, "TimeStamp", written);
+    const int64_t now = TimeUtils::CurrentUnixTime();
+    return now < written && written < now + ACentury ? written - now : 0;
+}
+
 /// What the game counts on without asking. It is put right and not refused: a farm is worth more than one odd number.
 void MendOddValues(PlayerState& state) {
     state.LevelManagerState.Level = std::max(state.LevelManagerState.Level, 1);
@@ -193,9 +214,12 @@ PlayerState Decode(void (*parse)(std::string_view, const SavedValue::Visit&), st
     PlayerState state;
     parse(data, [&](const SavedValue& root) {
         RefuseNewerSave(root);
+        clockPutBack = MillisAheadOfNow(root);
         if (!StateReader::Read(root, state))
             throw root.Error("has nothing of a farm");
     });
+    if (clockPutBack > 0)
+        state.Meta.TimeStamp -= clockPutBack;
     MendOddValues(state);
     return state;
 }

@@ -48,6 +48,25 @@ TEST(TimerState, CountsDownAsItIsTold) {
     }
 }
 
+TEST(TimerState, GoesOnWhereTheClockHasBeenPutBackSinceTheSave) {
+    TestFarm farm;
+    TimerState& visit = farm.State.DirectorEventManagerState.CurrentTruckTimer;
+    TimerState& paused = farm.State.DirectorEventManagerState.NextTruckTimer;
+    visit.SetTarget(100.0f), paused.SetTarget(100.0f);
+    farm.Time.Advance(40s);
+    paused.Pause();
+    farm.State.Meta.TimeStamp = TimeUtils::CurrentUnixTime();
+    const std::string save = SaveFormat::ToBson(farm.State);
+    for (const auto& [passed, remaining] : {std::pair(10s, 50), {-10s, 60}, {-24h * 30, 60}}) {
+        farm.Time.Advance(passed);
+        // A save that is migrated is read twice.
+        const PlayerState state = SaveFormat::FromBson(SaveFormat::ToBson(SaveFormat::FromBson(save)));
+        const DirectorEventManagerState& read = state.DirectorEventManagerState;
+        EXPECT_NEAR(read.CurrentTruckTimer.Remaining(), remaining, 0.1f);
+        EXPECT_NEAR(read.NextTruckTimer.Remaining(), 60, 0.1f);
+    }
+}
+
 TEST(ActivityState, CountsDaysByTheCalendar) {
     struct Case {
         std::chrono::hours Later;  // than a launch at noon
