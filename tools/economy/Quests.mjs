@@ -2,9 +2,9 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {deliver, produce} from "./Goals.mjs";
-import {Buildings, Materials} from "./Sheet.mjs";
+import {Buildings, LastLevel, Materials} from "./Sheet.mjs";
 import {Chapters, Contests, Days, Errands, Givers, Prologue, Ranks} from "./Story.mjs";
-import {coins, fromLevel, numbered, pile, piles} from "./Values.mjs";
+import {coins, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
 
 const done = quest => `questCompleted('${quest.id}')`;
 
@@ -59,14 +59,14 @@ export function quests() {
     const story = acts.flatMap(({quests, endsChapter}, index) => quests
         .map(after(acts[index - 1]?.quests ?? [opening]))
         .map(quest => ({...quest, movesStory: true, endsChapter})));
-    const during = ([contest, quest]) => ({...quest, waitsFor: [`leaderboardActive('${contest}')`]});
+    const isOn = contest => `leaderboardActive('${contest}')`;
     return {
         Quest: [
             ...inTurn(Prologue),
             ...story,
             ...Errands.map(quest => after([quest.follows ? {id: quest.follows} : opening])(quest)),
             ...inTurn(Ranks, opening),
-            ...Object.entries(Contests).map(during),
+            ...Contests.map(({during, quest}) => ({...quest, waitsFor: [during.map(isOn).join(" or ")]})),
         ].map(questDocument),
         ...dailies(),
     };
@@ -86,11 +86,19 @@ export function chapters() {
     return {NarrativeArc: Chapters.map(arc)};
 }
 
+const Week = ["Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"];
+
 function dailies() {
-    const days = Object.entries(Days).map(([key, own]) => {
-        const level = Number(key), Id = numbered("daily", level);
-        const goals = [deliver(Formulas.dailyOrders(level)), produce("Farm", Formulas.dailyHarvest(level)), ...own];
-        return {Id, level, goals: goals.map((Goal, index) => ({Id: `${Id}_${index + 1}`, Goal}))};
+    const stretches = Object.keys(Days).map(Number);
+    const levels = range(stretches[0], LastLevel + 1).map(level => {
+        const Id = numbered("daily", level);
+        const shared = [deliver(Formulas.dailyOrders(level)), produce("Farm", Formulas.dailyHarvest(level))]
+            .map((Goal, index) => ({Id: `${Id}_${index + 1}`, Goal}));
+        const lists = Days[stretches.findLast(first => first <= level)].map((own, turn, {length}) => ({
+            Id: `${Id}_${Week[turn]}`, Weekdays: Week.filter((_, day) => day % length === turn),
+            goals: own.map((Goal, index) => ({Id: `${Id}_${Week[turn]}_${index + 1}`, Goal})),
+        }));
+        return {Id, level, shared, lists};
     });
     const chest = level => {
         const known = Materials.filter(material => material.level <= level);
@@ -102,11 +110,12 @@ function dailies() {
         ];
     };
     return {
-        DailyQuest: days.map(({Id, level, goals}) => ({
-            Id, Levels: {Min: level, Max: level}, Goals: goals.map(goal => goal.Id), PerGoalReward: Id, CompleteReward: Id,
-        })),
-        DailyQuestGoal: days.flatMap(day => day.goals),
-        DailyQuestGoalReward: days.map(({Id, level}) => ({Id, Reward: coins(Formulas.dailyGoalCoins(level))})),
-        DailyQuestReward: days.map(({Id, level}) => ({Id, Rewards: chest(level)})),
+        DailyQuest: levels.flatMap(({Id: reward, level, shared, lists}) => lists.map(({Id, Weekdays, goals}) => ({
+            Id, Levels: {Min: level, Max: level}, Weekdays, Goals: [...shared, ...goals].map(goal => goal.Id),
+            PerGoalReward: reward, CompleteReward: reward,
+        }))),
+        DailyQuestGoal: levels.flatMap(({shared, lists}) => [...shared, ...lists.flatMap(({goals}) => goals)]),
+        DailyQuestGoalReward: levels.map(({Id, level}) => ({Id, Reward: coins(Formulas.dailyGoalCoins(level))})),
+        DailyQuestReward: levels.map(({Id, level}) => ({Id, Rewards: chest(level)})),
     };
 }

@@ -98,7 +98,7 @@ export const Chapters = [
         quest("Feast",               15, "Barnaby",   [to.give("Cake", 1), to.give("Pudding", 2)]),
         quest("Gloves",              15, "Juniper",   [to.give("Mittens", 1)]),
         quest("Proof_Of_Trade",      16, "Pemberton", [to.deliver(25)]),
-        quest("Chairs",         16, "Vazezazi",  [to.sendTrucks(4)], {gift: {FairTicket: 3}}),
+        quest("Chairs",              16, "Vazezazi",  [to.sendTrucks(4)], {gift: {FairTicket: 3}}),
         quest("Way_Home",            16, "Scarlett",  [to.build("Lantern", 12)], {gift: {Waxpolish: 3}}),
         quest("Monument",            16, "Granny",    [to.build("GoldenHen")]),
         scene({Boost: 40}),
@@ -118,13 +118,12 @@ export const Errands = [
     quest("Test_Ride",        8, "Scarlett",  [to.playAtFair(2)], {gift: {FairTicket: 3}, follows: "Fairground"}),
     quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)], {gift: {Boost: 5}}),
     quest("Three_Barrels",    9, "Pemberton", [to.meetVisitor(1)], {gift: {FairTicket: 2}}),
-    quest("Cups",            10, "Vazezazi",  [to.deliverInContest(3)], {gift: {Boost: 5}}),
     quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")], {gift: {Boost: 6}}),
     quest("Fine_Breeds",     13, "Granny",    [to.breed(1)], {gift: {Boost: 6}}),
 
     // After the story: some weeks' work.
     quest("Jealous_Bee",     16, "Granny",    [to.build("GoldenBee")], {gift: {Boost: 15}, follows: "Monument"}),
-    quest("Diplomas",     16, "Pemberton", [to.trainWorkers(6)], {gift: {FairToken2: 4}, follows: "Monument"}),
+    quest("Diplomas",        16, "Pemberton", [to.trainWorkers(6)], {gift: {FairToken2: 4}, follows: "Monument"}),
     quest("Season_Ticket",   16, "Barnaby",   [to.playAtFair(12)], {gift: {FairToken1: 6}, follows: "Monument"}),
     quest("Jealous_Sheep",   16, "Granny",    [to.build("GoldenSheep")], {gift: {Boost: 15}, follows: "Jealous_Bee"}),
     quest("Beauty_Contest",  16, "Granny",    [to.breed(8)], {gift: {Boost: 15}, follows: "Diplomas"}),
@@ -139,23 +138,48 @@ export const Errands = [
 export const Ranks = [[4, "Granny"], [7, "Pemberton"], [10, "Barnaby"], [13, "Scarlett"], [16, "Juniper"]]
     .map(([level, giver]) => quest(`Level_${level}`, level, giver, [to.reach(level)], {gift: {Boost: 3}}));
 
-/// By the contest that brings them. Each comes anew with every round, and goes when that is over.
-export const Contests = {
-    CleanUp: quest("Clean_Up", 10, "Scarlett", [to.tidy(8)], {gift: {Boost: 3}}),
-};
+/// Each comes anew with every round of its contests, and goes when that is over.
+export const Contests = [
+    {during: ["Tutorial_leaderboard", "Orders"],
+        quest: quest("Cups",     10, "Vazezazi",  [to.deliverInContest(3)], {gift: {Boost: 5}})},
+    {during: ["CleanUp"],
+        quest: quest("Clean_Up", 10, "Scarlett",  [to.tidy(8)], {gift: {Boost: 3}})},
+];
 
-/// Every day asks for orders and a harvest, and for what stands here under the player's level.
+/// Every day asks for orders and a harvest, and for one of the lists that stand here. Lists hold from their level up to
+/// the next, and take turns from Monday on: 4 or 7 of them, so that none comes twice in a row.
 export const Days = {
-    5:  [to.produce("Pasture", 10), to.make("Bread", 2)],
-    6:  [to.produce("Factory", 6), to.sendTrucks(1)],
-    7:  [to.produce("Pasture", 12), to.help(1)],
-    8:  [to.produce("Pasture", 15), to.sendTrucks(1)],
-    9:  [to.make("Honey", 4),      to.help(1)],
-    10: [to.produce("Factory", 10), to.unloadTrucks(1)],
-    11: [to.make("Wool", 4),       to.help(1)],
-    12: [to.produce("Pasture", 20), to.sendTrucks(1)],
-    13: [to.make("Yarn", 2),       to.help(2)],
-    14: [to.produce("Factory", 12), to.unloadTrucks(1)],
-    15: [to.produce("Pasture", 25), to.help(2)],
-    16: [to.produce("Factory", 15), to.sendTrucks(1), to.help(1)],
+    5: [
+        [to.produce("Pasture", 10), to.make("Bread", 2)],
+        [to.produce("Factory", 6),  to.help(1)],
+        [to.make("Corn", 8),        to.make("Flour", 3)],
+        [to.make("Egg", 8),         to.help(1)],
+    ],
+    7: [
+        [to.produce("Pasture", 15), to.sendTrucks(1)],
+        [to.produce("Factory", 8),  to.help(1)],
+        [to.make("Butter", 2),      to.unloadTrucks(1)],
+        [to.make("Tomato", 8),      to.help(1)],
+    ],
+    10: [
+        [to.produce("Pasture", 20), to.sendTrucks(1)],
+        [to.produce("Factory", 10), to.help(1)],
+        [to.make("Honey", 4),       to.unloadTrucks(1)],
+        [to.make("Sunflower", 9),   to.help(2)],
+    ],
+    13: [
+        [to.produce("Pasture", 25), to.help(2)],
+        [to.produce("Factory", 12), to.unloadTrucks(1)],
+        [to.make("Wool", 4),        to.sendTrucks(1)],
+        [to.make("Strawberry", 9),  to.make("Yarn", 2)],
+    ],
+    16: [
+        [to.produce("Factory", 15), to.sendTrucks(1),       to.help(1)],
+        [to.produce("Pasture", 30), to.make("Yarn", 3),     to.help(1)],
+        [to.make("Strawberry", 9),  to.make("IceCream", 2), to.unloadTrucks(1)],
+        [to.produce("Factory", 12), to.make("Wool", 6),     to.help(2)],
+        [to.make("Blueberry", 9),   to.make("Honey", 8),    to.sendTrucks(1)],
+        [to.produce("Pasture", 25), to.make("Lollipop", 3), to.help(1)],
+        [to.make("Milk", 12),       to.make("Butter", 4),   to.help(3)],
+    ],
 };

@@ -11,6 +11,15 @@
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
+namespace {
+
+cfg::Weekday WeekdayOf(int64_t unixSeconds) {
+    using namespace std::chrono;
+    const weekday day(floor<days>(sys_seconds(seconds(unixSeconds))));
+    return static_cast<cfg::Weekday>(1 << (day.iso_encoding() - 1));
+}
+
+}  // namespace
 
 bool QuestManager::HasDailyQuest() const {
     return _daily && _daily->State() != QuestState::Finalized;
@@ -33,10 +42,12 @@ void QuestManager::DailyQuestCheck() {
 }
 
 bool QuestManager::TryStartNewDaily() {
+    const cfg::Weekday today = WeekdayOf(GetLastRefreshTime());
     for (const cfg::DailyQuest& quest : DB::instance->GameData.GetDailyQuests()) {
         const bool suits = LevelManager::instance->FitsInRange(static_cast<int>(quest.Levels->Min),
                                                                static_cast<int>(quest.Levels->Max));
-        if (!suits || _broken.contains(quest.Id))
+        const bool isOfToday = quest.Weekdays.Bits == 0 || quest.Weekdays.Has(today);
+        if (!suits || !isOfToday || _broken.contains(quest.Id))
             continue;
         ActivateDailyQuest(quest);
         if (!_broken.contains(quest.Id))

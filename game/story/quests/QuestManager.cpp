@@ -237,7 +237,7 @@ void QuestManager::DropQuest(const std::string& id) {
 
 void QuestManager::ResetLeaderboardQuests() {
     for (const cfg::Quest* quest : _quests) {
-        if (!IsOfCleanUp(*quest))
+        if (!IsOfContest(*quest))
             continue;
         if (!IsQuestReadyToComplete(quest->Id))
             DropQuest(quest->Id);
@@ -245,8 +245,11 @@ void QuestManager::ResetLeaderboardQuests() {
     }
 }
 
-bool QuestManager::IsOfCleanUp(const cfg::Quest& quest) {
-    return std::ranges::count(quest.Goals, cfg::ConditionType::LeaderboardCleanObject, &cfg::QuestGoal::Type) > 0;
+bool QuestManager::IsOfContest(const cfg::Quest& quest) {
+    return std::ranges::any_of(quest.Goals, [](const cfg::QuestGoal& goal) {
+        using enum cfg::ConditionType;
+        return goal.Type == LeaderboardCleanObject || goal.Type == LeaderboardRequest;
+    });
 }
 
 // The journal

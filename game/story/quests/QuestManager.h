@@ -57,9 +57,10 @@ public:
     /// These pay and finalize what is ready, with neither window nor conversation.
     void ForcedCompletion(std::string_view questId);
     void ForceCompleteQuests();
-    /// The quests of the clean-up event go, and may come again. One that is done stays until its reward is taken.
+    /// The contests' own quests go, and may come again. One that is done stays until its reward is taken.
     void ResetLeaderboardQuests();
-    static bool IsOfCleanUp(const cfg::Quest& quest);
+    /// Only a contest brings what it asks for.
+    static bool IsOfContest(const cfg::Quest& quest);
 
     // The journal
 

@@ -1,3 +1,4 @@
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
@@ -144,13 +145,14 @@ TEST_F(Quests, EarlyOnesMoveIntoTheJournalAndMarkTheirBuilding) {
     EXPECT_NE(Manager().GetJournalQuests()[0]->Saved().JournalIcon, "");
 }
 
-TEST_F(Quests, ThoseOfTheCleanUpComeAgainAndKeepAnEarnedReward) {
+TEST_F(Quests, ThoseOfAContestComeAgainAndKeepAnEarnedReward) {
     Begin({QuestOf("Clean", GoalOf("LeaderboardCleanObject", "1", "")),
-           QuestOf("Unfinished", GoalOf("LeaderboardCleanObject", "2", "")), QuestOf("Other", "")});
+           QuestOf("Unfinished", GoalOf("LeaderboardCleanObject", "2", "")),
+           QuestOf("Cups", GoalOf("LeaderboardRequest", "1", "")), QuestOf("Other", "")});
     EventAggregator::instance->HandleCleanObject(nullptr);
     Manager().ResetLeaderboardQuests();
     EXPECT_TRUE(Manager().IsQuestReadyToComplete("Clean"));
-    EXPECT_FALSE(Manager().IsCurrentlyInProgress("Unfinished"));
+    EXPECT_FALSE(Manager().IsCurrentlyInProgress("Unfinished") || Manager().IsCurrentlyInProgress("Cups"));
     Manager().ForceCompleteQuests();
     Manager().ResetLeaderboardQuests();
     EXPECT_THAT(Farm->State.GameQuestsState.CompletedSequenceQuests, ElementsAre("Other"));
@@ -179,6 +181,25 @@ TEST_F(Quests, TheDailyOneStaysFinalizedUntilTheNextDayThatHasOne) {
     EXPECT_FALSE(Manager().HasDailyQuest());
     Reach(3);
     EXPECT_TRUE(Manager().HasDailyQuest() && !Manager().DailyQuest()->IsOutDated());
+}
+
+TEST_F(Quests, NoDailyOneComesTwiceInARow) {
+    PatchContent("");
+    Farm.emplace(ShownFarm::NewGame());
+    const auto dailyQuests = DB::instance->GameData.GetDailyQuests();
+    for (int level = static_cast<int>(dailyQuests[0].Levels->Min); level <= TopLevel(DB::instance->GameData); ++level) {
+        Farm->State.LevelManagerState.Level = level;
+        std::string yesterdays;
+        for (int day = 0; day < 8; ++day) {
+            Manager().ResetDailyQuest();
+            const std::string todays = Manager().DailyQuest()->Id();
+            EXPECT_NE(todays, yesterdays) << "level " << level << ", day " << day;
+            Manager().ResetDailyQuest();
+            EXPECT_EQ(todays, Manager().DailyQuest()->Id());
+            yesterdays = todays;
+            Farm->Time.Advance(24h);
+        }
+    }
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ const Words questWords([](Script& script, Player& player) {
     script.Register("story_left", [] {
         std::vector<std::string> ids;
         for (const cfg::Quest& quest : DB::instance->GameData.GetQuests()) {
-            if (!QuestManager::instance->IsQuestCompleted(quest.Id) && !QuestManager::IsOfCleanUp(quest))
+            if (!QuestManager::instance->IsQuestCompleted(quest.Id) && !QuestManager::IsOfContest(quest))
                 ids.push_back(quest.Id);
         }
         for (const cfg::NarrativeArc& chapter : DB::instance->GameData.GetNarrativeArcs()) {
