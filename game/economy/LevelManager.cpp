@@ -113,8 +113,14 @@ RewardObject LevelManager::GetRewardForLevel(int level) {
 }
 
 void LevelManager::UpdateExperience(const InventoryItemsEvent& change) {
-    if (change.ItemId != ExperienceItem().Id || IsTopLevel())
+    if (change.ItemId != ExperienceItem().Id)
         return;
+    if (IsTopLevel()) {
+        // There is nothing left to climb, so each star that comes is worth a coin.
+        if (change.DeltaCount > 0)
+            InventoryManager::instance->Put(InventoryManager::SoftCurrency(), change.DeltaCount);
+        return;
+    }
     _state->Experience = InventoryManager::instance->Count(change.ItemId);
     EventAggregator::instance->HandleExperienceChanged(true, ExperienceProgress(), static_cast<float>(Experience()));
     if (IsReadyToLevelUp())

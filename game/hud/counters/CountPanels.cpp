@@ -131,7 +131,7 @@ bool ExperienceCountPanel::ShouldUpdateView(const InventoryItemsEvent& change) c
 
 std::string ExperienceCountPanel::TextFor(int count) const {
     const bool isTopLevel = _required > std::numeric_limits<int>::max();
-    return isTopLevel ? LocalizationEngine::GetTerm("Reward_highest_level")
+    return isTopLevel ? LocalizationEngine::GetTerm("Reward_star_is_coin")
                       : fmt::format("{} / {}", GroupDigits(count), GroupDigits(static_cast<int>(_required)));
 }
 

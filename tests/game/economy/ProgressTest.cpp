@@ -47,12 +47,18 @@ TEST(Levels, ThoseWhoWaitGoOnAlsoWhenNoWindowFollows) {
     EXPECT_TRUE(hasWaited);
 }
 
-TEST(Levels, TheTopEndsTheClimbAndEveryLevelOnTheWayHasAReward) {
+TEST(Levels, TheTopTurnsStarsIntoCoinsAndEveryLevelOnTheWayHasAReward) {
     TestFarm farm;
     LevelManager& levels = *LevelManager::instance;
     InventoryManager::instance->Put(LevelManager::ExperienceItem(), 1'000'000'000);
     ASSERT_TRUE(levels.IsTopLevel());
     EXPECT_FALSE(levels.IsReadyToLevelUp());
+    InventoryManager& holdings = *InventoryManager::instance;
+    const int coins = holdings.Count("Coin"), stars = holdings.Count("Experience");
+    holdings.Put("Experience", 7);
+    holdings.Take("Experience", 3);
+    EXPECT_EQ(holdings.Count("Coin"), coins + 7);
+    EXPECT_EQ(holdings.Count("Experience"), stars + 4);
     for (int level = 2; level <= levels.CurrentLevel(); ++level)
         EXPECT_FALSE(LevelManager::GetRewardForLevel(level).ItemsRewards.empty()) << level;
 }
