@@ -33,7 +33,8 @@ export const orderExperience = worth => whole(worth / CoinsPerExperience);
 /// Neighbours pay more for what comes fresh from a field or pasture than anybody else does. Otherwise it would take so
 /// many of a crop to make an order that the board never asked for one (`MinimumItemValue` in orders.json).
 const FreshLevel = 6;
-export const orderPay = (kind, {level}, worth) => kind !== "Factory" && level >= FreshLevel
+export const isFresh = (kind, {level}) => kind !== "Factory" && level >= FreshLevel;
+export const orderPay = (kind, good, worth) => isFresh(kind, good)
     ? {coins: 2 * worth, experience: 3 * orderExperience(worth)}
     : {coins: worth, experience: orderExperience(worth)};
 export const collectExperience = (kind, good) => whole(work(kind, good) / 10);
@@ -44,6 +45,13 @@ export const collectExperience = (kind, good) => whole(work(kind, good) / 10);
 export const ordersOnLevel = level => Math.round(1.5 * (level + 1)) + 4 * Math.max(level - 10, 0);
 const experiencePerOrder = level => 1 + 5 * level ** 1.75;
 export const levelExperience = level => nice(ordersOnLevel(level) * experiencePerOrder(level));
+
+/// A large farm's first crops, eggs and milk would come by the hundred. From this level on each counts for the least that
+/// the board asks for, and an order of them pays less than others.
+export const LateLevel = 15;
+const LeastShareOfOrder = 0.075;
+const leastExperience = whole(LeastShareOfOrder * experiencePerOrder(LateLevel));
+export const latePay = {coins: leastExperience, experience: leastExperience};
 
 /// The coins that a level brings in; about a quarter of its experience comes from collecting, which pays none.
 const income = level => 0.75 * CoinsPerExperience * levelExperience(level);

@@ -67,16 +67,25 @@ export function goods() {
 
 const experienceFor = good => pile("Experience", Formulas.orderExperience(worthOf(good)));
 
-function orderReward(good) {
-    const pay = Formulas.orderPay(kindOf(good), good, worthOf(good));
-    return [coins(pay.coins), pile("Experience", pay.experience)];
-}
+const orderReward = ({coins: count, experience}) => [coins(count), pile("Experience", experience)];
+
+/// Behind all others, so that these keep their places.
+const FirstLateOrder = 1001;
 
 export function orders() {
+    const late = fromLevel(Formulas.LateLevel);
+    const isEarlyCrop = good => kindOf(good) !== "Factory" && !Formulas.isFresh(kindOf(good), good);
     return {
-        RequestOrderData: Goods.map((good, index) => ({
-            Id: index + 1, TargetItem: good.id, Reward: orderReward(good),
-        })),
+        RequestOrderData: [
+            ...Goods.map((good, index) => ({
+                Id: index + 1, TargetItem: good.id, ...(isEarlyCrop(good) && {SpecialCondition: `not (${late})`}),
+                Reward: orderReward(Formulas.orderPay(kindOf(good), good, worthOf(good))),
+            })),
+            ...Goods.filter(isEarlyCrop).map((good, index) => ({
+                Id: FirstLateOrder + index, TargetItem: good.id, SpecialCondition: late,
+                Reward: orderReward(Formulas.latePay),
+            })),
+        ],
         OrdersProgressItems: Materials.map(({id, level, weight}) => ({
             Id: id, Item: id, Condition: fromLevel(level), Weight: weight, MaxCount: 3,
         })),

@@ -102,11 +102,11 @@ export const Buildings = [
 
     // What a finished farm saves up for.
     {id: "GoldenHen",   kind: "Decor", size: [2, 2], levels: [16], rating: 50,  share: 0.35},
-    {id: "GoldenBee",   kind: "Decor", size: [2, 2], levels: [16], rating: 60,  share: 0.7},
-    {id: "GoldenSheep", kind: "Decor", size: [2, 2], levels: [16], rating: 70,  share: 1.1},
-    {id: "GoldenCow",   kind: "Decor", size: [2, 2], levels: [16], rating: 80,  share: 1.7},
-    {id: "ClockTower",  kind: "Decor", size: [3, 3], levels: [16], rating: 120, share: 2.3},
-    {id: "Lighthouse",  kind: "Decor", size: [3, 3], levels: [16], rating: 150, share: 4},
+    {id: "GoldenBee",   kind: "Decor", size: [2, 2], levels: [16], rating: 60,  share: 0.9},
+    {id: "GoldenSheep", kind: "Decor", size: [2, 2], levels: [16], rating: 70,  share: 1.4},
+    {id: "GoldenCow",   kind: "Decor", size: [2, 2], levels: [16], rating: 80,  share: 3.2},
+    {id: "ClockTower",  kind: "Decor", size: [3, 3], levels: [16], rating: 120, share: 5},
+    {id: "Lighthouse",  kind: "Decor", size: [3, 3], levels: [16], rating: 150, share: 13},
 
     {id: "CherryTree",  kind: "Decor", size: [2, 2], rating: 1, levels: [1, 1, 1, 8, 8, ...copies(5, 13), ...copies(8, 15)]},
     {id: "WashingLine", kind: "Decor", size: [3, 1], levels: [1, 10],             rating: 1},
@@ -164,4 +164,4 @@ export const TownJobs = [
     {building: "Teahouse",   pool: "Cooking", good: "Cookies"},
 ];
 
-export const StorageUpgrades = 12;
+export const StorageUpgrades = 16;

@@ -14,9 +14,12 @@ namespace {
 
 using namespace OrderGenerator;
 
+/// As the board asks for it at the farm's level.
 const cfg::RequestOrderData& AskedGood(std::string_view itemId) {
     const auto goods = DB::instance->GameData.GetRequestOrderDatas();
-    return *std::ranges::find(goods, itemId, [](const auto& good) { return good.TargetItem.Id; });
+    return *std::ranges::find_if(goods, [&](const cfg::RequestOrderData& good) {
+        return good.TargetItem.Id == itemId && LuaExtension::IsTrue(good.SpecialCondition);
+    });
 }
 
 /// One of each building that makes something. They stand on one spot.
