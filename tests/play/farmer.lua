@@ -4,10 +4,9 @@
 
 include("farmer/chores")
 
-local Goal = long_run and 16 or 5
-local VisitHours = {8, 12, 16, 20}
+local Goal = long_run and Building.TopLevel or 5
 -- So many rounds, so many minutes apart: a new game holds him for longer.
-local FirstVisit, FirstDay, Usual = {rounds = 14, pause = 1}, {rounds = 5, pause = 3}, {rounds = 2, pause = 5}
+local FirstVisit, FirstDay, Usual = {14, 1}, {5, 3}, {2, 5}
 local Minute, Hour, Day = 60, 3600, 24 * 3600
 
 -- The errands that follow take some more weeks.
@@ -22,31 +21,10 @@ local isStoryTold = false  -- by the end of a visit, when the game is surely ope
 
 local function has_finished() return Diary.level >= Goal and (not long_run or isStoryTold) end
 
-local function go_through(chores)
-    for _, chore in ipairs(chores) do
-        if not has_finished() then Chores.attend(table.unpack(chore)) end
-    end
-end
-
 local function visit(habit)
-    Diary.begin_visit()
-    go_through(Chores.work)
-    for _ = 1, habit.rounds do
-        go_through(Chores.errands)
-        advance(habit.pause / 60)
-        go_through(Chores.work)
-    end
-    expect_save_survives()
-    expect_no_debts()
+    local rounds, pause = table.unpack(habit)
+    Visits.pay(rounds, pause, has_finished)
     isStoryTold = is_story_told()
-end
-
-local function hours_to_next_visit()
-    local now = time_of_day() % Day / Hour
-    for _, hour in ipairs(VisitHours) do
-        if hour > now then return hour - now end
-    end
-    return 24 - now + VisitHours[1]
 end
 
 frame_rate(20)
@@ -58,9 +36,8 @@ give_hints()
 teach()
 visit(FirstVisit)
 while not has_finished() do
-    local hours = hours_to_next_visit()
     if long_run then Troubles.brew() end
-    if hours > 6 then close_for(hours) else advance(hours) end  -- by day the game is only put aside
+    Visits.await_next()
     visit(Diary.seconds() < 12 * Hour and FirstDay or Usual)
     if Diary.level < Goal then Diary.expect_progress() end  -- at the top there is no experience to gain
     expect(Diary.seconds() < 35 * Day, "he is still at " .. table.concat(active_quests(), ", "))

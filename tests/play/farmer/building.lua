@@ -1,15 +1,16 @@
 -- He builds what a level offers, workplaces first, and unwraps it when it is done. At the top he then decorates.
 
-local TopLevel = 16
+Building = {
+    TopLevel = 16,
+    lacks = {},          -- "beds", "rating", or "room" on the land
+    wish = {price = 0},  -- what he saves up for: its picture, and its price in coins
+}
 
-Building = {lacks = {}}  -- "beds", "rating", or "room" on the land
-
-local savingFor = 0  -- coins
-local lookedAt       -- his level when he was last in the shop
-local prices = {}    -- building's id: of its next cell or animal
+local lookedAt     -- his level when he was last in the shop
+local prices = {}  -- building's id: of its next cell or animal
 
 -- What he may spend on things that can wait.
-function Building.spare_coins() return Diary.coins - savingFor end
+function Building.spare_coins() return Diary.coins - Building.wish.price end
 
 local function place()
     touch("Accept")
@@ -37,8 +38,8 @@ local function pick_from(page, isPressing)
             return card
         elseif number(tag.text) <= Building.spare_coins() / (isPressing and 1 or 20) then
             return card
-        elseif isPressing and savingFor == 0 then
-            savingFor = number(tag.text)
+        elseif isPressing and Building.wish.price == 0 then
+            Building.wish = {picture = card.picture, price = number(tag.text)}
         end
     end)
     if not card then return false end
@@ -55,11 +56,11 @@ local function buy_something()
     Popups.clear()
     touch("_buttonShop")
     local lacks = Building.lacks
-    savingFor, lacks.rating = 0, false
+    Building.wish, lacks.rating = {price = 0}, false
     local pages = lacks.beds and {"Homes", "Town", "Production", "Farming", "Decor"}
                              or {"Production", "Farming", "Homes", "Town", "Decor"}
     for _, page in ipairs(pages) do
-        local hasAllElse = savingFor == 0 and Diary.level == TopLevel
+        local hasAllElse = Building.wish.price == 0 and Diary.level == Building.TopLevel
         if pick_from(page, page ~= "Decor" or lacks.rating or hasAllElse) then
             if page == "Homes" then lacks.beds = false end
             return place()
@@ -68,7 +69,7 @@ local function buy_something()
 end
 
 function Building.shop()
-    local hasSaved = savingFor > 0 and Diary.coins >= savingFor
+    local hasSaved = Building.wish.price > 0 and Building.spare_coins() >= 0
     if not (Diary.is_due("shop", 1) or hasSaved or lookedAt ~= Diary.level) then return end
     while buy_something() do end
     lookedAt = Diary.level

@@ -2,7 +2,7 @@
 
 for _, file in ipairs{"hands", "popups", "farm", "plan", "diary", "workers", "storage", "pastures", "fields",
                       "factories", "orders", "trucks", "mail", "heroes", "building", "land", "journal", "fair",
-                      "lessons", "troubles", "contests", "visitor", "piggy-bank"} do
+                      "lessons", "troubles", "contests", "visitor", "piggy-bank", "visits"} do
     include("farmer/" .. file)
 end
 

@@ -1,4 +1,4 @@
--- What the display tells him, and a line for each level.
+-- What the display tells him, a line for each level, and a line for each day at the top.
 
 Diary = {level = 1, coins = 0, gems = 0, visits = 0, reached = {}, totals = {}}
 
@@ -38,14 +38,19 @@ function Diary.is_due(chore, everySoManyVisits)
     return true
 end
 
+local function list_deeds()
+    local list = {}
+    for index, deed in ipairs(kinds) do list[index] = deeds[deed] .. " " .. deed end
+    deeds, kinds = {}, {}
+    return table.concat(list, ", ")
+end
+
 local function write_line()
     local seconds = Diary.seconds()
     Diary.reached[Diary.level] = seconds
-    for index, deed in ipairs(kinds) do kinds[index] = deeds[deed] .. " " .. deed end
     print(("level %2d  after %2dd %02d:%02d  visit %2d  %5d taps  %6d coins  %3d gems  %s"):format(
         Diary.level, seconds // Day, seconds % Day // 3600, seconds % 3600 // 60, Diary.visits, Hands.taps, Diary.coins,
-        Diary.gems, table.concat(kinds, ", ")))
-    deeds, kinds = {}, {}
+        Diary.gems, list_deeds()))
 end
 
 function Diary.read_display()
@@ -57,6 +62,15 @@ function Diary.read_display()
         Diary.level = Diary.level + 1
         write_line()
     end
+end
+
+-- At the top no level comes any more, so each day has its line: what he has, and what he saves up for.
+function Diary.close_day()
+    if Diary.level < Building.TopLevel then return end
+    local wish = Building.wish
+    print(("day %2d  %6d coins  %3d gems  saves up for %s, %d  %s"):format(
+        Diary.seconds() // Day, Diary.coins, Diary.gems, wish.picture or "nothing", wish.price, list_deeds()))
+    expect(wish.price > 0, "a day at the top leaves him something to save up for")
 end
 
 function Diary.expect_progress()

@@ -1,8 +1,7 @@
 -- He harvests what is ripe, sows what is lacking, and buys more cells.
 
-Fields = {}
+Fields = {CellsAtFirst = 4}
 
-local CellsAtFirst = 4
 local known = {}  -- field's id: its number of cells, and what grows there until when
 
 local function harvest(field)
@@ -54,7 +53,7 @@ end
 
 function Fields.tend()
     for _, field in ipairs(Farm.all("Field")) do
-        known[field.id] = known[field.id] or {cells = CellsAtFirst, crops = {}}
+        known[field.id] = known[field.id] or {cells = Fields.CellsAtFirst, crops = {}}
         if has_work(field) then
             Farm.go_to(field)
             if Farm.enter(field, "UIWindowField") then work(field) end

@@ -106,7 +106,8 @@ function Plan.read_recipes(building)
     readAt[building.kind] = Diary.level
 end
 
--- Taps the good's card, and gives the seconds that it says. A worker's own recipe may have left with him.
+-- Taps the good's card, and gives the seconds that it says. A worker's own recipe may have left with him, so where the card
+-- is not to be found, all of them are read again.
 function Plan.start(good)
     local name = "Recipe_" .. good
     local card = touchable(name .. "/_time")
@@ -114,7 +115,7 @@ function Plan.start(good)
         if not card and scroll(Row, Row .. "/Recipe_*", way) then card = touchable(name .. "/_time") end
     end
     if not card then
-        Plan.makers[good] = nil
+        readAt[Plan.makers[good]], Plan.makers[good] = nil, nil
         return
     end
     touch(card)

@@ -4,6 +4,8 @@
 Storage = {}
 
 local Shelves, Slots = "Shelves/_scrollList", "Shelves/_itemButton"
+-- What he keeps of a material. Enlarging the storage takes more of these three each time.
+local Handful, Kept = 8, {Planks = 25, Bricks = 25, Nails = 25}
 
 local function fill() return number(text("_inventoryFillProgressBar/_textCaption")) end
 
@@ -25,12 +27,14 @@ local function enlarge()
     await("_upgradeButton")
 end
 
--- What he has most to spare of; failing that, what he has most of. Of a material he keeps a handful.
+local function excess_of_material(good) return Plan.has(good) - (Kept[good] or Handful) end
+
+-- What he has most to spare of; failing that, what he has most of.
 local function least_needed()
     local _, spare = Plan.reckon()
     local best, most = nil, -math.huge
     for good, held in pairs(Plan.stock) do
-        local excess = (Plan.recipes[good] and spare[good] or held - 12) + held / 100
+        local excess = (Plan.recipes[good] and spare[good] or excess_of_material(good)) + held / 100
         if held > 0 and (excess > most or excess == most and good < best) then best, most = good, excess end
     end
     return best
@@ -53,9 +57,17 @@ local function sell(good)
     wait(0.4)
 end
 
+-- The trucks bring more materials than a large farm has a use for, and they would lie where the harvest should.
+local function has_hoard()
+    for good, held in pairs(Plan.stock) do
+        if not Plan.recipes[good] and excess_of_material(good) > held / 2 then return Plan.has_been_full() end
+    end
+    return false
+end
+
 function Storage.tidy()
     open()
     if Plan.has_been_full() and fill() > Plan.room / 2 then enlarge() end
     take_stock()
-    while fill() > Plan.too_full() do sell(least_needed()) end
+    while fill() > Plan.too_full() or has_hoard() do sell(least_needed()) end
 end
