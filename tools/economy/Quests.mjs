@@ -86,7 +86,8 @@ export function chapters() {
     return {NarrativeArc: Chapters.map(arc)};
 }
 
-const Week = ["Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"];
+/// A level's lists take turns in this order. The first has the level's own name, under which saved farms may know it.
+const listName = (level, turn) => numbered("daily", level) + ["", "_b", "_c", "_d", "_e", "_f", "_g"][turn];
 
 function dailies() {
     const stretches = Object.keys(Days).map(Number);
@@ -94,10 +95,10 @@ function dailies() {
         const Id = numbered("daily", level);
         const shared = [deliver(Formulas.dailyOrders(level)), produce("Farm", Formulas.dailyHarvest(level))]
             .map((Goal, index) => ({Id: `${Id}_${index + 1}`, Goal}));
-        const lists = Days[stretches.findLast(first => first <= level)].map((own, turn, {length}) => ({
-            Id: `${Id}_${Week[turn]}`, Weekdays: Week.filter((_, day) => day % length === turn),
-            goals: own.map((Goal, index) => ({Id: `${Id}_${Week[turn]}_${index + 1}`, Goal})),
-        }));
+        const lists = Days[stretches.findLast(first => first <= level)].map((own, turn) => {
+            const list = listName(level, turn);
+            return {Id: list, goals: own.map((Goal, index) => ({Id: `${list}_${shared.length + index + 1}`, Goal}))};
+        });
         return {Id, level, shared, lists};
     });
     const chest = level => {
@@ -110,8 +111,8 @@ function dailies() {
         ];
     };
     return {
-        DailyQuest: levels.flatMap(({Id: reward, level, shared, lists}) => lists.map(({Id, Weekdays, goals}) => ({
-            Id, Levels: {Min: level, Max: level}, Weekdays, Goals: [...shared, ...goals].map(goal => goal.Id),
+        DailyQuest: levels.flatMap(({Id: reward, level, shared, lists}) => lists.map(({Id, goals}) => ({
+            Id, Levels: {Min: level, Max: level}, Goals: [...shared, ...goals].map(goal => goal.Id),
             PerGoalReward: reward, CompleteReward: reward,
         }))),
         DailyQuestGoal: levels.flatMap(({shared, lists}) => [...shared, ...lists.flatMap(({goals}) => goals)]),

@@ -147,7 +147,7 @@ export const Contests = [
 ];
 
 /// Every day asks for orders and a harvest, and for one of the lists that stand here. Lists hold from their level up to
-/// the next, and take turns from Monday on: 4 or 7 of them, so that none comes twice in a row.
+/// the next, and take turns from day to day.
 export const Days = {
     5: [
         [to.produce("Pasture", 10), to.make("Bread", 2)],

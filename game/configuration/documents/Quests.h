@@ -192,18 +192,6 @@ struct DailyQuestGoal : Data {
 BOOST_DESCRIBE_STRUCT(DailyQuestGoal, (), (Id, Goal, CustomReward))
 REQUIRED(DailyQuestGoal, Id, Goal)
 
-enum class Weekday {
-    None,
-    Monday = 1,
-    Tuesday = 2,
-    Wednesday = 4,
-    Thursday = 8,
-    Friday = 16,
-    Saturday = 32,
-    Sunday = 64,
-};
-BOOST_DESCRIBE_ENUM(Weekday, None, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday)
-
 struct DailyQuest : Data {
     std::string Id;
     Embedded<RangeNumber> Levels;                       ///< player levels that get the quest, fractions dropped
@@ -213,11 +201,9 @@ struct DailyQuest : Data {
     TextKey Title;                                      ///< title; missing: default of QuestSettings
     TextKey Description;                                ///< description; missing: default of QuestSettings
     TextKey DescriptionFinished;                        ///< completed text; missing: default of QuestSettings
-    Flags<Weekday> Weekdays;                            ///< days on which it may begin; missing: on all
 };
 BOOST_DESCRIBE_STRUCT(DailyQuest, (),
-                      (Id, Levels, Goals, PerGoalReward, CompleteReward, Title, Description, DescriptionFinished,
-                       Weekdays))
+                      (Id, Levels, Goals, PerGoalReward, CompleteReward, Title, Description, DescriptionFinished))
 REQUIRED(DailyQuest, Id, Levels, Goals, PerGoalReward, CompleteReward)
 
 struct NarrativeMilestone : Data {

@@ -11,15 +11,6 @@
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
-namespace {
-
-cfg::Weekday WeekdayOf(int64_t unixSeconds) {
-    using namespace std::chrono;
-    const weekday day(floor<days>(sys_seconds(seconds(unixSeconds))));
-    return static_cast<cfg::Weekday>(1 << (day.iso_encoding() - 1));
-}
-
-}  // namespace
 
 bool QuestManager::HasDailyQuest() const {
     return _daily && _daily->State() != QuestState::Finalized;
@@ -41,16 +32,21 @@ void QuestManager::DailyQuestCheck() {
         TryStartNewDaily();
 }
 
+/// Those that suit the player's level take turns, so that each day asks for something else.
 bool QuestManager::TryStartNewDaily() {
-    const cfg::Weekday today = WeekdayOf(GetLastRefreshTime());
+    std::vector<const cfg::DailyQuest*> suitable;
     for (const cfg::DailyQuest& quest : DB::instance->GameData.GetDailyQuests()) {
-        const bool suits = LevelManager::instance->FitsInRange(static_cast<int>(quest.Levels->Min),
-                                                               static_cast<int>(quest.Levels->Max));
-        const bool isOfToday = quest.Weekdays.Bits == 0 || quest.Weekdays.Has(today);
-        if (!suits || !isOfToday || _broken.contains(quest.Id))
+        if (LevelManager::instance->FitsInRange(static_cast<int>(quest.Levels->Min),
+                                                static_cast<int>(quest.Levels->Max)))
+            suitable.push_back(&quest);
+    }
+    if (!suitable.empty())
+        std::ranges::rotate(suitable, suitable.begin() + GetLastRefreshTime() / DaySeconds % std::ssize(suitable));
+    for (const cfg::DailyQuest* quest : suitable) {
+        if (_broken.contains(quest->Id))
             continue;
-        ActivateDailyQuest(quest);
-        if (!_broken.contains(quest.Id))
+        ActivateDailyQuest(*quest);
+        if (!_broken.contains(quest->Id))
             return true;
     }
     _newLevel = false;

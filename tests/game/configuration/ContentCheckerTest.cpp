@@ -110,14 +110,14 @@ TEST(ContentChecker, FindsWhereTheStoryWouldBeStuck) {
     };
     std::string text = R"({"Collections": {
         "NarrativeArc": [{"Id": "Sequel", "Order": 9, "Milestones": [{"CurrencyRequirement": 1}]}],
-        "DailyQuest": [{"Id": "early", "Levels": {"Min": 1, "Max": 9}, "Goals": ["daily_10_Wednesday_1"],
+        "DailyQuest": [{"Id": "early", "Levels": {"Min": 1, "Max": 9}, "Goals": ["daily_10_c_3"],
                         "PerGoalReward": "daily_09", "CompleteReward": "daily_09"}],
         "Portrait": [{"Id": "elder", "Image": "Sprites/Portraits/portrait_01",
                       "UnlockCondition": "level('player') >= 17"}],
         "Quest": [)";
     Lines expected{HasSubstr("'Sequel'.Milestones: need more story points"),
                    HasSubstr("'elder'.UnlockCondition: waits for a level above the top"),
-                   HasSubstr("'early'.Goals: no farm of level 1 can reach 'daily_10_Wednesday_1'")};
+                   HasSubstr("'early'.Goals: no farm of level 1 can reach 'daily_10_c_3'")};
     for (const Case& c : cases) {
         text += fmt::format(R"({{"Id": "{}", "UnlockCondition": "{}", "Goals": [{{"Type": "{}", )", c.Id, c.Condition,
                             c.Goal);
