@@ -136,7 +136,7 @@ TEST(UIButton, IsAsLargeAsItsLookAndItsCaptionNeed) {
     TestFarm farm;
     const auto areaOf = [](const char* xml) { return PixelsOf(BuildControl<UIButton>(xml).GetNode()); };
     EXPECT_EQ(areaOf(R"(<UIButton look="blue-small" text="OK"/>)").Size(), Vec2(132, 80));
-    EXPECT_EQ(areaOf(R"(<UIButton look="red-square" icon="emoji/1f69a"/>)").Size(), Vec2(104));
+    EXPECT_EQ(areaOf(R"(<UIButton look="red-square" icon="Signs/truck"/>)").Size(), Vec2(104));
     EXPECT_GT(areaOf(R"(<UIButton look="green" text="Deliver all of it now"/>)").Size().x, 400);
     EXPECT_EQ(areaOf(R"(<UIButton look="close" at="top-right"/>)"), (Rect{{1530, 830}, {1630, 930}}));
 
