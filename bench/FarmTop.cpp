@@ -75,7 +75,14 @@ const Measurement topFarm("farm_top", [] {
         SaveEngine::Save(SaveFormat::FromJson(Files::ReadFromDisk(HomeFolder() / "tests/play/farms/top.json")), false);
         SaveEngine::Flush();
     };
-    if (!RunApart(install))
+    // The pictures of models were drawn on an earlier day.
+    const auto visit = [] {
+        Application earlier({.Shown = Application::Output::OffScreen});
+        const auto runner = StartGame(earlier);
+        CloseEverything(earlier);
+        LongestFrameOfAVisit(earlier);
+    };
+    if (!RunApart(install) || !RunApart(visit))
         throw std::runtime_error("the farm could not be put on the device");
 
     std::optional<Application> application;

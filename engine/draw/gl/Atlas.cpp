@@ -25,8 +25,8 @@ glm::ivec2 CellSize(glm::ivec2 picture) {
 
 Atlas::Atlas()
     : _longestPicture(Shelves::Width - 2 * Gutter),
-      _shelves(FirstHeight, ShelfSlack),
-      _sheet(_shelves.Size(), GL_RGBA8, Levels),
+      _cells(FirstHeight, ShelfSlack),
+      _sheet(_cells.Size(), GL_RGBA8, Levels),
       _white(Texture::Paint("white", Grid, Grid, [](Vec2) { return Color{}; })) {
     Place(_white);
 }
@@ -35,22 +35,17 @@ void Atlas::BeginFrame() {
     // Cells are never joined, so a sheet that is cut up into the wrong sizes starts anew.
     if (std::exchange(_hasOverflowed, false))
         StartAnew();
-    ++_frame;
+    _cells.BeginFrame();
     Place(_white);
 }
 
 void Atlas::StartAnew() {
-    if (std::ranges::all_of(_cells, [&](const Cell& cell) { return cell.LastUsed == _frame; })) {
-        Vec2 largest(0);
-        for (const Cell& cell : _cells)
-            largest = glm::max(largest, cell.Texels.Size());
-        _longestPicture = std::max(static_cast<int>(std::max(largest.x, largest.y)) - 1, Grid);
+    if (const std::optional<Vec2> largest = _cells.LargestOfAllInUse()) {
+        _longestPicture = std::max(static_cast<int>(std::max(largest->x, largest->y)) - 1, Grid);
         spdlog::warn("One frame shows more pictures than the atlas holds: those above {} pixels are halved",
                      _longestPicture);
     }
-    _cells.clear();
-    _shelves.Clear();
-    _cellOf.clear();
+    _cells.Clear();
 }
 
 glm::ivec2 Atlas::FittedSize(glm::ivec2 size) const {
@@ -62,60 +57,27 @@ glm::ivec2 Atlas::FittedSize(glm::ivec2 size) const {
 Rect Atlas::Place(const Asset<Texture>& picture) {
     if (!picture)
         return Place(_white);
-    // A new picture may have the address of one that is gone.
-    if (const auto known = _cellOf.find(picture.get()); known != _cellOf.end()) {
-        Cell& cell = _cells[known->second];
-        if (!cell.Picture.expired()) {
-            cell.LastUsed = _frame;
-            return cell.Texels;
-        }
-        _cellOf.erase(std::exchange(cell.Key, nullptr));
-    }
+    if (const PictureCells::Cell* known = _cells.Find(picture))
+        return known->Texels;
 
-    Cell* cell = FindRoom(CellSize(FittedSize(picture->Size())));
+    const glm::ivec2 size = CellSize(FittedSize(picture->Size()));
+    PictureCells::Cell* cell = _cells.Take(size, LongUnused, picture);
+    while (!cell && TryGrow())
+        cell = _cells.Take(size, LongUnused, picture);
+    if (!cell)
+        cell = _cells.Take(size, 1, picture);
     if (!cell) {
         _hasOverflowed = true;
         return Place(_white);
     }
-    _cellOf.erase(std::exchange(cell->Key, picture.get()));
-    _cellOf[cell->Key] = cell - _cells.data();
-    cell->Picture = picture;
-    cell->LastUsed = _frame;
     Upload(*cell, picture->Unpacked());
     return cell->Texels;
 }
 
-Atlas::Cell* Atlas::FindRoom(glm::ivec2 size) {
-    if (Cell* cell = Reuse(size, LongUnused))
-        return cell;
-    do {
-        if (Cell* cell = Append(size))
-            return cell;
-    } while (TryGrow());
-    return Reuse(size, 1);
-}
-
-Atlas::Cell* Atlas::Reuse(glm::ivec2 size, int64_t unusedFrames) {
-    const auto area = [](glm::ivec2 sides) { return sides.x * sides.y; };
-    Cell* best = nullptr;
-    for (Cell& cell : _cells) {
-        const bool isFree = _frame - cell.LastUsed >= (cell.Picture.expired() ? 1 : unusedFrames);
-        const bool suits = cell.Size.x >= size.x && cell.Size.y >= size.y && area(cell.Size) <= 2 * area(size);
-        if (isFree && suits && (!best || cell.LastUsed < best->LastUsed))
-            best = &cell;
-    }
-    return best;
-}
-
-Atlas::Cell* Atlas::Append(glm::ivec2 size) {
-    const std::optional<glm::ivec2> at = _shelves.Take(size);
-    return at ? &_cells.emplace_back(Cell{*at, size}) : nullptr;
-}
-
 bool Atlas::TryGrow() {
-    if (!_shelves.TryGrow())
+    if (!_cells.TryGrow())
         return false;
-    const gl::Texture old = std::exchange(_sheet, gl::Texture(_shelves.Size(), GL_RGBA8, Levels));
+    const gl::Texture old = std::exchange(_sheet, gl::Texture(_cells.Size(), GL_RGBA8, Levels));
 
     GLint readBefore = 0;
     glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &readBefore);
@@ -129,7 +91,7 @@ bool Atlas::TryGrow() {
     return true;
 }
 
-void Atlas::Upload(Cell& cell, const Bitmap& picture) {
+void Atlas::Upload(PictureCells::Cell& cell, const Bitmap& picture) {
     if (FittedSize(picture.Size()) != picture.Size())
         return Upload(cell, picture.Halved());
     const Vec2 corner(cell.At + Gutter);

@@ -1,11 +1,7 @@
 #pragma once
 
-#include <cstdint>
-#include <unordered_map>
-#include <vector>
-
 #include "engine/draw/gl/Gl.h"
-#include "engine/draw/gl/Shelves.h"
+#include "engine/draw/gl/PictureCells.h"
 #include "engine/draw/textures/Texture.h"
 
 namespace engine {
@@ -29,29 +25,15 @@ public:
     void BeginFrame();
 
 private:
-    struct Cell {
-        glm::ivec2 At, Size;
-        std::weak_ptr<const Texture> Picture;
-        const Texture* Key = nullptr;
-        Rect Texels;
-        int64_t LastUsed = 0;
-    };
-
     void StartAnew();
     glm::ivec2 FittedSize(glm::ivec2 picture) const;
-    Cell* FindRoom(glm::ivec2 size);
-    Cell* Reuse(glm::ivec2 size, int64_t unusedFrames);
-    Cell* Append(glm::ivec2 size);
     bool TryGrow();
-    void Upload(Cell& cell, const Bitmap& picture);
+    void Upload(PictureCells::Cell& cell, const Bitmap& picture);
 
     int _longestPicture;
-    Shelves _shelves;
+    PictureCells _cells;
     gl::Texture _sheet;
     Asset<Texture> _white;
-    std::vector<Cell> _cells;
-    std::unordered_map<const Texture*, size_t> _cellOf;
-    int64_t _frame = 0;
     bool _hasOverflowed = false;
 };
 

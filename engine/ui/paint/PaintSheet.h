@@ -1,11 +1,10 @@
 #pragma once
 
-#include <map>
 #include <optional>
 #include <unordered_map>
 
 #include "engine/draw/gl/Gl.h"
-#include "engine/draw/gl/Shelves.h"
+#include "engine/draw/gl/PictureCells.h"
 #include "engine/draw/textures/Texture.h"
 
 namespace engine {
@@ -24,25 +23,17 @@ public:
     std::optional<Rect> Place(const DistanceField& glyph);
     std::optional<Rect> Place(const Asset<Texture>& picture, int halvings);
 
-    /// Forgets everything. A sheet that fills up again and again is replaced with a larger one, until any one
-    /// picture fits.
+    /// Forgets everything, for a sheet that is full of what is in use. What still shows comes in anew.
     void MakeRoom();
-    void BeginFrame() { ++_framesSinceFull; }
+    void BeginFrame() { _cells.BeginFrame(); }
     const gl::Texture& Pixels() const { return _texture; }
 
 private:
-    struct PlacedPicture {
-        std::weak_ptr<const Texture> Picture;
-        Rect Texels;
-    };
+    Rect Write(glm::ivec2 at, const Bitmap& picture);
 
-    std::optional<Rect> Add(const Bitmap& picture);
-
-    Shelves _shelves;
+    PictureCells _cells;
     gl::Texture _texture;
     std::unordered_map<unsigned, Rect> _glyphs;
-    std::map<std::pair<const Texture*, int>, PlacedPicture> _pictures;
-    int64_t _framesSinceFull;
 };
 
 }  // namespace engine

@@ -136,8 +136,8 @@ Painter::Painter() : _device(std::make_unique<Device>()) {}
 Painter::~Painter() = default;
 
 void Painter::PaintCanvases(std::span<Canvas* const> canvases, DrawStatistics& statistics) {
-    _statistics = &statistics;
     _device->Sheet.BeginFrame();
+    _statistics = &statistics;
     const GraphicVisitor paint = [this](Graphic& graphic, const PaintState& state) {
         _state = state;
         _color = graphic.GetColor().WithAlpha(graphic.Alpha() * state.Opacity);

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/draw/gl/Shelves.h"
+
+namespace engine {
+
+class Texture;
+
+/// Which pictures stand where on a texture's shelves. The room of those that are gone or unused goes to new ones.
+class PictureCells {
+public:
+    /// A picture, and how often it has been halved.
+    using Key = std::pair<const Texture*, int>;
+
+    struct Cell {
+        glm::ivec2 At, Size;
+        Key Held;
+        std::weak_ptr<const Texture> Picture;
+        Rect Texels;  ///< of the picture itself, without what lies around it
+        int64_t LastUsed = 0;
+    };
+
+    PictureCells(int height, float slack) : _shelves(height, slack) {}
+
+    void BeginFrame() { ++_frame; }
+    glm::ivec2 Size() const { return _shelves.Size(); }
+    /// All cells stay where they are.
+    bool TryGrow() { return _shelves.TryGrow(); }
+    void Clear();
+
+    /// The picture's cell, which is in use from now on. Null if it has none.
+    Cell* Find(const std::shared_ptr<const Texture>& picture, int halvings = 0);
+    /// A cell for a picture that has none. It may have been another's that wasn't used for so many frames.
+    Cell* Take(glm::ivec2 size, int64_t unusedFrames, const std::shared_ptr<const Texture>& picture, int halvings = 0);
+    /// Room that is kept until `Clear`.
+    std::optional<glm::ivec2> TakeForGood(glm::ivec2 size) { return _shelves.Take(size); }
+
+    /// The largest sides of all pictures that are in use now. None if some cell is not.
+    std::optional<Vec2> LargestOfAllInUse() const;
+
+private:
+    Cell* FindUnused(glm::ivec2 size, int64_t frames);
+
+    Shelves _shelves;
+    std::vector<Cell> _cells;
+    std::map<Key, size_t> _cellOf;
+    int64_t _frame = 0;
+};
+
+}  // namespace engine
