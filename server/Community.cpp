@@ -24,7 +24,7 @@ struct Board {
 
 /// The latest round of a board, or an earlier one.
 std::optional<Board> FindBoard(const Call& call, const std::string& id) {
-    const int64_t number = std::atoll(id.c_str() + id.find_last_not_of("0123456789") + 1);
+    const int64_t number = std::atoll(&id[id.find_last_not_of("0123456789") + 1]);
     for (const Json& entry : call.Content.Leaderboards) {
         Round round = Round::Of(entry, 0, call.Now);
         if (number > round.Number)
