@@ -1,6 +1,8 @@
 -- After the first honey, the fairground is repaired by a player without the means, and he plays his first game.
 include("lessons/harness/harness")
 
+local function teach_fair() teach("TutorialSequenceFairRepairStart", "TutorialSequenceMinigameStart") end
+
 play_lesson{
     name = "TutorialSequenceMinigameStart",
     begin = function()
@@ -9,7 +11,7 @@ play_lesson{
         set_count("Coin", 0)
         give_quests()
         script("activateQuest('Bees')")
-        teach("TutorialSequenceFairRepairStart", "TutorialSequenceMinigameStart")
+        teach_fair()
         local apiary = put("Apiary")
         assign(0, apiary)
         for _ = 1, 2 do
@@ -27,5 +29,6 @@ play_lesson{
         start_lesson("TutorialSequenceBankGift")
         wait(1)
         expect_equal(lesson(), "", "the lesson that runs during a game")
+        teach_fair()  -- or the next farm begins with the bank's
     end,
 }
