@@ -116,6 +116,16 @@ struct CompleteMiniGameBase {
 };
 BOOST_DESCRIBE_STRUCT(CompleteMiniGameBase, (), (Score, SequenceNumber, OpenNumber, Paid))
 
+/// For a game that has no record of its own below.
+struct CompleteMiniGame : CompleteMiniGameBase {
+    static constexpr std::string_view Name = "CompletedMiniGame";
+    std::string MiniGameName;
+    int PlayOns = 0;
+
+    static std::string_view SentAs(std::string_view field) { return MiniGameStart::SentAs(field); }
+};
+BOOST_DESCRIBE_STRUCT(CompleteMiniGame, (CompleteMiniGameBase), (MiniGameName, PlayOns))
+
 struct CompleteMiniGame2048 : CompleteMiniGameBase {
     static constexpr std::string_view Name = "Completed2048";
     int MaxCookie = 0;

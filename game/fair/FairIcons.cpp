@@ -12,6 +12,10 @@ std::string FairTokenIcon(int kind) {
     return GetIconPath(FairManager::TokenItem(kind));
 }
 
+std::string FairGameIcon(std::string_view game) {
+    return "Sprites/fair_previews/" + std::string(game);
+}
+
 void PopUp(const Object* owner, Node* node) {
     node->SetActive(true);
     node->SetLocalScale(Vec3(0));

@@ -19,6 +19,8 @@ namespace game {
 constexpr float IconFlightSeconds = 1;
 
 std::string FairTokenIcon(int kind);
+/// The picture of a game on its card and its poster.
+std::string FairGameIcon(std::string_view game);
 
 /// Activates the node, and lets it grow from nothing.
 void PopUp(const Object* owner, Node* node);

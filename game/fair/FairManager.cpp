@@ -77,6 +77,7 @@ const LuaRegistrator fairFunctions([](Script& script) {
 
 void FairManager::Initialize(PlayerState& state) {
     _state = &state.FairState;
+    _gamesData = &state.UnlockState.MiniGamesData;
     UIManager::instance->AddActivity(Activity::MiniGame, this, [this] { return IsPlaying(); });
     EventAggregator::instance->OnHalfSecondTick.Add(this, [this] {
         if (GetServerDateTimer() >= _dayEnd)
@@ -146,6 +147,11 @@ void FairManager::RefreshServerTime() {
     const int owed = _state->RefreshTime(DayOfMonth(today), WeekdayOf(today), IsResetDue(*_state, today), Tickets());
     if (owed > 0)
         InventoryManager::instance->Put(InventoryManager::FairTicket(), owed, false);
+    // The state has begun a new count for the games that it knows, and these follow.
+    if (_state->DayLaunches == 0) {
+        for (const cfg::FairGames& game : GamesList())
+            CountersOf(game.Name).DayLaunches = 0;
+    }
 
     // A game that runs over midnight is still paid for.
     if (!_currentGameId.empty() && !IsPlaying() && !IsGameActivated(_currentGameId))

@@ -11,6 +11,7 @@
 #include "game/core/time/TimeUtils.h"
 #include "game/player/ItemPileState.h"
 #include "game/player/TimerState.h"
+#include "game/player/state/Records.h"
 
 namespace game {
 
@@ -20,6 +21,13 @@ class SceneObjectBase;
 struct FairState;
 struct GameScore;
 struct ResultData;
+
+/// How often a game was played, where the save counts it.
+struct GameCounters {
+    int& AllLaunches;  ///< ever
+    int& DayLaunches;  ///< since the scores were last reset
+    int& PlayOns;      ///< continuations bought
+};
 
 /// Runs the weekly fair: which game is on today, what a start costs, and what a score is paid. Its days are those of
 /// the player's own time zone.
@@ -114,6 +122,8 @@ public:
 
     /// Takes the tickets and runs the current game. Nothing without enough of them, or while one runs.
     void Start();
+    /// Of any game, also of one that is newer than the save.
+    GameCounters CountersOf(const std::string& game) const;
     bool IsPlaying() const { return static_cast<bool>(_run); }
     int CurrentPlayOns() const { return _currentPlayOns; }
     /// The running game has sold a continuation.
@@ -135,6 +145,7 @@ private:
     void PayForPlayOns(int hardLeft);
 
     FairState* _state = nullptr;
+    IdMap<int>* _gamesData = nullptr;
     const cfg::FairDays* _currentDay = nullptr;
     TimerState _resetTimer;
     DateTime _dayEnd;

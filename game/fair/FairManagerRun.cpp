@@ -26,25 +26,6 @@ namespace {
 
 constexpr float TuneFadeIn = 0.5f;
 
-/// What the save counts of each game.
-struct GameCounters {
-    std::string_view Game;
-    int FairState::*AllLaunches, FairState::*DayLaunches, FairState::*PlayOns;
-};
-
-// clang-format off
-constexpr GameCounters CountersByGame[] = {
-    {FairManager::TractorMiniGameName,   &FairState::AllLaunchesTractor, &FairState::DayLaunchesTractor, &FairState::PlayOnsTractor},
-    {FairManager::Merge2048MiniGameName, &FairState::AllLaunches2048,    &FairState::DayLaunches2048,    &FairState::PlayOns2048},
-    {FairManager::SliceMiniGameName,     &FairState::AllLaunchesSlice,   &FairState::DayLaunchesSlice,   &FairState::PlayOnsSlice},
-};
-// clang-format on
-
-const GameCounters* CountersOf(std::string_view game) {
-    const auto found = std::ranges::find(CountersByGame, game, &GameCounters::Game);
-    return found != std::end(CountersByGame) ? found : nullptr;
-}
-
 /// Out of sight, the farm goes on all the same.
 void SetActiveMainGameCameras(bool isActive) {
     if (FarmCamera::Instance)
@@ -105,21 +86,33 @@ void FairManager::OpenGameWindow(bool updateProgress, std::optional<int> reward)
 
 void FairManager::Start() {
     const cfg::Item& ticket = InventoryManager::FairTicket();
-    if (IsPlaying() || !CountersOf(_currentGameId) || !InventoryManager::instance->Take(ticket, GamePrice()))
+    if (IsPlaying() || !FindGame(_currentGameId) || !InventoryManager::instance->Take(ticket, GamePrice()))
         return;
     RunMinigame();
     AnalyticsManager::instance->SpendCurrency(ticket.Id, CurrencySource::Minigame, _currentGameId, GamePrice());
 }
 
+/// The first three games have members of their own in the save. All others are counted among what games save by name.
+GameCounters FairManager::CountersOf(const std::string& game) const {
+    if (game == TractorMiniGameName)
+        return {_state->AllLaunchesTractor, _state->DayLaunchesTractor, _state->PlayOnsTractor};
+    if (game == Merge2048MiniGameName)
+        return {_state->AllLaunches2048, _state->DayLaunches2048, _state->PlayOns2048};
+    if (game == SliceMiniGameName)
+        return {_state->AllLaunchesSlice, _state->DayLaunchesSlice, _state->PlayOnsSlice};
+    IdMap<int>& data = *_gamesData;
+    return {data[game + "_AllLaunches"], data[game + "_DayLaunches"], data[game + "_PlayOns"]};
+}
+
 void FairManager::RunMinigame() {
-    const GameCounters& counters = *CountersOf(_currentGameId);
+    const GameCounters counters = CountersOf(_currentGameId);
     _currentPlayOns = 0;
     _hardHandedIn = GemsHeld();
     const InputData input{.PlayerLevel = LevelManager::instance->CurrentLevel(),
-                          .GameStartsOveral = (_state->*counters.AllLaunches)++,
+                          .GameStartsOveral = counters.AllLaunches++,
                           .GameStartsDay = _state->DayLaunches++,
                           .Resources = {_hardHandedIn}};
-    ++(_state->*counters.DayLaunches);
+    ++counters.DayLaunches;
 
     _run = Make<MiniGameController>(_currentGameId);
     FarmCamera::Lock(_run.Get());
@@ -148,8 +141,7 @@ void FairManager::OnMiniGameFailed() {
 
 void FairManager::OnPlayOn() {
     ++_currentPlayOns;
-    if (const GameCounters* counters = CountersOf(_currentGameId))
-        ++(_state->*counters->PlayOns);
+    ++CountersOf(_currentGameId).PlayOns;
 }
 
 void FairManager::OnShopRequest(int hardValue) {

@@ -23,7 +23,13 @@ struct PlayOnOffer {
 };
 
 /// The controller of a fair game, and all that the games do alike: the tally, the start, leaving, playing on with its
-/// trip to the bank, and the score. The game "Ring" is the scene "scenes/RingScene":
+/// trip to the bank, and the score. All else about a game is found by its name. The game "Ring" needs
+///
+///   - a FairGames document with its ladder: add the name to `Games` in tools/economy/Fair.mjs, and derive the tables
+///   - a day of its own in configuration/fair.json
+///   - a title, the text "Fair_Ring_title", and a picture, "Sprites/fair_previews/Ring" in pictures/fair.links
+///   - a poster for its booth, "UI/Fair/Posters/Ring": a "UI/Fair/Poster" with three things that it is played with
+///   - the scene "scenes/RingScene":
 ///
 ///     <Node>
 ///       <RingGame>                                  derives from this; stays at the origin, unturned

@@ -1,6 +1,7 @@
 #include "game/fair/windows/UIWindowFair.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/AssetPaths.h"
@@ -62,9 +63,8 @@ void UIWindowFair::RefreshContent() {
     _climb.Stop();
     _shownDay = FairManager::instance->DayEnd();
     _title->SetTerm(FairManager::TitleOf(game));
-    _merge->SetActive(game == FairManager::Merge2048MiniGameName);
-    _tractor->SetActive(game == FairManager::TractorMiniGameName);
-    _slice->SetActive(game == FairManager::SliceMiniGameName);
+    _booth->DestroyChildren();
+    Instantiate(PosterPath(game), _booth);
     _ticketPrice->SetText(std::to_string(FairManager::GamePrice()));
     _progress->ShowGame(game);
     for (int kind = 0; kind < FairTokenKinds; ++kind)

@@ -22,6 +22,8 @@ class UIWindowFair : public UIWindowBase {
 public:
     PrevWindow AsSource() const override { return PrevWindow::Fair; }
     bool HavePages() const override { return true; }
+    /// The template that hangs in a game's booth.
+    static std::string PosterPath(std::string_view game) { return "UI/Fair/Posters/" + std::string(game); }
 
     void RefreshContent();
     /// After a run: its score flies into the bar. If it reached a step, `token` is the kind of the last one's prize,
@@ -51,7 +53,7 @@ private:
     void HandleBasketClicked();
 
     Ref<Text> _title, _progressTimer, _ticketPrice, _ticketCount;
-    Ref<Node> _merge, _tractor, _slice, _tokenBack, _clickBlocker;
+    Ref<Node> _booth, _tokenBack, _clickBlocker;
     Ref<LadderStep> _progress;
     Ref<UIButton> _buttonStart, _buttonSchedule, _buttonTicket, _buttonProgress, _buttonBasket;
     std::vector<Ref<UIButton>> _buttonsToken;
@@ -63,9 +65,9 @@ private:
     DateTime _shownDay;
 
     BOOST_DESCRIBE_CLASS(UIWindowFair, (UIWindowBase), (), (),
-                         (_title, _progressTimer, _ticketPrice, _ticketCount, _merge, _tractor, _slice, _tokenBack,
-                          _clickBlocker, _progress, _buttonStart, _buttonSchedule, _buttonTicket, _buttonProgress,
-                          _buttonBasket, _buttonsToken, _tooltip, _flyItem, _textAnimDuration))
+                         (_title, _progressTimer, _ticketPrice, _ticketCount, _booth, _tokenBack, _clickBlocker,
+                          _progress, _buttonStart, _buttonSchedule, _buttonTicket, _buttonProgress, _buttonBasket,
+                          _buttonsToken, _tooltip, _flyItem, _textAnimDuration))
 };
 
 }  // namespace game

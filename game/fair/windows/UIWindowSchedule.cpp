@@ -9,6 +9,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/core/EventAggregator.h"
+#include "game/fair/FairIcons.h"
 #include "game/fair/FairManager.h"
 #include "game/fair/windows/LadderStep.h"
 #include "game/interface/ShowCopies.h"
@@ -37,7 +38,7 @@ void ScheduleCard::SetContent(const cfg::FairGames* game) {
     _miniGame = game;
     GetNode()->SetName("Card " + game->Name);
     _title->SetTerm(FairManager::TitleOf(game->Name));
-    _preview->SetPicture(fmt::format("Sprites/fair_previews/{}.png", game->Name));
+    _preview->SetPicture(FairGameIcon(game->Name));
     _progress->ShowGame(game->Name);
     ShowDays();
 

@@ -70,30 +70,23 @@ std::string WasPaidFor(const FairState& fair, std::string_view game) {
 }
 
 void SendMiniGameComplete(std::string name, FairManager* manager, int score) {
-    const FairState& fair = manager->State();
     const auto value = [](const char* key) { return UnlockManager::instance->GetMiniGameValue(key); };
     const auto outcome = [&](const char* key) { return value(key) != 0 ? "Win" : "Fail"; };
-    const std::string paid = WasPaidFor(fair, name);
+    const GameCounters counters = manager->CountersOf(name);
     const int playOns = manager->CurrentPlayOns();
 
     using namespace EventsData;
+    const CompleteMiniGameBase run{score, counters.DayLaunches, counters.AllLaunches,
+                                   WasPaidFor(manager->State(), name)};
     if (name == FairManager::TractorMiniGameName)
-        Send(CompleteMiniGameTractor{{score, fair.DayLaunchesTractor, fair.AllLaunchesTractor, paid},
-                                     outcome("TractorWin"),
-                                     value("TractorHP"),
-                                     value("TractorLenght"),
-                                     playOns});
+        Send(CompleteMiniGameTractor{run, outcome("TractorWin"), value("TractorHP"), value("TractorLenght"), playOns});
     else if (name == FairManager::SliceMiniGameName)
-        Send(CompleteMiniGameSlice{{score, fair.DayLaunchesSlice, fair.AllLaunchesSlice, paid},
-                                   value("SliceSoftBoardHitAmount"),
-                                   value("SliceHardBoardHitAmount"),
-                                   outcome("SliceWin"),
-                                   playOns});
+        Send(CompleteMiniGameSlice{run, value("SliceSoftBoardHitAmount"), value("SliceHardBoardHitAmount"),
+                                   outcome("SliceWin"), playOns});
     else if (name == FairManager::Merge2048MiniGameName)
-        Send(CompleteMiniGame2048{
-            {score, fair.DayLaunches2048, fair.AllLaunches2048, paid}, value("Merge2048_maxLevelElement"), playOns});
+        Send(CompleteMiniGame2048{run, value("Merge2048_maxLevelElement"), playOns});
     else
-        throw std::invalid_argument("Not found minigame type: " + name);
+        Send(CompleteMiniGame{run, name, playOns});
 }
 
 }  // namespace

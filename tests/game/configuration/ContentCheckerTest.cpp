@@ -8,7 +8,7 @@ namespace tests {
 namespace {
 
 using namespace game;
-using testing::ElementsAre, testing::HasSubstr, testing::UnorderedElementsAreArray;
+using testing::ElementsAre, testing::HasSubstr, testing::UnorderedElementsAre, testing::UnorderedElementsAreArray;
 
 using Lines = std::vector<testing::Matcher<std::string>>;
 
@@ -168,6 +168,19 @@ TEST(ContentChecker, NamesAStartObjectThatStandsOnTheRoad) {
                     R"({"Id": 1, "SceneObject": "Well", "Position": {"X": 226, "Y": 210}},)");
     Files::MountText(std::string(ScenesRegistry::Path), registry);
     EXPECT_THAT(ContentChecker::Run(), ElementsAre(HasSubstr("start object 1: stands on a locked tile")));
+}
+
+TEST(ContentChecker, NamesWhatAFairGameLacks) {
+    Files::MountText("configuration/z.json", R"({"Collections": {"FairGames": [
+        {"Id": "Ring", "Name": "Ring", "Price": {"Item": "Boost"}, "Rewards": [{"Id": 99, "TokenType": "FairToken0"}]}]}})");
+    Files::MountText("scenes/SliceScene.xml", "<Node/>");
+    EXPECT_THAT(
+        ContentChecker::Run(),
+        UnorderedElementsAre(
+            HasSubstr("nothing provides 'scenes/RingScene'"), HasSubstr("nothing provides 'UI/Fair/Posters/Ring'"),
+            HasSubstr("nothing provides 'Sprites/fair_previews/Ring'"), HasSubstr("there is no text 'Fair_Ring_title'"),
+            HasSubstr("'Ring'.Name: is the Minigame of no FairDays"), "scenes/SliceScene.xml: holds no game",
+            HasSubstr("no FairGames has a scene that holds the game SliceGame")));
 }
 
 TEST(ContentChecker, SaysOnceThatTheEmojiAreNotInstalled) {

@@ -74,6 +74,23 @@ TEST(FairLadder, PaysEachStepThatAScoreReaches) {
     }
 }
 
+TEST(FairGames, AreCountedByNameAndTheFirstThreeWhereOldSavesHaveThem) {
+    PlayerState old;
+    old.FairState.AllLaunches2048 = old.FairState.AllLaunchesTractor = old.FairState.AllLaunchesSlice = 7;
+    TestFarm farm(std::move(old));
+    const FairState& saved = farm.State.FairState;
+    const std::tuple<std::string, int, const int&> cases[] = {
+        {"Merge2048", 7, saved.AllLaunches2048},
+        {"Tractor", 7, saved.AllLaunchesTractor},
+        {"Slice", 7, saved.AllLaunchesSlice},
+        {"Ring", 0, farm.State.UnlockState.MiniGamesData["Ring_AllLaunches"]},
+    };
+    for (const auto& [game, earlier, counter] : cases) {
+        EXPECT_EQ(FairManager::instance->CountersOf(game).AllLaunches++, earlier) << game;
+        EXPECT_EQ(counter, earlier + 1) << game;
+    }
+}
+
 TEST(FairGames, PricePlayingOnByATableThatGoesOnInSteps) {
     using enum PriceRounding;
     const std::pair<PlayOnPrices, std::vector<int>> cases[] = {
