@@ -84,6 +84,10 @@ void MailManager::Initialize(PlayerState& state) {
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnPlayerControlReceived.Add(this, &MailManager::HandleGameLoaded);
     hub.OnSecondTick.Add(this, &MailManager::DeliverNextDue);
+    hub.OnPileGranted.Add(this, [this](const ItemPileState& pile) {
+        for (int copy = 0; pile.Type == ItemPileType::SceneObjects && copy < pile.Count; ++copy)
+            AddLocalRewardSceneObject(pile.ItemName);
+    });
     hub.OnBuildingCancel.Add(this, [this] { _beingPlaced = nullptr; });
     hub.OnSceneObjectBuy.Add(this, [this](const cfg::SceneObject* building) {
         if (const Ref placed = std::exchange(_beingPlaced, nullptr); placed && placed->SoId == building->Id)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Random.h"
+#include "engine/core/Strings.h"
 #include "game/configuration/GameData.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Levels.h"
@@ -56,6 +57,13 @@ int TopLevel(const GameData& data) {
 
 bool IsCurrency(const cfg::Item* item) {
     return item && item->Type == cfg::ItemType::Currency;
+}
+
+bool IsTruckItem(std::string_view itemId) {
+    bool isNamed = false;
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<cfg::SalesConfigurationTruckItems>>(
+        [&](auto item) { isNamed |= EqualsIgnoringCase(item.name, itemId); });
+    return isNamed;
 }
 
 const std::vector<cfg::ItemPile>* GetRequirement(const cfg::SceneObject& object, size_t forAmount) {

@@ -35,6 +35,8 @@ int TopLevel(const GameData& data);
 
 /// False for none.
 bool IsCurrency(const cfg::Item* item);
+/// Trucks bring it: building materials and tools.
+bool IsTruckItem(std::string_view itemId);
 
 /// What a player who has `forAmount` such objects must hold to get another; none where nothing is asked.
 const std::vector<cfg::ItemPile>* GetRequirement(const cfg::SceneObject& object, size_t forAmount);

@@ -92,6 +92,8 @@ public:
     HUB_EVENT(OnNotEnoughCityRating, HandleNotEnoughCityRating, std::string type, std::string targetObject,
               int needRatingAmount);
     HUB_EVENT(OnNotEnoughStorageShow, HandleNotEnoughStorageShow);
+    /// A hero or a building is given: whoever keeps them takes it from here.
+    HUB_EVENT(OnPileGranted, HandlePileGranted, const ItemPileState& pile);
     HUB_EVENT(OnPortraitStatusChanged, HandlePortraitStatusChanged);
     HUB_EVENT(OnProductionComplete, HandleProductionComplete, ProductionItemState* itemState, bool fromInventory,
               bool force);
@@ -245,7 +247,11 @@ public:
     HUB_EVENT(OnConversationEnd, HandleConversationEnd);
     HUB_EVENT(OnConversationPlayerLoaded, HandleConversationPlayerLoaded);
     HUB_EVENT(OnConversationStart, HandleConversationStart);
+    /// Somebody who doesn't know the story wants it to play.
+    HUB_EVENT(OnConversationWanted, HandleConversationWanted, std::string conversation);
     HUB_EVENT(OnEventDirectorWatch, HandleEventDirectorWatch);
+    /// The player asks the way to something.
+    HUB_EVENT(OnFindWanted, HandleFindWanted, cfg::FindTarget type, std::string id);
     HUB_EVENT(OnFinderFinished, HandleFinderFinished, FindStateBase* state);
     HUB_EVENT(OnGoalCompleted, HandleGoalCompleted, bool questCompleted, QuestItemBase* quest, AbstractGoal* goal);
     HUB_EVENT(OnHiringCompleted, HandleHiringCompleted);
@@ -272,6 +278,7 @@ public:
     HUB_EVENT(OnHintShown, HandleHintShown, TutorialHintBase* type);
     HUB_EVENT(OnTutorialAnalyticsStepCompleted, HandleTutorialAnalyticsStepCompleted, std::string step,
               int tutorialType);
+    HUB_EVENT(OnTutorialCompleted, HandleTutorialCompleted);
     HUB_EVENT(OnTutorialSequenceCompleted, HandleTutorialSequenceComplete, std::string sequenceName);
     HUB_EVENT(OnTutorialStop, HandleTutorialStop);
 
@@ -289,6 +296,8 @@ public:
               std::string offerId, const OfferData* offerData, std::string trigger);
     HUB_EVENT(OnPurchaseFailed, HandleFailPurchase, PurchaseSource source, std::string itemId, std::string offerId,
               std::string reason, std::string trigger);
+    /// The player turns away from a price of the game's own that they can't pay.
+    HUB_EVENT(OnPurchaseGivenUp, HandlePurchaseGivenUp, PrevWindow source);
     HUB_EVENT(OnPurchaseStarted, HandleStartPurchase, PurchaseSource source, std::string itemId, std::string offerId,
               std::string trigger);
     HUB_EVENT(OnRate, HandleRate, int rate);

@@ -15,6 +15,7 @@ struct Recipe;
 struct SceneObject;
 struct ShopItem;
 struct TriggerOffer;
+enum class FindTarget;
 enum class SceneObjectType;
 
 }  // namespace cfg

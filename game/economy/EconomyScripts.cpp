@@ -4,20 +4,15 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
-#include "game/core/CheatManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/rewards/RewardObject.h"
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
-#include "game/hud/UIHUD.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
-#include "game/people/CharacterManager.h"
-#include "game/people/heroes/HeroPresentation.h"
 #include "game/scripting/LuaRegistrator.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -58,16 +53,6 @@ void ClearStorage() {
             Holdings().Take(item, Holdings().Count(item));
     }
     Holdings().Put(InventoryManager::InventorySpace(), 1);
-}
-
-void RiseTo(float level, bool showWindow) {
-    CheatManager::LightModeOn = !showWindow;
-    LevelManager& levels = *LevelManager::instance;
-    if (levels.CurrentLevel() >= level || levels.IsTopLevel())
-        return;
-    while (levels.CurrentLevel() < level && !levels.IsTopLevel())
-        Holdings().Put(InventoryManager::Experience(), std::max(levels.MissingExperience(), 0));
-    levels.StartLevelupAnimation(showWindow);
 }
 
 /// Two of each, in a gift box.
@@ -130,19 +115,6 @@ const LuaRegistrator economyChanges([](Script& script) {
             Holdings().Put(itemId, Holdings().FreeSpace() - 1);
     });
     script.Register("addNewInventorySpace", [] { Holdings().Put(InventoryManager::InventorySpace(), 100); });
-
-    script.Register("leveluptarget", [](float level) { RiseTo(level, true); });
-    script.Register("levelup", [](float count) { RiseTo(LevelManager::instance->CurrentLevel() + count, true); });
-    script.Register("levelupvip", [](float count) {
-        RiseTo(LevelManager::instance->CurrentLevel() + count, false);
-        CharacterManager::instance->Presentation().SkipPresentation();
-        TutorialManager::instance->TutorStop();
-    });
-    script.Register("almostlevelup", [] {
-        Holdings().Put(InventoryManager::Experience(), std::max(LevelManager::instance->MissingExperience() - 1, 0));
-        if (UIHUD* hud = UIManager::instance->HUD)
-            hud->UpdateExperiencePanel(true, LevelManager::instance->ExperienceProgress());
-    });
 });
 
 }  // namespace

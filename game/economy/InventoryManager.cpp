@@ -13,10 +13,9 @@
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
 #include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/overlays/PrevWindow.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "game/player/PlayerState.h"
-#include "game/production/ProductionManager.h"
-#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -140,15 +139,6 @@ int InventoryManager::UsedSpace() const {
 
 int InventoryManager::FreeSpace() const {
     return std::max(TotalSpace() - UsedSpace(), 0);
-}
-
-int InventoryManager::CountItemFromSources(bool countHidden, std::initializer_list<SourceType> groups) const {
-    int64_t count = 0;
-    for (const cfg::Item* item : GetFilteredItems(countHidden)) {
-        if (std::ranges::count(groups, ProductionManager::instance->GetItemSource(item->Id)) > 0)
-            count += Count(*item);
-    }
-    return Saturated(count);
 }
 
 // Prices
@@ -298,7 +288,7 @@ void InventoryManager::ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> o
         return;
     const auto giveUp = [this] {
         if (!CanTake(GetUpgradePrice()))
-            TriggerOffersManager::instance->HandleFailedUpgradeInventory();
+            EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::Inventory);
     };
     popup->SetContent({.Cost = {.Price = ItemPileState::Create(GetUpgradePrice())},
                        .OnYesClick = {popup, [popup, onClick] { onClick(popup); }},

@@ -60,8 +60,6 @@ public:
     /// Hidden items take none. Rewards are never refused, so this may exceed the total.
     int UsedSpace() const;
     int FreeSpace() const;
-    /// How many of the things held come from these kinds of building.
-    int CountItemFromSources(bool countHidden, std::initializer_list<SourceType> groups) const;
 
     // Prices. Piles of the same item count together.
 

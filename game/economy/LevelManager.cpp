@@ -14,14 +14,11 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/UIWindowLevelUp.h"
-#include "game/farm/scene/ObjectCounts.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
-#include "game/story/conversation/ConversationManager.h"
-#include "game/story/narrative/NarrativeManager.h"
 
 namespace game {
 namespace {
@@ -33,10 +30,15 @@ const cfg::Level& RowOf(int level) {
     return DB::instance->GameData.GetLevels()[level];
 }
 
+/// From there on the player may own another of it.
+bool IsNewOnLevel(const cfg::SceneObject& building, int level) {
+    return std::ranges::count(building.LevelRequirements, level, &cfg::LevelLock::Level) > 0;
+}
+
 std::vector<GameDataItemWrapper> WhatIsNewAt(int level) {
     std::vector<GameDataItemWrapper> entries;
     for (const cfg::SceneObject& building : DB::instance->GameData.GetSceneObjects()) {
-        if (!IsUpgradeLevel(building) && ObjectCounts::IsNewOnLevel(building, level))
+        if (!IsUpgradeLevel(building) && IsNewOnLevel(building, level))
             entries.push_back(GameDataItemWrapper::Of(building));
     }
     for (const cfg::Recipe& recipe : DB::instance->GameData.GetRecipes()) {
@@ -60,7 +62,6 @@ void LevelManager::Initialize(PlayerState& state) {
     hub.OnDeEnqueueWindow.Add(this, &LevelManager::LevelupWindowDeactivation);
     hub.OnWindowQueueCleared.Add(this, &LevelManager::HandleWindowQueueCleared);
     hub.OnConversationClose.Add(this, &LevelManager::ShowLevelUpWindow);
-    NarrativeManager::instance->OnCutsceneDone.Add(this, &LevelManager::ShowLevelUpWindow);
     hub.OnPlayerControlReceived.Add(this, &LevelManager::ShowLevelUpWindow);
     UIManager::instance->AddActivity(Activity::LevelUp, this, [this] { return LevelingInProgress(); });
 }
@@ -170,7 +171,7 @@ void LevelManager::StartLevelupAnimation(bool showWindow) {
 }
 
 void LevelManager::ShowLevelUpWindow() {
-    if (_state->OwedRewards < 1 || _levelUpIsActive || ConversationManager::instance->IsConversationPending())
+    if (_state->OwedRewards < 1 || _levelUpIsActive || UIManager::instance->IsBusyWith(Activity::Conversation))
         return;
     UIManager& windows = *UIManager::instance;
     const Ref window = windows.Initialized() ? windows.EnqueueWindow<UIWindowLevelUp>(PrevWindow::MainScreen) : nullptr;

@@ -9,7 +9,6 @@
 #include "game/economy/spending/UIWindowSpeedupConfirm.h"
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
 #include "game/interface/UIManager.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -58,7 +57,7 @@ void SpeedupManager::ShowSpeedupConfirm(std::function<float()> getTimeLeft, Call
                                         std::string_view customDescription, bool showBuyCurrency,
                                         CustomPrice customSpeedupPrice, UIWindowBase* parentWindow) {
     const int price = GetPrice(getTimeLeft(), customSpeedupPrice);
-    if (AllFree || price <= 0 || TutorialManager::instance->IsActiveAny())
+    if (AllFree || price <= 0 || UIManager::instance->IsBusyWith(Activity::Tutorial))
         return onConfirm();
 
     if (showBuyCurrency && InventoryManager::instance->Count(SpeedupItem()) < price) {

@@ -8,11 +8,14 @@
 #include "game/configuration/documents/Shop.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
+#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
 #include "game/tutorial/TutorialManager.h"
@@ -32,6 +35,7 @@ void OfferMissingMoney(const cfg::ShopItem& item) {
 
 void BuildingsManager::Initialize(PlayerState& state) {
     _state = &state.BuildingsState;
+    EventAggregator::instance->OnFinishEvolve.Add(this, &BuildingsManager::AddRewardByFinishBuilding);
 }
 
 int BuildingsManager::CommunalLimit() const {
@@ -116,6 +120,13 @@ std::string BuildingsManager::GetScaffoldingBySize(Point size) {
     if (std::ranges::count(ScaffoldingSizes, upright) == 0)
         return {};
     return fmt::format("SceneObjects/Scaffoldings/scaffolding_houses_{}x{}.prefab", upright.X, upright.Y);
+}
+
+void BuildingsManager::AddRewardByFinishBuilding(SceneObjectBase* object) {
+    const std::vector<ItemPileState> reward = RewardManager::BuildingReward(object->Data());
+    RewardManager::instance->AddReward(RewardObject(reward), CurrencySource::FinishBuild);
+    FlyAnimationsManager::instance->RunDropsAnimation(reward, ToWorld(object->Position()), false,
+                                                      {.Type = FlyTypes::GroundDrop});
 }
 
 void BuildingsManager::LookAtBuilding(const SceneObjectView* building) {

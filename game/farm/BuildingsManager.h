@@ -53,6 +53,8 @@ public:
     static void LookAtBuilding(const SceneObjectView* building);
 
 private:
+    void AddRewardByFinishBuilding(SceneObjectBase* object);
+
     BuildingsState* _state = nullptr;
 };
 

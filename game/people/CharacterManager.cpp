@@ -56,6 +56,10 @@ void CharacterManager::Initialize(PlayerState& state) {
     hub.OnSceneLoaded.Add(this, &CharacterManager::Prepare);
     hub.OnPlayerControlReceived.Add(this, &CharacterManager::HandleReload);
     hub.OnHalfSecondTick.Add(this, &CharacterManager::HandleHalfSecondTick);
+    hub.OnPileGranted.Add(this, [this](const ItemPileState& pile) {
+        if (pile.Type == ItemPileType::Heroes)
+            UnlockHero(pile.ItemName);
+    });
     hub.OnLevelUp.Add(this, &CharacterManager::TryUnlockHeroes);
     hub.OnNewSceneObjectViewCreated.Add(this, [this] {
         TimeManager::instance->DelayedCall(this, UnlockDelayAfterNewObject, [this] { TryUnlockHeroes(); });

@@ -1,11 +1,13 @@
 // Where items come from, and how long they take.
 
 #include <algorithm>
+#include <limits>
 #include <queue>
 
 #include "engine/core/Strings.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
@@ -57,13 +59,6 @@ const cfg::SceneObject* FirstBuildingThat(Test test) {
 
 void ProductionManager::Find(std::string_view itemId) {
     FindManager::instance->FindTarget(cfg::FindTarget::Product, itemId);
-}
-
-bool ProductionManager::IsTruckItem(std::string_view itemId) {
-    bool isNamed = false;
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<cfg::SalesConfigurationTruckItems>>(
-        [&](auto item) { isNamed |= EqualsIgnoringCase(item.name, itemId); });
-    return isNamed;
 }
 
 const cfg::Recipe* ProductionManager::FindRecipeFor(std::string_view itemId) {
@@ -149,6 +144,16 @@ const ItemProductionInfo* ProductionManager::FindInfo(std::string_view itemId) c
 SourceType ProductionManager::GetItemSource(std::string_view itemId) const {
     const ItemProductionInfo* info = FindInfo(itemId);
     return info ? info->SourceType : SourceType::None;
+}
+
+int ProductionManager::CountItemFromSources(std::initializer_list<SourceType> groups) const {
+    const InventoryManager& storage = *InventoryManager::instance;
+    int64_t count = 0;
+    for (const cfg::Item* item : storage.GetFilteredItems(false)) {
+        if (std::ranges::count(groups, GetItemSource(item->Id)) > 0)
+            count += storage.Count(*item);
+    }
+    return static_cast<int>(std::min<int64_t>(count, std::numeric_limits<int>::max()));
 }
 
 const IdSet* ProductionManager::GetItemSourceId(std::string_view itemId) const {

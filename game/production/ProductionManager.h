@@ -52,7 +52,6 @@ public:
 
     /// Has the way to the item shown.
     static void Find(std::string_view itemId);
-    static bool IsTruckItem(std::string_view itemId);
     /// The first that makes the item; none for what no recipe makes.
     static const cfg::Recipe* FindRecipeFor(std::string_view itemId);
     /// Without those that workers bring.
@@ -60,6 +59,8 @@ public:
     static SourceType GetBuildingType(const cfg::SceneObject* building);
     static const cfg::SceneObject* GetBuildingByProduct(std::string_view itemId);
     SourceType GetItemSource(std::string_view itemId) const;
+    /// How many of the things in the storage come from these kinds of building.
+    int CountItemFromSources(std::initializer_list<SourceType> groups) const;
     /// The kinds of building that make it; none for an item that is not made.
     const IdSet* GetItemSourceId(std::string_view itemId) const;
     /// All that those buildings make, the item itself included.

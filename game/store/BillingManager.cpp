@@ -14,6 +14,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/economy/rewards/RewardPopups.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/popups/Notices.h"
 #include "game/network/ConnectivityManager.h"
@@ -61,6 +62,7 @@ void BillingManager::Initialize(PlayerState& state) {
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnPlayerControlReceived.Add(this, &BillingManager::ReportOpenPurchases);
+    hub.OnBillingProcessCompleted.Add(this, &BillingManager::ShowDelivered);
     // A subscription that was paid for while it still ran has waited for this.
     hub.OnSubscriptionStatusChanged.Add(this, [this](SubscriptionStatus, SubscriptionStatus status) {
         if (status == SubscriptionStatus::CanBuy)
@@ -112,6 +114,18 @@ bool BillingManager::CheckInternet() {
     if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
         popup->SetContent("Menu_popup_connection_error_title", UIPopupBankError::BankErrorType::NetworkError);
     return false;
+}
+
+void BillingManager::ShowDelivered() {
+    const auto comesByMail = [](const ItemPileState& pile) { return pile.Type == ItemPileType::SceneObjects; };
+    const OfferPendingPurchase& purchase = LastDelivered();
+    if (SubscriptionManager::IsSubscription(purchase.ProductId) || std::ranges::all_of(purchase.Goods, comesByMail))
+        return;
+    const bool isOffer = purchase.OfferId != NoneOfferId || !purchase.TriggerOfferId.empty();
+    const bool isUnpacked = std::exchange(ShowRewardWindow, false) || isOffer;
+    if (!isUnpacked || !UIManager::instance->Initialized())
+        return RewardManager::ShowAnimatedResources(RewardObject(purchase.Goods), {});
+    UILootBoxReward::Unpack(RewardObject(purchase.Goods));
 }
 
 // Before the payment

@@ -37,6 +37,9 @@ public:
     Event<> Initialized;
     Event<> OffersLoaded;
 
+    /// The next purchase in the bank is unpacked in a popup, as an offer always is.
+    bool ShowRewardWindow = false;
+
     void Initialize(PlayerState& state) override;
 
     bool IsInitialized() const { return _isInitialized; }
@@ -100,6 +103,7 @@ private:
     OfferPendingPurchase* FindPending(std::string_view productId, std::string_view receiptId) const;
     /// Removes it, and gives its offer's id.
     int DropPending(std::string_view productId, std::string_view receiptId);
+    void ShowDelivered();
     void ReportFailure(const std::string& productId, int offerId, std::string_view reason) const;
 
     const PaymentOption* FindOption(std::string_view productId, std::optional<BillingType> type = {}) const;

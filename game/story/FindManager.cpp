@@ -5,6 +5,7 @@
 #include "engine/core/Errors.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/Tutorials.h"
+#include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
 #include "game/story/finding/FinderPointer.h"
 
@@ -34,6 +35,11 @@ constexpr HintFinder HintFinders[] = {
 // clang-format on
 
 }  // namespace
+
+void FindManager::Initialize(PlayerState& /*state*/) {
+    EventAggregator::instance->OnFindWanted.Add(
+        this, [this](cfg::FindTarget type, const std::string& id) { FindTarget(type, id); });
+}
 
 void FindManager::FindTarget(cfg::FindTarget type, std::string_view id) {
     FindTarget(FindState{{.Target = std::string(id)}, type});

@@ -7,6 +7,7 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/spending/UIPopupSlotBuy.h"
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
+#include "game/farm/shop/ShopManager.h"
 #include "game/interface/UIManager.h"
 
 namespace game {
@@ -40,7 +41,8 @@ const Devkey spendingKeys[] = {
      }},
     {"Spending", "Large cost",
      [] {
-         ShowCost({{{"Coin", 12500}, {"Planks", 12}, {"Bricks", 8}}, {{"CityRating", 250}}, 3});
+         ShowCost(
+             {{{"Coin", 12500}, {"Planks", 12}, {"Bricks", 8}}, {{"CityRating", 250}}, ShopManager::NeedHouses(3)});
      }},
     {"Spending", "Speed-up", ShowSpeedup},
     {"Spending", "Queue place", ShowQueuePlace},

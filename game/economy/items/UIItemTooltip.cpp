@@ -3,11 +3,12 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
+#include "game/configuration/documents/Quests.h"
+#include "game/core/EventAggregator.h"
 #include "game/economy/items/UIResourceItem.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/hud/counters/CityRatingView.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/production/ProductionManager.h"
 
 namespace game {
 
@@ -45,7 +46,7 @@ void UIItemTooltip::HandleFindClick() {
     if (CustomFindCallback)
         CustomFindCallback(std::string(_data.Id));
     else
-        ProductionManager::Find(_data.Id);
+        EventAggregator::instance->HandleFindWanted(cfg::FindTarget::Product, _data.Id);
 }
 
 }  // namespace game

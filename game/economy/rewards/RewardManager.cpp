@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/community/MailManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
@@ -16,49 +15,25 @@
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardPopups.h"
-#include "game/farm/models/SceneObjectBase.h"
-#include "game/farm/scene/GroundPoints.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
-#include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
-#include "game/store/BillingManager.h"
-#include "game/store/SubscriptionManager.h"
-#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 
 void RewardManager::Initialize(PlayerState& state) {
     _state = &state.RewardState;
-    EventAggregator::instance->OnFinishEvolve.Add(this, &RewardManager::AddRewardByFinishBuilding);
-    EventAggregator::instance->OnBillingProcessCompleted.Add(this, &RewardManager::ShowRewardWindowOnBillingCompleted);
-}
-
-void RewardManager::ShowRewardWindowOnBillingCompleted() {
-    const OfferPendingPurchase& purchase = BillingManager::instance->LastDelivered();
-    const auto comesByMail = [](const ItemPileState& pile) { return pile.Type == ItemPileType::SceneObjects; };
-    if (SubscriptionManager::IsSubscription(purchase.ProductId) || std::ranges::all_of(purchase.Goods, comesByMail))
-        return;
-    const bool isOffer = purchase.OfferId != BillingManager::NoneOfferId || !purchase.TriggerOfferId.empty();
-    const bool isUnpacked = std::exchange(ShowRewardWindow, false) || isOffer;
-    if (!isUnpacked || !UIManager::instance->Initialized())
-        return ShowAnimatedResources(RewardObject(purchase.Goods), {});
-    UILootBoxReward::Unpack(RewardObject(purchase.Goods));
 }
 
 void RewardManager::AddReward(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId) {
     if (reward.ItemsRewards.empty())
         return;
     for (const ItemPileState& pile : reward.ItemsRewards) {
-        switch (pile.Type) {
-            case ItemPileType::Items: AddItemToInventory(pile); break;
-            case ItemPileType::Heroes: CharacterManager::instance->UnlockHero(pile.ItemName); break;
-            case ItemPileType::SceneObjects:
-                for (int copy = 0; copy < pile.Count; ++copy)
-                    MailManager::instance->AddLocalRewardSceneObject(pile.ItemName);
-                break;
-        }
+        if (pile.Type == ItemPileType::Items)
+            AddItemToInventory(pile);
+        else
+            EventAggregator::instance->HandlePileGranted(pile);
     }
     EventAggregator::instance->HandleGetReward(reward.ItemsRewards, sourceType, sourceId);
 }
@@ -100,7 +75,7 @@ void RewardManager::GiveRewardWithoutWindow(const RewardObject& reward, const Fl
     else
         ShowAnimatedResources(reward, flight);
     if (!reward.Conversation.empty())
-        ConversationManager::instance->Play(reward.Conversation);
+        EventAggregator::instance->HandleConversationWanted(reward.Conversation);
 }
 
 void RewardManager::ShowAnimatedResources(const RewardObject& reward, const Flight& flight) {
@@ -136,13 +111,6 @@ RewardManager::Piles RewardManager::BuildingReward(const cfg::SceneObject& objec
     if (former && rating != piles.end())
         rating->Count -= GetCityRating(*former);
     return piles;
-}
-
-void RewardManager::AddRewardByFinishBuilding(SceneObjectBase* object) {
-    const Piles reward = BuildingReward(object->Data());
-    const Vec3 ground = ToWorld(object->Position());
-    AddReward(RewardObject(reward), CurrencySource::FinishBuild, "");
-    FlyAnimationsManager::instance->RunDropsAnimation(reward, ground, false, {.Type = FlyTypes::GroundDrop});
 }
 
 // The bank's free gifts

@@ -25,9 +25,6 @@ class RewardManager : public BaseManager<RewardManager> {
 public:
     using Piles = std::vector<ItemPileState>;
 
-    /// The next purchase in the bank is unpacked in a popup, as an offer always is.
-    bool ShowRewardWindow = false;
-
     void Initialize(PlayerState& state) override;
 
     /// Items go into the storage, however full it is; heroes join, and buildings come by mail.
@@ -76,9 +73,6 @@ public:
     bool HasNewFreeOptions() const;
 
 private:
-    void AddRewardByFinishBuilding(SceneObjectBase* object);
-    void ShowRewardWindowOnBillingCompleted();
-
     RewardManagerState* _state = nullptr;
 };
 

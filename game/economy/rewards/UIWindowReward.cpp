@@ -12,7 +12,6 @@
 #include "game/farm/shop/UIWindowShop2.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/ShowCopies.h"
-#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 
@@ -104,7 +103,7 @@ void UIWindowReward::ButtonOkClicked() {
     const std::string conversation = _rewardObject.Conversation;
     Close();
     if (!conversation.empty())
-        ConversationManager::instance->Play(conversation);
+        EventAggregator::instance->HandleConversationWanted(conversation);
 }
 
 void UIWindowReward::HandleDeactivationStarted() {

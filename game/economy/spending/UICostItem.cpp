@@ -4,7 +4,6 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
-#include "game/farm/scene/ObjectCounts.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/player/ItemPileState.h"
 
@@ -41,7 +40,7 @@ bool UICostItem::IsCurrency() const {
 }
 
 int UICostItem::GetCurrentCount() const {
-    return IsCommunal() ? ObjectCounts::GetCompletedHousesCount() : InventoryManager::instance->Count(ItemId());
+    return IsCommunal() ? CountHouses() : InventoryManager::instance->Count(ItemId());
 }
 
 void UICostItem::RefreshCount() {

@@ -13,6 +13,8 @@ public:
     bool WrapDelimiter = true;
     bool IgnoreBuyButton = false;
     bool IgnoreFindButton = false;
+    /// For the row of the houses.
+    std::function<int()> CountHouses;
     /// From either button.
     Event<UICostItem*> OnResourceBuyClick;
 

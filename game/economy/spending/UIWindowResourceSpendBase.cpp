@@ -8,12 +8,9 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/hints/BuildingHints.h"
-#include "game/farm/scene/ObjectCounts.h"
-#include "game/farm/shop/ShopManager.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/production/ProductionManager.h"
 
 namespace game {
 namespace {
@@ -24,8 +21,8 @@ std::vector<GameDataItemWrapper> RowsOf(const SpendCost& cost) {
         for (const ItemPileState& pile : *piles)
             rows.push_back(GameDataItemWrapper::Of(pile));
     }
-    if (cost.CommunalCount > 0)
-        rows.insert(rows.begin() + (rows.empty() ? 0 : 1), UICostItem::Communal(cost.CommunalCount));
+    if (cost.Houses.Count > 0)
+        rows.insert(rows.begin() + (rows.empty() ? 0 : 1), UICostItem::Communal(cost.Houses.Count));
     return rows;
 }
 
@@ -59,6 +56,7 @@ void UIWindowResourceSpendBase::SetUpCostItems() {
     const std::vector<GameDataItemWrapper> rows = RowsOf(_cost);
     for (size_t i = 0; i < _items.size(); ++i) {
         SetShown(_items[i], i < rows.size());
+        _items[i]->CountHouses = _cost.Houses.Built;
         if (i < rows.size())
             _items[i]->SetContent(rows[i]);
     }
@@ -92,7 +90,7 @@ bool UIWindowResourceSpendBase::RequirementCheck() const {
 }
 
 bool UIWindowResourceSpendBase::IsAllowed() const {
-    return RequirementCheck() && ObjectCounts::GetCompletedHousesCount() >= _cost.CommunalCount;
+    return RequirementCheck() && (_cost.Houses.Count == 0 || _cost.Houses.Built() >= _cost.Houses.Count);
 }
 
 bool UIWindowResourceSpendBase::CanSpend() const {
@@ -137,8 +135,9 @@ void UIWindowResourceSpendBase::OfferToBuy(const std::vector<ItemPileState>& pri
 void UIWindowResourceSpendBase::HandleResourceItemBuyClick(UICostItem* row) {
     if (!row->IsCommunal())
         return OfferToBuy({{row->ItemId(), row->Item().Count}});
+    const Callback<> find = _cost.Houses.Find;
     CloseSpend();
-    ShopManager::ShowHouseToBuy(PrevWindow::ResourceSpend);
+    find();
 }
 
 void UIWindowResourceSpendBase::HandleResourcesBought() {
@@ -150,7 +149,7 @@ void UIWindowResourceSpendBase::HandleResourcesBought() {
 }
 
 void UIWindowResourceSpendBase::ShowPopup(UIResourceItem* view) {
-    _popup->Show(view, ProductionManager::IsTruckItem(view->ItemId()));
+    _popup->Show(view, IsTruckItem(view->ItemId()));
 }
 
 void UIWindowResourceSpendBase::Close() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -16,12 +17,18 @@ struct OptionalParam {
     std::string Name, Value;
 };
 
+/// Finished houses that the town must have. Whoever asks for them knows how many stand, and where to get more.
+struct HousesNeeded {
+    int Count = 0;
+    std::function<int()> Built;
+    Callback<> Find;
+};
+
 struct SpendCost {
     std::vector<ItemPileState> Price;
     /// Must be owned, and stays.
     std::vector<ItemPileState> Requirement;
-    /// Finished houses that there must be.
-    int CommunalCount = 0;
+    HousesNeeded Houses;
 };
 
 /// A popup that shows a cost and helps to whatever is missing of it. It takes nothing itself: once all is there it

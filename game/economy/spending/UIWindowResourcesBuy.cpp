@@ -13,7 +13,6 @@
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -171,7 +170,7 @@ void UIWindowResourcesBuy::ShowPopup(UIResourceItem* view) {
 
 void UIWindowResourcesBuy::HandleDeactivationStarted() {
     if (!_isBought && _type == ResourceType::FairTicket)
-        TriggerOffersManager::instance->HandleFailedBuyFairTickets();
+        EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::ResourceBuy);
     _customFindCallback = {};
     const Callback<bool> onTransactionCompleted = std::exchange(OnTransactionCompleted, {});
     const Callback<> onFinished = std::exchange(OnFinished, {});

@@ -7,8 +7,8 @@
 #include "engine/ui/text/Text.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/economy/UnlockManager.h"
 #include "game/fair/FairIcons.h"
+#include "game/farm/shop/UnlockManager.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/economy/UnlockManager.h"
+#include "game/farm/shop/UnlockManager.h"
 
 namespace game::slice {
 namespace {

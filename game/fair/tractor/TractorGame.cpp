@@ -9,12 +9,12 @@
 #include "engine/scene/Template.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/economy/UnlockManager.h"
 #include "game/fair/tractor/HintArrows.h"
 #include "game/fair/tractor/SteeringStick.h"
 #include "game/fair/tractor/TractorField.h"
 #include "game/fair/tractor/TractorGauges.h"
 #include "game/fair/tractor/TractorTrain.h"
+#include "game/farm/shop/UnlockManager.h"
 
 namespace game::tractor {
 namespace {

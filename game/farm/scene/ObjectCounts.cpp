@@ -63,10 +63,6 @@ std::optional<ObjectLevelData> LevelForCount(const cfg::SceneObject& object) {
     return LevelForCount(object, LevelManager::instance->CurrentLevel());
 }
 
-bool IsNewOnLevel(const cfg::SceneObject& building, int level) {
-    return std::ranges::count(building.LevelRequirements, level, &cfg::LevelLock::Level) > 0;
-}
-
 bool DoesBuildObject(const cfg::SceneObject& builder, const cfg::SceneObject& object) {
     return std::ranges::count(GetSuccessors(builder), &object) > 0;
 }

@@ -40,7 +40,6 @@ int GetCompletedHousesCount();
 std::optional<ObjectLevelData> LevelForCount(const cfg::SceneObject& object, int forLevel);
 /// At the player's level.
 std::optional<ObjectLevelData> LevelForCount(const cfg::SceneObject& object);
-bool IsNewOnLevel(const cfg::SceneObject& building, int level);
 
 /// Whether a later stage of `builder` is that object, or of that type.
 bool DoesBuildObject(const cfg::SceneObject& builder, const cfg::SceneObject& object);

@@ -9,6 +9,7 @@
 #include "game/core/CheatManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/spending/UIWindowResourceSpendBase.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/hints/BuildingHints.h"
@@ -185,6 +186,12 @@ void ShopManager::ShowHouseToBuy(PrevWindow source) {
         ShowItem(*house);
     else
         OpenShopOnPage(ShopPage::Houses, {}, source);
+}
+
+HousesNeeded ShopManager::NeedHouses(int count) {
+    return {.Count = count,
+            .Built = ObjectCounts::GetCompletedHousesCount,
+            .Find = {instance, [] { ShowHouseToBuy(PrevWindow::ResourceSpend); }}};
 }
 
 void ShopManager::ShowCommunalToBuy() {

@@ -15,6 +15,7 @@ enum class ShopCatergoryCategoryType;
 namespace game {
 
 enum class ActivateResult;
+struct HousesNeeded;
 struct ShopState;
 
 /// Sells buildings, and suggests one where the town lacks beds, communal places or rating.
@@ -61,6 +62,8 @@ public:
     static void ShowItem(const cfg::SceneObject& target);
     static void ShowItem(const cfg::ShopItem& target);
     static void ShowHouseToBuy(PrevWindow source);
+    /// For a cost that asks for so many finished houses, too.
+    static HousesNeeded NeedHouses(int count);
     static void ShowCommunalToBuy();
 
     /// These three open a popup, whose button leads on.

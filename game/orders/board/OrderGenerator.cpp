@@ -13,7 +13,7 @@
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/economy/rewards/Drops.h"
+#include "game/orders/Drops.h"
 #include "game/orders/board/OrderFilling.h"
 #include "game/player/state/OrderStates.h"
 #include "game/production/ProductionManager.h"
@@ -76,7 +76,7 @@ bool IsStorageCrowded() {
         return static_cast<float>(count) > share * static_cast<float>(storage.TotalSpace());
     };
     return exceeds(storage.UsedSpace(), DB::OrderSettings().SimpleSpaceThreshold) ||
-           exceeds(storage.CountItemFromSources(false, {SourceType::Farm, SourceType::Pasture}),
+           exceeds(ProductionManager::instance->CountItemFromSources({SourceType::Farm, SourceType::Pasture}),
                    DB::OrderSettings().SimpleBasicsThreshold);
 }
 

@@ -8,7 +8,7 @@
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/economy/rewards/Drops.h"
+#include "game/orders/Drops.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/RequestManager.h"
 #include "game/orders/trucks/RequestQueueManager.h"

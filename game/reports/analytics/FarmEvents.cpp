@@ -10,6 +10,7 @@
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/workers/FarmWorker.h"
+#include "game/production/ProductionManager.h"
 #include "game/production/factory/UIWindowMix.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/production/models/FarmField.h"
@@ -198,13 +199,13 @@ void LogExp(EventAggregator& hub, const Object* group) {
 }
 
 Report AddStorage(Report report) {
-    const InventoryManager& storage = *InventoryManager::instance;
+    const ProductionManager& production = *ProductionManager::instance;
     return report
-        .Add({{"Plants", storage.CountItemFromSources(false, {SourceType::Farm})},
-              {"Products", storage.CountItemFromSources(false, {SourceType::Pasture})},
-              {"Food", storage.CountItemFromSources(false, {SourceType::Factory})}})
+        .Add({{"Plants", production.CountItemFromSources({SourceType::Farm})},
+              {"Products", production.CountItemFromSources({SourceType::Pasture})},
+              {"Food", production.CountItemFromSources({SourceType::Factory})}})
         .AddHoldings({"Axe", "Bricks", "Paintbrush", "Nails", "Pickaxe", "Planks", "Shovel", "Wallpapers", "Waxpolish"})
-        .Add({{"StorageLevel", storage.Level()}});
+        .Add({{"StorageLevel", InventoryManager::instance->Level()}});
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 
 #include "game/configuration/documents/Store.h"
 #include "game/economy/LevelManager.h"
-#include "game/economy/UnlockManager.h"
 #include "game/fair/FairManager.h"
+#include "game/farm/shop/UnlockManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/visitor/DirectorEventManager.h"
 #include "game/player/state/FairState.h"

@@ -9,8 +9,8 @@
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
-#include "game/economy/UnlockManager.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/farm/shop/UnlockManager.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/Views.h"
@@ -74,7 +74,7 @@ void UIWindowBank::SetContent(bool isSoftCurrency, bool openManually, bool showR
     _isOpenedManually = openManually;
     _closesOnPurchase = closeOnPurchase;
     _isExpanded = false;
-    RewardManager::instance->ShowRewardWindow = showReward;
+    BillingManager::instance->ShowRewardWindow = showReward;
     _backdrop->SetActive(!openManually);
     Build();
     EventAggregator::instance->HandleWindowPageOpen(this, isSoftCurrency ? "BankCoins" : "BankBucks");

@@ -30,11 +30,19 @@ int64_t WholeMilliseconds(auto duration) {
 
 void TriggerOffersManager::Initialize(PlayerState& state) {
     _state = &state.BillingState.TriggerOfferState;
+    EventAggregator::instance->OnPurchaseGivenUp.Add(this, &TriggerOffersManager::HandlePurchaseGivenUp);
     EventAggregator::instance->OnBankDeactivation.Add(this, &TriggerOffersManager::HandleBankDeactivation);
     EventAggregator::instance->OnBillingProcessCompleted.Add(this, [this] { HandleOfferBought(); });
 }
 
 // The moments
+
+void TriggerOffersManager::HandlePurchaseGivenUp(PrevWindow source) {
+    if (source == PrevWindow::ResourceBuy)
+        HandleFailedBuyFairTickets();
+    else if (source == PrevWindow::Inventory)
+        HandleFailedUpgradeInventory();
+}
 
 void TriggerOffersManager::HandleFailedBuyFairTickets() {
     TryShowOffer(TriggerKind::FairTickets, PrevWindow::ResourceBuy);

@@ -49,6 +49,7 @@ public:
     int64_t CommonCoolDownLeft() const;
 
 private:
+    void HandlePurchaseGivenUp(PrevWindow source);
     void HandleBankDeactivation(bool openedManually, bool purchaseCompleted, BillingType type, PrevWindow openFrom,
                                 bool offersExpanded);
     void HandleOfferBought();

@@ -25,6 +25,7 @@ void ConversationManager::Initialize(PlayerState& /*state*/) {
     UIManager::instance->AddActivity(Activity::Conversation, this, [this] { return IsConversationPending(); });
     EventAggregator::instance->OnOverlayDeactivated.Add(this, [this] { HudStateLock = false; });
     EventAggregator::instance->OnSceneObjectBuy.Add(this, &ConversationManager::PlaySocialStart);
+    EventAggregator::instance->OnConversationWanted.Add(this, [this](const std::string& name) { Play(name); });
 }
 
 void ConversationManager::Play(std::string_view conversation, bool overlay, bool canSkip) {

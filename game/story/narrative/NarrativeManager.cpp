@@ -13,6 +13,7 @@
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryItemsEvent.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/interface/UIManager.h"
@@ -62,6 +63,8 @@ void NarrativeManager::Initialize(PlayerState& state) {
     _state = &state.NarrativeState;
     EventAggregator& hub = *EventAggregator::instance;
     OnNewCutscenesAdded.Add(this, [&hub] { hub.HandleActivityStart(); });
+    // A level that was reached meanwhile is celebrated before anything else.
+    OnCutsceneDone.Add(this, [] { LevelManager::instance->ShowLevelUpWindow(); });
     OnCutsceneDone.Add(this, [&hub] { hub.HandleActivityEnd(); });
 
     // An update of the game may have taken away what a save still waits for.

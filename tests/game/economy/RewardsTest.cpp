@@ -1,7 +1,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/economy/InventoryManager.h"
-#include "game/economy/rewards/Drops.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/orders/Drops.h"
 #include "game/store/bank/UIBankTeaser.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/PatchedContent.h"

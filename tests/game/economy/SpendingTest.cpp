@@ -6,6 +6,7 @@
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/shop/ShopManager.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/ProductionOffers.h"
 #include "game/production/models/FarmFactory.h"
@@ -128,13 +129,13 @@ TEST(Spending, ASpendWindowLeadsToWhatIsMissing) {
         {"coins short", {{{"Coin", 100}}}, {"_yesButton"}, "UiPopupCurrencyPurchase", ""},
         {"coins and goods short", {{{"Planks", 10}, {"Coin", 100}}}, {"_yesButton"}, itself, ""},
         {"rated too low", {stocked, rating}, {"_yesButton"}, "UIWindowRatingHint", ""},
-        {"too few houses", {stocked, {}, 3}, {"_yesButton"}, itself, ""},
+        {"too few houses", {stocked, {}, ShopManager::NeedHouses(3)}, {"_yesButton"}, itself, ""},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.Name);
         Buyer farm({{"Planks", 4}, {"Coin", 50}, {"Boost", 100}, {"CityRating", 20}});
         // Nothing of an earlier opening may linger.
-        farm.AskFor({{}, rating, 9});
+        farm.AskFor({{}, rating, ShopManager::NeedHouses(9)});
         farm.Manager.DeactivateTopPopup();
         farm.AskFor(c.Cost);
         for (const char* button : c.Buttons)

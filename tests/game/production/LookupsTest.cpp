@@ -1,3 +1,4 @@
+#include "game/configuration/GameDataExtensions.h"
 #include "game/production/models/ProductionPoints.h"
 #include "tests/game/production/WorkingFarm.h"
 #include "tests/support/PatchedContent.h"
@@ -22,12 +23,12 @@ TEST(Production, KnowsWhereEachItemComesFrom) {
         EXPECT_FLOAT_EQ(production.GetProductionTime(item), seconds);
     }
     EXPECT_THAT(production.ProductionOnSameBuildingAsItem("Oil"), testing::IsSupersetOf({"Flour", "Oil"}));
-    EXPECT_TRUE(production.IsTruckItem("nails"));
-    EXPECT_FALSE(production.IsTruckItem("Egg"));
+    EXPECT_TRUE(game::IsTruckItem("nails"));
+    EXPECT_FALSE(game::IsTruckItem("Egg"));
 
     for (const auto& [item, count] : {std::pair("Wheat", 1), {"Egg", 2}, {"Bread", 4}, {"Nails", 8}})
         farm.Give(item, count);
-    EXPECT_EQ(InventoryManager::instance->CountItemFromSources(false, {SourceType::Farm, SourceType::Pasture}), 3);
+    EXPECT_EQ(production.CountItemFromSources({SourceType::Farm, SourceType::Pasture}), 3);
 }
 
 TEST(Production, AnEstimateCountsWhatIsLackingAndNoStockTwice) {

@@ -1,4 +1,4 @@
-#include "game/economy/rewards/Drops.h"
+#include "game/orders/Drops.h"
 
 #include "engine/core/Errors.h"
 #include "game/configuration/DB.h"

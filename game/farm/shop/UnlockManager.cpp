@@ -1,4 +1,4 @@
-#include "game/economy/UnlockManager.h"
+#include "game/farm/shop/UnlockManager.h"
 
 #include <algorithm>
 
