@@ -14,8 +14,9 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/FairState.h"
-#include "game/tutorial/AbstractTutorialSequence.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialSequence.h"
 
 namespace game {
 namespace {
@@ -76,7 +77,7 @@ void FairGround::TryUpdate(int level) {
 void FairGround::TrackSocialConstruction() {
     if (auto* site = dynamic_cast<SocialConstructionBase*>(Locked()))
         site->OnConstructionBegan.AddOnce(
-            this, [] { AbstractTutorialSequence::SendEvent("Tutorial_FairStartFixing", TutorialType::Extra); });
+            this, [] { TutorialSequence::SendEvent("Tutorial_FairStartFixing", TutorialType::Extra); });
 }
 
 void FairGround::HandleNewSceneObject(SceneObjectBase* object) {

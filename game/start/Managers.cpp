@@ -24,6 +24,7 @@
 #include "game/farm/traffic/MovingCarsManager.h"
 #include "game/farm/visuals/QualityManager.h"
 #include "game/guidance/hints/TutorialHintsManager.h"
+#include "game/guidance/lessons/LessonTriggers.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/ConnectivityManager.h"
@@ -88,6 +89,7 @@ std::vector<IManager*> CreateManagers() {
         MapManager::Create(),
         NarrativeManager::Create(),
         TutorialManager::Create(),
+        LessonTriggers::Create(),
         BillingManager::Create(),
         SubscriptionManager::Create(),
         FlyAnimationsManager::Create(),

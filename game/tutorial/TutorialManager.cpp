@@ -4,8 +4,12 @@
 
 #include <spdlog/spdlog.h>
 
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Lessons.h"
+#include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/hud/UIHUD.h"
 #include "game/hud/counters/CountPanels.h"
@@ -13,8 +17,6 @@
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
-#include "game/story/conversation/ConversationManager.h"
 #include "game/story/narrative/NarrativeManager.h"
 #include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialBubble.h"
@@ -40,18 +42,15 @@ TutorialState& TutorialManager::State() {
 void TutorialManager::Initialize(PlayerState& /*state*/) {
     SpareSeasonedFarm();
     UIManager::instance->AddActivity(Activity::Tutorial, this, [this] { return IsActiveAny(); });
-    if (IsTutorialCompleted())
-        FarmBubbleDialogManager::instance->StartDialogs();
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnMainResourcesLoaded.Add(this, &TutorialManager::RunStartTutorial);
     hub.OnFrameTick.Add(this, &TutorialManager::UpdateManager);
-    ListenForTriggers();
 }
 
 void TutorialManager::RunStartTutorial() {
     SpareSeasonedFarm();
-    CatchUpOnTrucks();
+    OnStarted.Raise();
     if (!IsTutorialCompleted() && !_currentSequence)
         UIManager::instance->SetBlockEverything(this, true);  // until the lesson takes over
 
@@ -64,6 +63,36 @@ void TutorialManager::RunStartTutorial() {
         NarrativeManager::instance->SetFirstCreditShown();
         _isIntroComplete = true;
     });
+}
+
+std::vector<LessonOfLevel> TutorialManager::LessonsByLevel() {
+    const auto& documents = DB::instance->GameData;
+    return {
+        {Lessons::Trucks, documents.SalesConfiguration().UnlockLevel},
+        {Lessons::BankGift, documents.BankGift().StartLevel},
+        {Lessons::Expansions, static_cast<int>(documents.ExpansionTutorial().StartOnLevel)},
+        {Lessons::HouseTask, documents.TutorialHouseTask().StartOnLevel},
+    };
+}
+
+/// A farm that was played without lessons has outgrown the onboarding, and the lessons of the levels behind it.
+void TutorialManager::SpareSeasonedFarm() {
+    TutorialState& saved = State();
+    const PlayerState& player = *GameController::Instance->PlayerState;
+    const int level = player.LevelManagerState.Level;
+    const auto hasBegun = [&saved](std::string_view name) { return saved.FindSequence(name) != nullptr; };
+    if (saved.IsTutorialCompleted || !Curriculum(Lessons::Eggs) || std::ranges::any_of(Lessons::Onboarding, hasBegun) ||
+        (level <= 1 && LevelManager::instance->Experience() == 0))
+        return;
+
+    saved.IsTutorialCompleted = true;
+    for (const std::string_view name : Lessons::Onboarding)
+        saved.CompleteSequence(name);
+    saved.CompleteSequence(Lessons::SecondOrder);
+    for (const LessonOfLevel& lesson : LessonsByLevel()) {
+        if (lesson.Level <= level)
+            saved.CompleteSequence(lesson.Name);
+    }
 }
 
 void TutorialManager::UpdateManager(float deltaTime) {
@@ -121,7 +150,7 @@ void TutorialManager::TryStart() {
     if (!_isIntroComplete)
         return;
     UIManager& interface = *UIManager::instance;
-    if (ConversationManager::instance->IsConversationPending() || interface.IsBusyWith(Activity::Building) ||
+    if (interface.IsBusyWith(Activity::Conversation) || interface.IsBusyWith(Activity::Building) ||
         (_waitingStart->WaitsForOverlays && UIManager::NeedWaitForOverlay()))
         return;
     if (interface.IsBusyWith(Activity::MiniGame) && _waitingStart->Name != Lessons::WorkerPerkUp)
@@ -173,6 +202,18 @@ void TutorialManager::AddToQueue(std::string_view name, bool waitOverlay) {
         _startsOverOverlays.emplace_back(name);
 }
 
+void TutorialManager::TryStartWorkerLevelUpTutorial() {
+    if (!_isIntroComplete || IsActiveAny() || !IsNew(Lessons::WorkerPerkUp))
+        return;
+    RunSequence(Lessons::WorkerPerkUp);
+    TutorialSequence::SendEvent("Tutorial_WorkerPerkUpStart", TutorialType::Extra);
+}
+
+void TutorialManager::TryStartPiggyTutorial() {
+    if (!IsActiveAny() && IsNew(Lessons::PiggyBank))
+        RunSequence(Lessons::PiggyBank);
+}
+
 void TutorialManager::CompleteSequence(std::string_view name) {
     State().CompleteSequence(name);
     if (_waitingStart && _waitingStart->Name == name)
@@ -207,7 +248,7 @@ void TutorialManager::SetTutorialCompleted() {
     UIManager::instance->SetBlockEverything(this, false);
     if (UIHUD* hud = UIManager::instance->HUD)
         hud->EnableAllElements();
-    FarmBubbleDialogManager::instance->StartDialogs();
+    EventAggregator::instance->HandleTutorialCompleted();
 }
 
 std::string_view TutorialManager::InterruptedSequence() const {
@@ -258,6 +299,10 @@ bool TutorialManager::IsActiveOrCompleted(std::string_view name) const {
 
 bool TutorialManager::IsSlotBought() const {
     return State().SlotBought;
+}
+
+void TutorialManager::RememberSlotBought() {
+    State().SlotBought = true;
 }
 
 std::optional<int>& TutorialManager::TutorialWorker() {

@@ -6,23 +6,27 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "game/core/BaseManager.h"
 
 namespace game {
 
-class FarmFactory;
-class SceneObjectBase;
 class TutorialSequence;
-class UIWindowBase;
 struct TutorialState;
 
 /// What the heads-up display shows during the onboarding; each group holds the one before it.
 enum class HUDGroups { HUDGroupEmpty, HUDGroupBase, HUDGroupShop, HUDGroupJournal };
 
-/// Runs the lessons (AbstractTutorialSequence.h), one at a time, and knows them by name (LessonNames.h).
+/// A lesson that comes when the player reaches a level.
+struct LessonOfLevel {
+    std::string_view Name;
+    int Level;
+};
+
+/// Runs the lessons, one at a time, and knows them by name (LessonNames.h). They are written in guidance/lessons.
 ///
 /// Whenever none runs, it goes on with the next of the onboarding, else with one that was interrupted, else with the
-/// head of the saved queue. What puts lessons into that queue is in TutorialTriggers.cpp.
+/// head of the saved queue. LessonTriggers puts most lessons into that queue.
 class TutorialManager : public BaseManager<TutorialManager> {
 public:
     /// Which lessons are given at all. The others count as completed.
@@ -44,6 +48,8 @@ public:
     void Initialize(PlayerState& state) override;
     /// Opens a new farm with the prologue's card; then lessons may run. The game's start calls it.
     void RunStartTutorial();
+    /// Lessons may run from now on.
+    Event<> OnStarted;
 
     // Starting and stopping. A lesson starts when no conversation is pending and nothing is being built or moved.
 
@@ -81,7 +87,13 @@ public:
     bool IsInactiveOrCompleted(std::string_view name) const;
     /// It has really begun at some time: not so one that only counts as completed.
     bool IsActiveOrCompleted(std::string_view name) const;
+    /// It is taught, and has neither begun nor waits for its turn.
+    bool IsNew(std::string_view name) const;
+    /// The prologue's card is over: no lesson begins before.
+    bool IsIntroComplete() const { return _isIntroComplete; }
+    static std::vector<LessonOfLevel> LessonsByLevel();
     bool IsSlotBought() const;
+    void RememberSlotBought();
     std::optional<int>& TutorialWorker();
 
     /// Holds until the onboarding is over.
@@ -103,19 +115,7 @@ private:
     /// A lesson that fails is logged and given up.
     void Guarded(const std::function<void()>& action);
     std::string_view InterruptedSequence() const;
-    bool IsNew(std::string_view name) const;
-
-    void ListenForTriggers();
     void SpareSeasonedFarm();
-    void CatchUpOnTrucks();
-    void TryStartByLevel(int level);
-    void TryStartByRequirement();
-    void StartIfFree(std::string_view name);
-    void TryStartInventorySellTutorial(const UIWindowBase* window);
-    void TryStartInventoryUpgradeTutorial();
-    void TryStartBuildSocial(const SceneObjectBase* site);
-    void TryStartSlotTutorial(const FarmFactory& factory);
-    void TryStartHeroLevelUpTutorial();
 
     Own<TutorialSequence> _currentSequence;
     std::optional<WaitingStart> _waitingStart;

@@ -7,6 +7,7 @@
 #include <fmt/format.h>
 #include <spdlog/spdlog.h>
 
+#include "game/core/EventAggregator.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -26,6 +27,10 @@ LessonRegistrator::LessonRegistrator(std::string_view name, Factory create) {
 LessonRegistrator::Factory LessonRegistrator::Find(std::string_view name) {
     const auto found = KnownLessons().find(name);
     return found != KnownLessons().end() ? found->second : nullptr;
+}
+
+void TutorialSequence::SendEvent(std::string step, TutorialType type) {
+    EventAggregator::instance->HandleTutorialAnalyticsStepCompleted(std::move(step), static_cast<int>(type));
 }
 
 void TutorialSequence::Begin(std::string_view name, TutorialState& state) {

@@ -9,10 +9,12 @@
 
 #include "engine/time/Clock.h"
 #include "game/Game.h"
+#include "game/analytics/EventsData.h"
 #include "game/player/state/TutorialStates.h"
 
 namespace game {
 
+using EventsData::TutorialType;
 using StepCondition = std::function<bool()>;
 using StepAction = std::function<void()>;
 
@@ -39,6 +41,9 @@ class TutorialSequence : public Object {
 public:
     /// A run in which no step fires for so many seconds begins its open part again.
     static constexpr float DefaultStepsTimeout = 3600;
+
+    /// Reports a step, also one that is taken outside of lessons.
+    static void SendEvent(std::string step, TutorialType type);
 
     const std::string& Name() const { return _name; }
     /// It goes on with saved parts, and no step has fired yet.

@@ -2,7 +2,7 @@
 
 #include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
-#include "game/tutorial/AbstractTutorialSequence.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/tutorial/TutorialManager.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/Support.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/tutorial/hints/TutorialHintBase.h"
+#include "game/guidance/hints/TutorialHintBase.h"
 
 namespace game {
 

@@ -45,6 +45,7 @@ void TutorialHintsManager::PostInitialize() {
     hub.OnDeEnqueueWindow.Add(this, [this] { _playerInactiveTimer.Reset(); });
     hub.OnHintCompleted.Add(this, &TutorialHintsManager::HintCompleted);
     hub.OnHintIgnored.Add(this, &TutorialHintsManager::HintCompleted);
+    hub.OnWorkerFree.Add(this, &TutorialHintsManager::HandleWorkerFree);
     hub.OnSecondTick.Add(this, [this] { UpdateHints(); });
     hub.OnFrameTick.Add(this, [this] { TryActivateHint(); });
 }
@@ -102,7 +103,10 @@ void TutorialHintsManager::TryActivateHint() {
     if (!_activateTimer.IsDone() || !_playerInactiveTimer.IsDone())
         return;
     const std::vector<FarmWorker*> workers = WorkersManager::instance->GetWorkersInView();
-    if (std::ranges::any_of(workers, &FarmWorker::IsShowHint))
+    const auto isSeen = [&](const TutorialHintBase* hint) {
+        return hint->IsShown() && std::ranges::count(workers, hint->GetWorker()) > 0;
+    };
+    if (std::ranges::any_of(Hints(), isSeen))
         return;
 
     TutorialHintBase* chosen = nullptr;
@@ -137,6 +141,14 @@ TutorialHintBase* TutorialHintsManager::ShowNow(FarmWorker& worker, std::string_
     if (chosen)
         chosen->Activate(worker);
     return chosen;
+}
+
+/// He is taken from the work that he tells of.
+void TutorialHintsManager::HandleWorkerFree(const FarmWorker* worker) {
+    for (TutorialHintBase* hint : Hints()) {
+        if (hint->IsShown() && hint->GetWorker() == worker)
+            EventAggregator::instance->HandleHintIgnored(hint);
+    }
 }
 
 void TutorialHintsManager::HintCompleted(TutorialHintBase* hint) {

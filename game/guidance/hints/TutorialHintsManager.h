@@ -37,6 +37,7 @@ private:
     void Deactivate();
     void UpdateHints();
     void TryActivateHint();
+    void HandleWorkerFree(const FarmWorker* worker);
     void HintCompleted(TutorialHintBase* hint);
 
     std::vector<TutorialHintChecker> _checkers;

@@ -17,8 +17,6 @@
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/state/ProductionStates.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/tutorial/hints/TutorialHintBase.h"
-#include "game/tutorial/hints/TutorialHintOrb.h"
 
 namespace game {
 namespace {
@@ -46,8 +44,6 @@ FarmWorker::~FarmWorker() = default;
 void FarmWorker::Leave() {
     if (_node)
         _node->Destroy();
-    if (_hintOrb)
-        _hintOrb->GetNode()->Destroy();
 }
 
 const cfg::Worker& FarmWorker::Data() const {
@@ -180,8 +176,6 @@ void FarmWorker::SetBuildingTarget(IWorkersTarget& target) {
 }
 
 void FarmWorker::SetFree() {
-    if (IsShowHint())
-        EventAggregator::instance->HandleHintIgnored(_hintOrb->Hint());
     _state.Lock = false;
     if (OnWork()) {
         if (WorkerTargetPoint* point = _buildingTarget->FindWorkerPointWith(this))
@@ -336,25 +330,6 @@ void FarmWorker::OnPointerClick() {
 void FarmWorker::OnPointerDown() {
     if (_canDrag && IsFree() && TakesTouches() && !UIManager::instance->TopWindow())
         _longTapTimeLeft = LongTapTargetTime;
-}
-
-// Tips
-
-void FarmWorker::ShowHint(TutorialHintBase& hint) {
-    if (!_hintOrb && _node)
-        _hintOrb = UIManager::instance->CreateOrb<TutorialHintOrb>(_node);
-    if (!_hintOrb)
-        return;
-    _hintOrb->SetContent(hint);
-    _hintOrb->SetVisibility(true);
-}
-
-bool FarmWorker::IsShowHint() const {
-    return _hintOrb && _hintOrb->IsVisible();
-}
-
-TutorialHintOrb* FarmWorker::HintOrb() const {
-    return _hintOrb;
 }
 
 }  // namespace game

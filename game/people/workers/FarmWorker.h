@@ -19,8 +19,6 @@ namespace game {
 class IWorkersTarget;
 class IWorkerView;
 class ProductionPerk;
-class TutorialHintBase;
-class TutorialHintOrb;
 enum class WorkerMood;
 
 /// A hired worker: where he works, what he is told to do, his energy, skills and perks.
@@ -146,14 +144,6 @@ public:
     void OnPointerDown();
     void OnPointerUp() { _longTapTimeLeft = 0; }
 
-    // The bubble in which he gives the player a tip
-
-    /// Until the hint is disabled.
-    void ShowHint(TutorialHintBase& hint);
-    bool IsShowHint() const;
-    /// None before his first hint.
-    TutorialHintOrb* HintOrb() const;
-
     // Energy
 
     static constexpr int SectionsCount = 8;
@@ -233,7 +223,6 @@ private:
     IWorkersTarget* _buildingTarget = nullptr;  // a building that goes frees its workers first
     Ref<Node> _node;
     IWorkerView* _view = nullptr;  // on that node
-    Ref<TutorialHintOrb> _hintOrb;
     float _walkSpeedOffset = 0;
     float _longTapTimeLeft = 0;
     double _happyUntil = 0;  // by the engine's clock

@@ -15,10 +15,10 @@
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/shop/UnlockManager.h"
+#include "game/guidance/hints/TutorialHintBase.h"
 #include "game/reports/analytics/Reporting.h"
 #include "game/settings/notifications/NotificationPayload.h"
 #include "game/store/rating/UIWindowRate.h"
-#include "game/tutorial/hints/TutorialHintBase.h"
 
 namespace game::Reports {
 namespace {

@@ -14,6 +14,7 @@
 #include "game/scripting/Phrases.h"
 #include "game/story/bubbles/FarmGrandmaView.h"
 #include "game/story/bubbles/UIOrbFarmDialog.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -32,6 +33,9 @@ void FarmBubbleDialogManager::Initialize(PlayerState& state) {
     _lastDialogTimeStamp = Clock::Time();
     EventAggregator::instance->OnSomeOverlayActivate.Add(this, &FarmBubbleDialogManager::EndSmallTalk);
     EventAggregator::instance->OnConversationStart.Add(this, &FarmBubbleDialogManager::EndSmallTalk);
+    EventAggregator::instance->OnTutorialCompleted.Add(this, &FarmBubbleDialogManager::StartDialogs);
+    if (TutorialManager::instance->IsTutorialCompleted())
+        StartDialogs();
 }
 
 // Remarks

@@ -2,7 +2,7 @@
 
 #include <variant>
 
-#include "game/tutorial/AbstractTutorialSequence.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 
 namespace game {
 

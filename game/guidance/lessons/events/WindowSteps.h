@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/interface/UIManager.h"
-#include "game/tutorial/AbstractTutorialSequence.h"
 
 // Steps for the lessons that show the player round a window.
 

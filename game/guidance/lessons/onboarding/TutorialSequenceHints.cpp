@@ -3,6 +3,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
 #include "game/configuration/documents/Tutorials.h"
+#include "game/guidance/hints/TutorialHintOrb.h"
 #include "game/guidance/hints/TutorialHintsManager.h"
 #include "game/guidance/lessons/Steps/Factory.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
@@ -11,7 +12,6 @@
 #include "game/production/factory/FactoryView.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/story/FindManager.h"
-#include "game/tutorial/hints/TutorialHintOrb.h"
 
 namespace game {
 
@@ -53,7 +53,7 @@ class TutorialSequenceHints : public AbstractTutorialSequence {
         if (!hint)
             return Finish();
         _leadsToKitchen = hint->Data.Id == Settings().Hint;
-        _orb = cook->HintOrb();
+        _orb = hint->Orb();
         Override(_orb.Get(), _orb->IsPatient, true);
         UIManager::instance->SetOrbsVisibleByType("TutorialHintOrb", true);
     }

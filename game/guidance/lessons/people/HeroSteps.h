@@ -2,7 +2,7 @@
 
 #pragma once
 
-#include "game/tutorial/AbstractTutorialSequence.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/tutorial/AbstractTutorialSequence.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "game/configuration/DB.h"
 #include "game/farm/SceneManager.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/interface/UIManager.h"
 #include "game/people/orbs/UIOrbWorkerPanel.h"
@@ -8,7 +9,6 @@
 #include "game/production/pasture/PastureView.h"
 #include "game/production/pasture/UIWindowPasture.h"
 #include "game/production/pasture/UIWindowPastureUpgrade.h"
-#include "game/tutorial/AbstractTutorialSequence.h"
 
 namespace game {
 

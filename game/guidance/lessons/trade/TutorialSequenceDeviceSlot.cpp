@@ -3,12 +3,12 @@
 #include "game/economy/spending/UIPopupSlotBuy.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/interface/UIManager.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/factory/FarmMixQueueSlot.h"
 #include "game/production/factory/UIWindowMix.h"
 #include "game/production/models/FarmFactory.h"
-#include "game/tutorial/AbstractTutorialSequence.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

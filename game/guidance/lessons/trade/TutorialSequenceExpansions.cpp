@@ -4,12 +4,12 @@
 #include "game/farm/land/UIWindowResourcesSpendExpansion.h"
 #include "game/farm/land/plot/ExpansionView.h"
 #include "game/farm/views/SceneObjectView.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/tutorial/AbstractTutorialSequence.h"
 
 namespace game {
 

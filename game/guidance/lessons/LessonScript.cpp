@@ -1,8 +1,8 @@
 // The steps that lessons are written in.
 
 #include "game/economy/rewards/UIWindowLevelUp.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/interface/UIManager.h"
-#include "game/tutorial/AbstractTutorialSequence.h"
 
 namespace game {
 namespace {

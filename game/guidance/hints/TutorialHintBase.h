@@ -12,6 +12,7 @@ namespace game {
 
 class FarmWorker;
 class ProductionObjectBase;
+class TutorialHintOrb;
 
 enum class TutorialHintState { Inactive, Active };
 
@@ -21,6 +22,7 @@ public:
     /// Only the worker of `building` tells of it; without one, anybody does. With `forceTimer` it is due at once.
     TutorialHintBase(const cfg::TutorialHint& data, std::string target, ProductionObjectBase* building,
                      bool forceTimer);
+    ~TutorialHintBase() override;
 
     const cfg::TutorialHint& Data;
     /// What the finder is asked when the player accepts it.
@@ -32,8 +34,11 @@ public:
     /// Who shows it or would have to; none while that may be anybody.
     FarmWorker* GetWorker() const;
 
-    /// The worker shows it.
+    /// The worker shows it, in an orb over him.
     void Activate(FarmWorker& worker);
+    /// None before it was first shown.
+    TutorialHintOrb* Orb() const;
+    bool IsShown() const;
     /// Its orb goes, and it waits its delay again.
     void Disable();
     /// Ends the find, if that is this hint's.
@@ -46,6 +51,7 @@ private:
     TutorialHintState _currentState = TutorialHintState::Inactive;
     TimerState _timer;
     Ref<FarmWorker> _worker;
+    Ref<TutorialHintOrb> _orb;
     Ref<ProductionObjectBase> _building;
     const bool _isBound;
 };

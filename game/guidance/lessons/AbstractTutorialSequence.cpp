@@ -1,4 +1,4 @@
-#include "game/tutorial/AbstractTutorialSequence.h"
+#include "game/guidance/lessons/AbstractTutorialSequence.h"
 
 #include <algorithm>
 
@@ -7,7 +7,6 @@
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Tutorials.h"
-#include "game/core/EventAggregator.h"
 #include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"
@@ -72,10 +71,6 @@ AbstractTutorialSequence::AbstractTutorialSequence() {
         while (!_keptOpen.empty())
             LetClose(_keptOpen.back().first);
     });
-}
-
-void AbstractTutorialSequence::SendEvent(std::string step, TutorialType type) {
-    EventAggregator::instance->HandleTutorialAnalyticsStepCompleted(std::move(step), static_cast<int>(type));
 }
 
 void AbstractTutorialSequence::HandleNewPart() {

@@ -1,4 +1,4 @@
-#include "game/tutorial/hints/TutorialHintOrb.h"
+#include "game/guidance/hints/TutorialHintOrb.h"
 
 #include "engine/draw/Screen.h"
 #include "engine/motion/clips/ClipPlayer.h"
@@ -11,9 +11,9 @@
 #include "game/configuration/documents/Tutorials.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/guidance/hints/TutorialHintBase.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/story/FindManager.h"
-#include "game/tutorial/hints/TutorialHintBase.h"
 
 namespace game {
 namespace {
@@ -81,7 +81,8 @@ void TutorialHintOrb::UpdateByFrameTick(float deltaTime) {
         return;
     if (_closeTimer.IsDone())
         FoldUp();
-    if (_hideTimer.IsDone()) {
+    const bool hasTellerLeft = !WorldTarget;
+    if (_hideTimer.IsDone() || hasTellerLeft) {
         SetVisibility(false);
         EventAggregator::instance->HandleHintIgnored(_hint);
     }

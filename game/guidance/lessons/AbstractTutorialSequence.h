@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "game/analytics/EventsData.h"
 #include "game/configuration/documents/Lessons.h"
 #include "game/interface/pointing/PointingHand.h"
 #include "game/tutorial/LessonNames.h"
@@ -12,8 +11,6 @@ namespace game {
 class AbstractTutorialSequence;
 class TutorialHand;
 class UIOverlayBase;
-
-using EventsData::TutorialType;
 
 /// A node, given as itself or by one of its components; or none.
 struct LessonTarget {
@@ -110,7 +107,6 @@ public:
         if constexpr (requires { settings.Conversations; })
             _conversations = settings.Conversations;
     }
-    static void SendEvent(std::string step, TutorialType type);
 
     // Locks
 

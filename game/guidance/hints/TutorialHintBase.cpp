@@ -1,8 +1,10 @@
-#include "game/tutorial/hints/TutorialHintBase.h"
+#include "game/guidance/hints/TutorialHintBase.h"
 
 #include "game/configuration/documents/Tutorials.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/DateUtils.h"
+#include "game/guidance/hints/TutorialHintOrb.h"
+#include "game/interface/UIManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/ProductionObjectBase.h"
 #include "game/story/FindManager.h"
@@ -14,6 +16,19 @@ TutorialHintBase::TutorialHintBase(const cfg::TutorialHint& data, std::string ta
     : Data(data), Selector{{.Target = std::move(target)}, data.Type}, _building(building), _isBound(building) {
     if (!forceTimer)
         ResetTime();
+}
+
+TutorialHintBase::~TutorialHintBase() {
+    if (_orb)
+        _orb->GetNode()->Destroy();
+}
+
+TutorialHintOrb* TutorialHintBase::Orb() const {
+    return _orb;
+}
+
+bool TutorialHintBase::IsShown() const {
+    return _orb && _orb->IsVisible();
 }
 
 bool TutorialHintBase::IsAvailableTo(const FarmWorker& worker) const {
@@ -29,7 +44,14 @@ FarmWorker* TutorialHintBase::GetWorker() const {
 void TutorialHintBase::Activate(FarmWorker& worker) {
     _worker = &worker;
     _currentState = TutorialHintState::Active;
-    worker.ShowHint(*this);
+    Node* place = worker.GetTransform();
+    if (!_orb && place)
+        _orb = UIManager::instance->CreateOrb<TutorialHintOrb>(place);
+    if (_orb) {
+        _orb->SetTargetTransform(place);
+        _orb->SetContent(*this);
+        _orb->SetVisibility(true);
+    }
     EventAggregator::instance->HandleHintShown(this);
 }
 
