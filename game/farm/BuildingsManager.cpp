@@ -16,7 +16,6 @@
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
-#include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -35,6 +34,7 @@ void OfferMissingMoney(const cfg::ShopItem& item) {
 
 void BuildingsManager::Initialize(PlayerState& state) {
     _state = &state.BuildingsState;
+    _people = &state.WorkerState;
     EventAggregator::instance->OnFinishEvolve.Add(this, &BuildingsManager::AddRewardByFinishBuilding);
 }
 
@@ -60,8 +60,8 @@ bool BuildingsManager::IsProduction(const cfg::SceneObject& data) {
     return data.Type == Type::Factory || data.Type == Type::Field || data.Type == Type::Pasture;
 }
 
-bool BuildingsManager::IsProductionLimitReached() {
-    return ObjectCounts::GetProductionBuildingsCount() >= WorkersManager::instance->WorkersCount();
+bool BuildingsManager::IsProductionLimitReached() const {
+    return ObjectCounts::GetProductionBuildingsCount() >= std::ssize(_people->Workers);
 }
 
 int BuildingsManager::Cap(const cfg::SceneObject& data) {

@@ -11,6 +11,7 @@
 namespace game {
 
 struct BuildingsState;
+struct WorkerManagerState;
 
 enum class ActivateResult { Started, RequirementNotMet, LimitReached, NeedsCommunalPlaces, TooExpensive };
 
@@ -28,7 +29,7 @@ public:
 
     static bool IsProduction(const cfg::SceneObject& data);
     /// Whether there are as many production buildings as workers.
-    static bool IsProductionLimitReached();
+    bool IsProductionLimitReached() const;
 
     /// How many copies of the finished building the player may own now.
     static int Cap(const cfg::SceneObject& data);
@@ -56,6 +57,7 @@ private:
     void AddRewardByFinishBuilding(SceneObjectBase* object);
 
     BuildingsState* _state = nullptr;
+    const WorkerManagerState* _people = nullptr;
 };
 
 }  // namespace game

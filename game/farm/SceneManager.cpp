@@ -9,17 +9,14 @@
 #include "game/core/EventAggregator.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/land/ExpansionsManager.h"
-#include "game/farm/models/BuildingObjectBase.h"
-#include "game/farm/models/SceneObjectFactory.h"
 #include "game/farm/scene/GroundPoints.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/farm/scene/SceneRepair.h"
 #include "game/farm/scene/ScenesStateWrapper.h"
 #include "game/farm/scene/TileGrid.h"
 #include "game/farm/scene/ZonesManager.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/farm/views/SceneObjectViewFactory.h"
 #include "game/interface/UIManager.h"
-#include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -173,8 +170,7 @@ void SceneManager::SceneObjectEvolved(SceneObjectBase* object) {
     if (_stateWrapper->FindStartObject(CurrentScene(), id)) {
         _stateWrapper->RemoveSceneObject(CurrentScene(), id);
         id = GetNextDynamicId();
-        if (object->Data().Type == cfg::SceneObjectType::House)
-            WorkersManager::instance->MirgateWorker(before.Id, id);
+        object->HandIdOver(id);
     }
     SceneObjectState& state =
         _stateWrapper->EvolveSceneObject(CurrentScene(), id, next.Id, before.Position, before.CurrentRotation);
@@ -191,10 +187,7 @@ void SceneManager::RemoveObject(SceneObjectBase& object) {
 
 void SceneManager::TakeOffTheScene(SceneObjectBase& object) {
     _edit->LetGoOf(&object);
-    if (auto* building = dynamic_cast<BuildingObjectBase*>(&object)) {
-        for (FarmWorker* worker : std::vector(building->GetWorkers()))
-            WorkersManager::instance->SetWorkerFree(*building, *worker);
-    }
+    object.LeaveScene();
     if (object.View())
         object.View()->Remove();
     std::erase(_sceneObjects, &object);

@@ -5,7 +5,9 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/farm/models/PlainObjects.h"
 #include "game/farm/models/SceneObjectBase.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/ParkingViewList.h"
 #include "game/orders/board/BoardRequestsManager.h"
@@ -17,6 +19,8 @@ namespace {
 constexpr float SecondsBeforeThanks = 1;
 
 }  // namespace
+
+SCENE_OBJECT(OrderBoard, OrderBoard, OrderBoardView)
 
 void OrderBoardView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);

@@ -14,10 +14,10 @@
 #include "game/configuration/documents/Trucks.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/economy/InventoryManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/production/ProductionManager.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 namespace {

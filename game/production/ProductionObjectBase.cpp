@@ -13,6 +13,7 @@
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/ProductionManager.h"
+#include "game/production/staff/ProductionPerk.h"
 
 namespace game {
 namespace {
@@ -26,6 +27,9 @@ void AddExtraDrop(std::vector<ProductionPileState>& collected, const cfg::ItemPi
 }
 
 }  // namespace
+
+ProductionObjectBase::ProductionObjectBase() = default;
+ProductionObjectBase::~ProductionObjectBase() = default;
 
 void ProductionObjectBase::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
     BuildingObjectBase::Initialize(state, data);
@@ -107,6 +111,7 @@ void ProductionObjectBase::SetTimeLeft(float seconds) {
 
 void ProductionObjectBase::RegisterWorker(FarmWorker& worker, int slotId) {
     SettleNow();
+    AssignPerks(worker);
     BuildingObjectBase::RegisterWorker(worker, slotId);
     ToggleProductionActive();
     HandleStaffChanged();
@@ -114,14 +119,35 @@ void ProductionObjectBase::RegisterWorker(FarmWorker& worker, int slotId) {
 
 void ProductionObjectBase::SetWorkerFree(FarmWorker& worker, bool fromReplace) {
     SettleNow();
+    RemovePerks(worker);
     BuildingObjectBase::SetWorkerFree(worker, fromReplace);
     ToggleProductionActive();
     HandleStaffChanged();
 }
 
-void ProductionObjectBase::HandleWorkerLeveled(FarmWorker& /*worker*/) {
+void ProductionObjectBase::HandleWorkerLeveled(FarmWorker& worker) {
+    AssignPerks(worker);
     SettleNow();
     ToggleProductionActive();
+}
+
+void ProductionObjectBase::AssignPerks(FarmWorker& worker) {
+    std::vector<Own<ProductionPerk>>& active = _activePerks[&worker];
+    if (!active.empty() || !SkillUtils::IsPerkUnlocked(worker.Skills()))
+        return;
+    for (PerkState& saved : worker.SaveState().Perks) {
+        const cfg::WorkerPerk* perk = DB::instance->GameData.FindWorkerPerk(saved.Id);
+        if (!perk)
+            spdlog::warn("Worker {} has the unknown perk '{}'; it stays in the save", worker.WorkerId(), saved.Id);
+        else if (!perk->ProductionOnly || Data().Type == cfg::SceneObjectType::Factory)
+            active.emplace_back(ProductionPerkGetter::GetPerkAction(saved))->OnAssignWorker(*this, worker);
+    }
+}
+
+void ProductionObjectBase::RemovePerks(FarmWorker& worker) {
+    for (const Own<ProductionPerk>& perk : _activePerks[&worker])
+        perk->OnFreeWorker(*this, worker);
+    _activePerks.erase(&worker);
 }
 
 void ProductionObjectBase::ApplySaveStateProduction() {

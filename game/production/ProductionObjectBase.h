@@ -2,10 +2,9 @@
 
 #include <functional>
 #include <map>
-#include <set>
 
 #include "game/configuration/Catalogue.h"
-#include "game/farm/models/BuildingObjectBase.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/player/TimerState.h"
 #include "game/production/ProductionResult.h"
 
@@ -29,6 +28,9 @@ public:
     /// After anything that a view shows has changed, other than the time that is left.
     Event<> OnChanged;
 
+    ProductionObjectBase();
+    ~ProductionObjectBase() override;
+
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
 
     /// Its own, locked or not, and then those that its worker brings.
@@ -47,7 +49,7 @@ public:
     /// Finishes what has fallen due by then, in milliseconds since 1970, and gives the time of what is due next.
     int64_t Settle(int64_t now);
     /// Once the saved workers are back at their places: stops the work of one who is not.
-    void ApplySaveStateProduction();
+    void ApplySaveStateProduction() override;
     /// Moves all its timers so that each has so many seconds left.
     void SetTimeLeft(float seconds);
 
@@ -65,11 +67,6 @@ public:
     bool WorkerHasPerk() const { return _workerHasPerk; }
     /// The skill that helps here, or none.
     const cfg::WorkerSkill* CachedNeedSkill() const { return _needSkill; }
-
-    /// A perk acts once for each building.
-    bool PerkInAction(const ProductionPerk* perk) const { return _activePerks.contains(perk); }
-    void AddActivePerk(const ProductionPerk* perk) { _activePerks.insert(perk); }
-    void RemoveActivePerk(const ProductionPerk* perk) { _activePerks.erase(perk); }
 
     int ProcessSpeedupPrice(int price) const;
 
@@ -100,6 +97,9 @@ protected:
     static ProductionResult TryPay(const cfg::ItemPile* price, CurrencySource source, std::string_view id);
 
 private:
+    /// Has the worker's perks act here, if he has unlocked them. They go on until he leaves.
+    void AssignPerks(FarmWorker& worker);
+    void RemovePerks(FarmWorker& worker);
     /// Brings the timers in line with who works here now.
     void ToggleProductionActive();
     void ProcessCollectedItem(std::vector<ProductionPileState>& collected) const;
@@ -109,7 +109,7 @@ private:
     float _workerTimeMod = 1;
     bool _workerHasPerk = false;
     const cfg::WorkerSkill* _needSkill = nullptr;
-    std::set<const ProductionPerk*> _activePerks;
+    std::map<const FarmWorker*, std::vector<Own<ProductionPerk>>> _activePerks;
 };
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "game/start/StartWorkers.h"
 
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/BuildingObjectBase.h"
-#include "game/farm/models/FarmHouse.h"
+#include "game/people/jobs/FarmHouse.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"

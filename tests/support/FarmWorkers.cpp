@@ -4,8 +4,8 @@
 
 #include "game/configuration/documents/Workers.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/BuildingObjectBase.h"
-#include "game/farm/models/FarmHouse.h"
+#include "game/people/jobs/FarmHouse.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/WorkersManager.h"
 
 namespace tests {

@@ -5,11 +5,11 @@
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/effects/EffectsManager.h"
-#include "game/farm/jobs/JobPlaces.h"
 #include "game/farm/views/Touches.h"
 #include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/jobs/JobPlaces.h"
 
 namespace game {
 

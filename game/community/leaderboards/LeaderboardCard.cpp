@@ -10,7 +10,7 @@
 #include "game/community/leaderboards/LeaderboardModel.h"
 #include "game/farm/naming/SignboardView.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/settings/GameSettingsManager.h"
+#include "game/player/GameSettingsManager.h"
 
 namespace game {
 

@@ -15,6 +15,7 @@
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/Wire.h"
+#include "game/people/workers/NewWorkers.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
@@ -84,6 +85,8 @@ bool TrySaveNow() {
 }
 
 const LuaRegistrator mailFunctions([](Script& script) {
+    script.Register("mail_w",
+                    [] { MailManager::instance->AddLocalRewardWorker(NewWorkers::CreatePregenWorkerConfig(1, 1, 1)); });
     script.Register("mail_m", [](double delay) {
         MailManager::instance->AddLocalMessage({}, {.Ru = "a", .En = "a", .De = "a"}, {}, {}, {}, "", "",
                                                int64_t(delay * 1000));

@@ -12,7 +12,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Trucks.h"
-#include "game/farm/models/FarmHouse.h"
+#include "game/people/jobs/FarmHouse.h"
 
 namespace game {
 namespace {

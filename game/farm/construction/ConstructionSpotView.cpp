@@ -12,11 +12,12 @@
 #include "game/farm/construction/ConstructionVisual.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/models/ConstructionSpot.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/farm/views/Touches.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/player/state/SceneStates.h"
-#include "game/story/FindManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -29,6 +30,8 @@ constexpr float SecondsFromSpeedupToUnwrap = 1;
 const Vec3 OrbLift{0, 1.5f, 0};
 
 }  // namespace
+
+SCENE_OBJECT(ConstructionSpot, ConstructionSpot, ConstructionSpotView)
 
 void ConstructionSpotView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);

@@ -18,8 +18,6 @@
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
-#include "game/store/offers/TriggerOffersManager.h"
-#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 
@@ -120,7 +118,7 @@ void EvolvableView::HandleBeginConstruction(bool initial) {
 void EvolvableView::AnnounceConstruction() {
     SoundEngine::PlaySound("building_repair");
     if (const std::string& dialogue = Model().Data().SocialConstructionData->ResourcePayDialogue; !dialogue.empty())
-        ConversationManager::instance->Play(dialogue);
+        EventAggregator::instance->HandleConversationWanted(dialogue);
 }
 
 void EvolvableView::HandleUpdate() {
@@ -176,7 +174,7 @@ void EvolvableView::OpenResourcesWindow() {
 
     const auto giveUp = [this] {
         if (HasModel() && !InventoryManager::instance->CanTake(Evolvable().CurrentCost()))
-            TriggerOffersManager::instance->HandleFailedBuildSocial();
+            EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::SocialBuild);
     };
     const cfg::SocialConstructionData& stage = *data.SocialConstructionData;
     window->SetContent({.Cost = ItemPileState::Create(Evolvable().CurrentCost()),
@@ -208,13 +206,12 @@ void EvolvableView::HandleConstructionPaid(UIWindowResourceSpendBase* window) {
 
 void EvolvableView::BeginFinishDialogue() {
     UpdateOrbVisibility();
-    ConversationManager& story = *ConversationManager::instance;
-    if (const std::string& dialogue = Model().Data().SocialConstructionData->CompleteAcceptDialogue; !dialogue.empty())
-        story.Play(dialogue);
-    if (story.IsConversationActive())
-        EventAggregator::instance->OnConversationClose.AddOnce(this, &EvolvableView::StartFinishAnimation);
-    else
-        StartFinishAnimation();
+    const std::string& dialogue = Model().Data().SocialConstructionData->CompleteAcceptDialogue;
+    if (dialogue.empty())
+        return StartFinishAnimation();
+    // One that cannot be played closes at once.
+    EventAggregator::instance->OnConversationClose.AddOnce(this, &EvolvableView::StartFinishAnimation);
+    EventAggregator::instance->HandleConversationWanted(dialogue);
 }
 
 void EvolvableView::StartFinishAnimation() {

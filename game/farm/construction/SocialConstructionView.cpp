@@ -3,8 +3,11 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/EvolvableSceneObject.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 
 namespace game {
+
+SCENE_OBJECT(SocialConstruction, SocialConstructionBase, SocialConstructionView)
 
 void SocialConstructionView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     EvolvableView::Initialize(sceneObject, initialCreation);

@@ -6,11 +6,7 @@
 #include "game/configuration/DB.h"
 #include "game/economy/CityLevelManager.h"
 #include "game/economy/InventoryManager.h"
-#include "game/farm/BuildingsManager.h"
 #include "game/farm/shop/ShopManager.h"
-#include "game/people/CommunalCapacityPanel.h"
-#include "game/people/workers/WorkersManager.h"
-#include "game/player/PlayerState.h"
 
 namespace game {
 
@@ -54,11 +50,6 @@ void NeededBuildingHint::SetDefaultContent() {
 void NeededBuildingHint::HandleShowClick() {
     _onShowClick();
     Close();
-}
-
-void UIWindowCommunalHint::Opened() {
-    const BuildingsState& town = BuildingsManager::instance->State();
-    _capacity->UpdateCapacity(WorkersManager::instance->WorkersCount(), town.CommunalCount, town.CommunalCapacity);
 }
 
 ShopPage UIWindowCommunalHint::DefaultPage() const {

@@ -7,8 +7,6 @@
 
 namespace game {
 
-class CommunalCapacityPanel;
-
 /// Tells a new player that buildings raise the town's rating. All of it is in its template.
 class UIWindowBuildRatingHint : public UIPopupBase {
     BOOST_DESCRIBE_CLASS(UIWindowBuildRatingHint, (UIPopupBase), (), (), ())
@@ -59,12 +57,9 @@ private:
 };
 
 class UIWindowCommunalHint : public NeededBuildingHint {
-    void Opened() override;
     ShopPage DefaultPage() const override;
 
-    Ref<CommunalCapacityPanel> _capacity;
-
-    BOOST_DESCRIBE_CLASS(UIWindowCommunalHint, (NeededBuildingHint), (), (), (_capacity))
+    BOOST_DESCRIBE_CLASS(UIWindowCommunalHint, (NeededBuildingHint), (), (), ())
 };
 
 class UIWindowHouseHint : public NeededBuildingHint {

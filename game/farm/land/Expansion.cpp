@@ -14,6 +14,7 @@ bool Expansion::Unlock(bool free) {
     if (_isUnlocked || (!free && !Pay()))
         return false;
     _isUnlocked = true;
+    _isBought = !free;
     if (const cfg::SceneObject* waiting = _data.UnlockSceneObject()) {
         if (SceneObjectBase* object = SceneManager::instance->GetObjectByDataId(waiting->Id))
             object->Evolve();

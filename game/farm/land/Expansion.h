@@ -23,6 +23,8 @@ public:
     /// For the current price of land, unless it is free. False, and nothing changes, if it is unlocked already or the
     /// player cannot pay.
     bool Unlock(bool free);
+    /// It was not free.
+    bool IsBought() const { return _isBought; }
 
 private:
     bool Pay() const;
@@ -30,6 +32,7 @@ private:
     std::string _id;
     const SceneExpansionData& _data;
     bool _isUnlocked = false;
+    bool _isBought = false;
 };
 
 }  // namespace game

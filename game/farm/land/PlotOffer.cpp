@@ -1,13 +1,13 @@
 #include "game/farm/land/PlotOffer.h"
 
 #include "game/configuration/ScenesRegistry.h"
+#include "game/core/EventAggregator.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/land/UIWindowResourcesSpendExpansion.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/scene/ZonesManager.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
-#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -39,11 +39,10 @@ void ShowPlotOffer(const Expansion& plot, PlotLock lock) {
         if (!ExpansionsManager::instance->UnlockExpansion(id, false))
             return UIHelper::ShowNotEnoughResourcesUI();
         window->CloseSpend();
-        TriggerOffersManager::instance->HandleExpansionBought();
     };
     const auto giveUp = [houses = data.CommunalCount()] {
         if (ObjectCounts::GetCompletedHousesCount() >= houses && !ExpansionsManager::instance->CheckPrice())
-            TriggerOffersManager::instance->HandleFailedBuyExpansion();
+            EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::ExpansionBuy);
     };
     const ExpansionsManager* land = ExpansionsManager::instance;
     const bool isLocked = lock != PlotLock::None;

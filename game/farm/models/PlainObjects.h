@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/farm/models/BuildingObjectBase.h"
+#include "game/farm/models/SceneObjectBase.h"
 
 /// Objects without rules of their own: their views and the managers of their features give them meaning.
 namespace game {
@@ -10,7 +10,6 @@ class Barn : public SceneObjectBase {};
 class OrderBoard : public SceneObjectBase {};
 class TruckLogic : public SceneObjectBase {};
 class EventDirectorTruck : public SceneObjectBase {};
-class FarmAcademy : public BuildingObjectBase {};
 /// Follows the finger until the player has found a place for a new building.
 class PreviewObjectBase : public SceneObjectBase {};
 

@@ -23,6 +23,10 @@ public:
 
     /// Runs once, before the view is made. Overrides call it first.
     virtual void Initialize(SceneObjectState& state, const cfg::SceneObject& data);
+    /// It is sold, put into the storage, or makes way for its next stage. Its view still stands.
+    virtual void LeaveScene() {}
+    /// Its next stage goes by another id: whoever is known to belong here moves there.
+    virtual void HandIdOver(int /*newId*/) {}
 
     SceneObjectState& State() const { return *_state; }
     const cfg::SceneObject& Data() const { return *_data; }

@@ -7,7 +7,7 @@
 #include "game/farm/naming/UIWindowCityName.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
-#include "game/settings/GameSettingsManager.h"
+#include "game/player/GameSettingsManager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
-#include "game/settings/GameSettingsManager.h"
+#include "game/player/GameSettingsManager.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/ConstructionSpot.h"
-#include "game/farm/models/FarmHouse.h"
+#include "game/farm/models/EvolvableSceneObject.h"
 #include "game/farm/scene/ScenesStateWrapper.h"
 
 namespace game::ObjectCounts {
@@ -43,7 +43,8 @@ int GetProductionBuildingsCount() {
 }
 
 int GetCompletedHousesCount() {
-    return SceneManager::instance->GetObjectsByType<FarmHouse>().size();
+    return std::ranges::count(SceneManager::instance->SceneObjects(), Type::House,
+                              [](const SceneObjectBase* object) { return object->Data().Type; });
 }
 
 std::optional<ObjectLevelData> LevelForCount(const cfg::SceneObject& object, int forLevel) {

@@ -17,9 +17,8 @@
 #include "game/farm/shop/ShopOffer.h"
 #include "game/farm/shop/UIWindowShop2.h"
 #include "game/interface/UIManager.h"
-#include "game/people/workers/WorkersManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/player/PlayerState.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 namespace {
@@ -57,7 +56,12 @@ struct Remedy {
 
 void ShopManager::Initialize(PlayerState& state) {
     _state = &state.ShopState;
+    _leaderboards = &state.LeaderboardState;
     EventAggregator::instance->OnFrameTick.Add(this, [this] { CompleteRequestWhenDue(); });
+}
+
+bool ShopManager::AreSightsOpen() const {
+    return _leaderboards->Activated;
 }
 
 // Buying
@@ -225,22 +229,9 @@ void ShopManager::FollowRatingHint() {
     OpenShopOnPage(ShopPage::Communal);
 }
 
-void ShopManager::ShowInviteHint() {
-    if (WorkersManager::instance->FreeHouseSlots() < 1)
-        ShowInviteHouseHint();
-    else
-        ShowWorkerHint();
-}
-
 void ShopManager::ShowInviteHouseHint() {
     UIManager::instance->DeactivateTop();
     Remedy(cfg::SceneObjectType::House, ShopPage::Houses).Show();
-}
-
-void ShopManager::ShowWorkerHint(std::string_view returnTarget) {
-    WorkersManager::instance->OpenHireWindow(nullptr, returnTarget);
-    if (UIManager::instance->IsTopWindow() || UIManager::instance->IsTopPopup())
-        UIManager::instance->DeactivateTop();
 }
 
 // The timed request

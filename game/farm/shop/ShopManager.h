@@ -16,6 +16,7 @@ namespace game {
 
 enum class ActivateResult;
 struct HousesNeeded;
+struct LeaderboardState;
 struct ShopState;
 
 /// Sells buildings, and suggests one where the town lacks beds, communal places or rating.
@@ -27,6 +28,9 @@ public:
     const cfg::ShopItem* TutorialTargetItem = nullptr;
 
     void Initialize(PlayerState& state) override;
+
+    /// The page of sights opens with the first leaderboard.
+    bool AreSightsOpen() const;
 
     // Buying
 
@@ -72,11 +76,8 @@ public:
     static void ShowRatingHint();
     static void FollowRatingHint();
 
-    /// To a house if no bed is free, else to the workers who can be hired.
-    static void ShowInviteHint();
+    /// To a house, from the window of the workers.
     static void ShowInviteHouseHint();
-    /// After a hire the shop shows the object with that id, if one is given.
-    static void ShowWorkerHint(std::string_view returnTarget = {});
 
     // The timed request
 
@@ -89,6 +90,7 @@ private:
     void CompleteRequestWhenDue();
 
     ShopState* _state = nullptr;
+    const LeaderboardState* _leaderboards = nullptr;
 };
 
 }  // namespace game

@@ -3,9 +3,9 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/farm/shop/UnlockManager.h"
 #include "game/hud/UINotify.h"
-#include "game/story/quests/PseudoQuestManager.h"
 
 namespace game {
 

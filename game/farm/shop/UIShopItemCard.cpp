@@ -16,6 +16,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/farm/BuildingsManager.h"
+#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/shop/ShopOffer.h"
 #include "game/farm/shop/UIWindowShop2.h"
@@ -26,7 +27,6 @@
 #include "game/hud/counters/CityRatingView.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/story/quests/PseudoQuestManager.h"
 
 namespace game {
 

@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/community/LeaderboardManager.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
@@ -17,8 +16,8 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/interface/tooltips/TextTooltips.h"
-#include "game/story/FindManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -42,7 +41,7 @@ constexpr std::pair<ShopPage, std::string_view> PageTitles[] = {
 
 /// Empty for a page that can be entered.
 std::string_view WhyClosed(ShopPage page) {
-    if (page == ShopPage::Recreations && !LeaderboardManager::instance->Activated())
+    if (page == ShopPage::Recreations && !ShopManager::instance->AreSightsOpen())
         return "Leaderboard_locked_description";
     return DB::GetShopData(page).empty() ? "Menu_will_be_available_later_message" : "";
 }

@@ -5,7 +5,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/ConstructionSpot.h"
-#include "game/story/FindManager.h"
+#include "game/interface/finding/FindManager.h"
 
 namespace game::Finding {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/farm/views/SceneObjectView.h"
-#include "game/story/finding/PointerFinder.h"
+#include "game/interface/finding/PointerFinder.h"
 
 /// What the kinds of find share. A kind is a function that chooses its target and hands it to the `PointerFinder`.
 namespace game::Finding {

@@ -15,10 +15,10 @@
 #include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/orders/trucks/TruckVisual.h"
 #include "game/orders/trucks/window/SalesBoxes.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/factory/FactoryTable.h"
 #include "game/production/factory/FactoryView.h"
@@ -37,7 +37,7 @@
 #include "game/production/recipes/FarmMixRecipeSlot.h"
 #include "game/production/recipes/ProductionRecipePanel.h"
 #include "game/production/units/UIDropCollector.h"
-#include "game/story/FindManager.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 
 namespace game::Finding {
 namespace {

@@ -5,9 +5,9 @@
 #include "game/core/time/DateUtils.h"
 #include "game/guidance/hints/TutorialHintOrb.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/ProductionObjectBase.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Object.h"
+#include "game/interface/finding/FindRequest.h"
 #include "game/player/TimerState.h"
-#include "game/story/finding/FindRequest.h"
 
 namespace cfg {
 struct TutorialHint;

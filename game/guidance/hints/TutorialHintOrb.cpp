@@ -12,8 +12,8 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/guidance/hints/TutorialHintBase.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 namespace {

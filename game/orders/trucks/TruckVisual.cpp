@@ -8,7 +8,9 @@
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/farm/models/PlainObjects.h"
 #include "game/farm/models/SceneObjectBase.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/TruckContainer.h"
@@ -28,6 +30,8 @@ bool IsInTheYard(int truckIndex) {
 }
 
 }  // namespace
+
+SCENE_OBJECT(Truck, TruckLogic, TruckVisual)
 
 void TruckVisual::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);

@@ -4,7 +4,9 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/models/PlainObjects.h"
 #include "game/farm/models/SceneObjectBase.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/trucks/TruckOrbs.h"
@@ -17,6 +19,8 @@ namespace {
 constexpr float DriveInSeconds = 2.5f;
 
 }  // namespace
+
+SCENE_OBJECT(EventDirectorTruck, EventDirectorTruck, EventDirectorTruckView)
 
 void EventDirectorTruckView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);

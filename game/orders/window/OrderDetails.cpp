@@ -7,6 +7,7 @@
 #include "game/configuration/documents/Requests.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/utils/Sequences.h"
+#include "game/economy/items/UIRequestRewardItem.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/orders/board/BoardRequestsManager.h"

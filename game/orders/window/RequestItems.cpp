@@ -8,7 +8,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/controls/Sprites.h"
 
@@ -16,7 +15,6 @@ namespace game {
 
 COMPONENT(UIRequestItemSticker)
 COMPONENT(UIRequestItemBig)
-COMPONENT(UIRequestRewardItem)
 
 std::vector<ItemPileState> InOrderOfShowing(std::vector<ItemPileState> rewards) {
     std::ranges::stable_sort(rewards, {}, [](const ItemPileState& pile) {
@@ -64,13 +62,6 @@ void UIRequestItemBig::RefreshCount() {
     _checkMark->SetActive(!isShort);
     SetText(fmt::format("<color={}>{}</color>/<size={}>{}", isShort ? settings.RedTextColor : settings.DefaultTextColor,
                         held, _denominatorSize, Item().Count));
-}
-
-void UIRequestRewardItem::SetContent(const ItemPileState& pile, bool showCurrentAmount) {
-    const int held = InventoryManager::instance->Count(pile.ItemName);
-    _hasEnough = held >= pile.Count;
-    _icon->SetContent(pile.Item(), 1);
-    Count->SetText(GroupDigits(pile.Count) + (showCurrentAmount ? "/" + GroupDigits(held) : ""));
 }
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace engine {
 class Panel;
 }
 
-/// The three ways in which the order board shows an item with a number.
+/// The ways in which the order board shows an item with a number.
 namespace game {
 
 /// Coins first, then experience, then whatever else.
@@ -45,23 +45,6 @@ private:
     Subscription _following;
 
     BOOST_DESCRIBE_CLASS(UIRequestItemBig, (UIResourceItem), (), (), (_back, _iconScale, _checkMark, _denominatorSize))
-};
-
-/// A reward of the selected order, or a line of a price.
-class UIRequestRewardItem : public UIBase {
-public:
-    Ref<Text> Count;
-
-    /// With `showCurrentAmount` it says needed, then held: "10/3".
-    void SetContent(const ItemPileState& pile, bool showCurrentAmount = false);
-    /// When its content was set.
-    bool HaveEnoughResources() const { return _hasEnough; }
-
-private:
-    Ref<UIMultiIcon> _icon;
-    bool _hasEnough = false;
-
-    BOOST_DESCRIBE_CLASS(UIRequestRewardItem, (UIBase), (Count), (), (_icon))
 };
 
 }  // namespace game

@@ -10,9 +10,9 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/utils/Sequences.h"
-#include "game/farm/models/BuildingObjectBase.h"
 #include "game/interface/Fades.h"
 #include "game/people/skills/SkillUtils.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
 

@@ -4,10 +4,10 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/AssetPaths.h"
+#include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/utils/Sequences.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/people/skills/ProductionPerk.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
 
@@ -30,7 +30,7 @@ void UIWorkerHireInfo::SetContent(const WorkerPreview& worker, WorkerIconClicks 
     Describe(customPortrait.empty() && look ? GetPortraitPath(*look) : customPortrait, worker.GeneratedName,
              worker.GeneratedSkills, std::move(clicks));
     const std::string* perk = ElementAt(worker.GeneratedPerks, 0);
-    _perkIcon->SetContent(perk ? ProductionPerkGetter::GetPerk(*perk) : nullptr, worker.GeneratedSkills);
+    _perkIcon->SetContent(perk ? DB::instance->GameData.FindWorkerPerk(*perk) : nullptr, worker.GeneratedSkills);
 }
 
 void UIWorkerHireInfo::SetContent(const FarmWorker& worker, WorkerIconClicks clicks, std::optional<Color> nameColor) {

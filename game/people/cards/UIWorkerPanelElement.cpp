@@ -7,9 +7,9 @@
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/Sounds.h"
 #include "game/core/SoundEngine.h"
-#include "game/farm/shop/ShopManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/people/workers/WorkersManager.h"
 
 namespace game {
 
@@ -43,7 +43,7 @@ void UIWorkerPanelElement::PlayClickSound() {
 
 void UIInviteWorker::Initialize() {
     UIWorkerPanelElement::Initialize();
-    _inviteButton->OnClick.Add(this, &ShopManager::ShowInviteHint);
+    _inviteButton->OnClick.Add(this, [] { WorkersManager::instance->ShowInviteHint(); });
 }
 
 }  // namespace game

@@ -12,7 +12,6 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/people/skills/ProductionPerk.h"
 #include "game/people/skills/SkillUtils.h"
 
 namespace game {
@@ -109,7 +108,8 @@ void UIPerkIcon::SetContent(const cfg::WorkerPerk* perk, const std::vector<Worke
 }
 
 void UIPerkIcon::SetContent(const WorkerState& worker) {
-    SetContent(worker.Perks.empty() ? nullptr : ProductionPerkGetter::GetPerk(worker.Perks.front().Id), worker.Skills);
+    SetContent(worker.Perks.empty() ? nullptr : DB::instance->GameData.FindWorkerPerk(worker.Perks.front().Id),
+               worker.Skills);
 }
 
 void UIPerkIcon::ShowLook(bool isPremium, bool isGrey) {

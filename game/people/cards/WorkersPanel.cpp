@@ -2,9 +2,9 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/utils/Sequences.h"
-#include "game/farm/models/BuildingObjectBase.h"
 #include "game/hud/UIHelper.h"
 #include "game/people/cards/UIDialogWorkerItem.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
 

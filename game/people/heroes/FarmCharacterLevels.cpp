@@ -9,11 +9,11 @@
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
+#include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/window/UIWindowHeroLevelUp.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/player/state/HeroStates.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

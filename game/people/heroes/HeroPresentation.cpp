@@ -17,12 +17,12 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"
+#include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/FarmCharacterView.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/walking/NavMeshWalker.h"
 #include "game/player/state/HeroStates.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/quests/QuestManager.h"
 

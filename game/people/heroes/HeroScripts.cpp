@@ -1,13 +1,13 @@
 // What conditions and conversations can ask of the heroes, and do to them.
 
+#include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/orders/OrderBoardView.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/HeroPresentation.h"
 #include "game/people/heroes/HeroTaskManager.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/player/state/SceneStates.h"
 #include "game/scripting/LuaRegistrator.h"
 
@@ -15,11 +15,15 @@ namespace game {
 namespace {
 
 void ShowAsNewHero(std::string name) {
-    const std::vector<OrderBoardView*> boards = SceneManager::instance->GetObjectViewsByType<OrderBoardView>();
-    if (boards.empty())
+    const auto isBoard = [](const SceneObjectView* view) {
+        return view->Model().Data().Type == cfg::SceneObjectType::OrderBoard;
+    };
+    const std::vector<SceneObjectView*> views = SceneManager::instance->SceneObjectViews();
+    const auto board = std::ranges::find_if(views, isBoard);
+    if (board == views.end())
         return;
     CharacterManager& characters = *CharacterManager::instance;
-    if (FarmCharacter* hero = characters.Spawn(name, boards.front()->GetNode()->Position() + Vec3(1, 0, 0))) {
+    if (FarmCharacter* hero = characters.Spawn(name, (*board)->GetNode()->Position() + Vec3(1, 0, 0))) {
         hero->SaveState->Shown = false;
         characters.Presentation().AddToShowQueue(*hero);
         characters.Presentation().TryShowNewHero();

@@ -7,16 +7,16 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/farm/hints/BuildingHints.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/people/hiring/HirePopups.h"
 #include "game/people/hiring/WorkerHire.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/people/window/UIWindowWorkers.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 namespace {

@@ -16,12 +16,12 @@
 #include "game/economy/spending/MissingItems.h"
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/interface/UIManager.h"
 #include "game/people/hiring/HirePopups.h"
-#include "game/people/skills/ProductionPerk.h"
+#include "game/people/jobs/FarmHouse.h"
+#include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkerGenerator.h"
 #include "game/people/workers/WorkersManager.h"
@@ -45,13 +45,13 @@ Ticks RefreshPeriod() {
 /// A saved candidate may have a look or a perk that the configuration has lost since.
 bool CanBecomeWorker(const WorkerPreview& candidate) {
     return candidate.Worker() && std::ranges::all_of(candidate.GeneratedPerks, [](const std::string& perk) {
-               return ProductionPerkGetter::GetPerk(perk) != nullptr;
+               return DB::instance->GameData.FindWorkerPerk(perk) != nullptr;
            });
 }
 
 void DrawPerksIfNone(WorkerPreview& candidate, bool isPremium) {
     if (candidate.GeneratedPerks.empty()) {
-        const bool isProduction = ProductionPerkGetter::IsProduction(candidate.GeneratedSkills);
+        const bool isProduction = SkillUtils::IsProduction(candidate.GeneratedSkills);
         candidate.GeneratedPerks = WorkerHire::GeneratePerks(PlayerLevel(), isProduction, isPremium);
     }
 }
@@ -60,7 +60,7 @@ void DrawPerksIfNone(WorkerPreview& candidate, bool isPremium) {
 void AddSurcharges(WorkerPreview& candidate) {
     float onCost = 0, onRequirement = 0;
     for (const std::string& id : candidate.GeneratedPerks) {
-        if (const cfg::WorkerPerk* perk = ProductionPerkGetter::GetPerk(id))
+        if (const cfg::WorkerPerk* perk = DB::instance->GameData.FindWorkerPerk(id))
             onCost += perk->HireCostModifier;
     }
     for (const WorkerSkillState& state : candidate.GeneratedSkills) {

@@ -6,6 +6,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
+#include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/hud/UIHelper.h"
@@ -60,6 +61,13 @@ int GetSkillPoints(const Skills& skills) {
 
 bool IsPerkUnlocked(const Skills& skills) {
     return GetSkillPoints(skills) >= DB::WorkerSettings().PerkRequiredLevel;
+}
+
+bool IsProduction(const Skills& skills) {
+    return std::ranges::any_of(DB::instance->GameData.GetSceneObjects(), [&](const cfg::SceneObject& building) {
+        return building.Type == cfg::SceneObjectType::Factory &&
+               std::ranges::any_of(skills, [&](const auto& skill) { return HelpsAt(skill, building.Id); });
+    });
 }
 
 std::vector<const cfg::UniqueRecipes*> GetSkillUniques(const WorkerSkillState& skill, bool ignoreLevel) {

@@ -37,6 +37,8 @@ const cfg::WorkerSkill& NullSkill();
 /// The sum of the levels.
 int GetSkillPoints(const Skills& skills);
 bool IsPerkUnlocked(const Skills& skills);
+/// Whether one of them helps at a factory, where the perks marked `ProductionOnly` act.
+bool IsProduction(const Skills& skills);
 
 /// The recipes and extra drops that the skill brings at its level, or at any.
 std::vector<const cfg::UniqueRecipes*> GetSkillUniques(const WorkerSkillState& skill, bool ignoreLevel);

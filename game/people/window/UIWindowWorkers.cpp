@@ -3,9 +3,9 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/people/heroes/window/UIHeroAccountingView.h"
 #include "game/people/hiring/UIHireWorkersView.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/people/window/UIWorkerAccountingView.h"
 
 namespace game {

@@ -11,13 +11,12 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/items/UIRequestRewardItem.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/hud/counters/CityRatingView.h"
 #include "game/interface/Fades.h"
-#include "game/orders/window/RequestItems.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 namespace {
@@ -151,7 +150,7 @@ void UIWorkerUpgrade::CrossFade(bool toCongrats) {
 void UIWorkerUpgrade::HandleDeactivationStarted() {
     const bool hasTrained = std::exchange(_upgradeCounter, 0) > 0;
     if (!hasTrained && _worker && !InventoryManager::instance->CanTake(_worker->GetUpgradeCost()))
-        TriggerOffersManager::instance->HandleFailedUpgradeWorker();
+        EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::WorkerUpgrade);
     UIPopupBase::HandleDeactivationStarted();
 }
 

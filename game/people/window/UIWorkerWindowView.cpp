@@ -3,8 +3,8 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/people/hiring/WorkerHire.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/people/workers/WorkersManager.h"
 
 namespace game {

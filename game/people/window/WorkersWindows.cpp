@@ -1,9 +1,10 @@
 // The ways in which the workers' manager leads to its windows.
 
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/farm/models/FarmHouse.h"
+#include "game/farm/shop/ShopManager.h"
 #include "game/interface/UIManager.h"
 #include "game/people/cards/UIPopupWorkerRemove.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/people/window/UIWindowWorkers.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/scripting/LuaRegistrator.h"
@@ -33,6 +34,14 @@ void WorkersManager::OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house
 void WorkersManager::OpenHireWindow(const FarmHouse* house, std::string_view shopReturn) {
     if (!LockHireOpen)
         OpenWorkersWindow(WorkersTabs::ToHireWorkers, house, shopReturn);
+}
+
+void WorkersManager::ShowInviteHint() {
+    if (FreeHouseSlots() < 1)
+        return ShopManager::ShowInviteHouseHint();
+    OpenHireWindow();
+    if (UIManager::instance->IsTopWindow() || UIManager::instance->IsTopPopup())
+        UIManager::instance->DeactivateTop();
 }
 
 void WorkersManager::OpenWorkerAccounting(const FarmHouse* house) {

@@ -8,11 +8,10 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/BuildingObjectBase.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
-#include "game/people/skills/ProductionPerk.h"
+#include "game/people/jobs/FarmHouse.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/IWorkerView.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/state/ProductionStates.h"
@@ -33,7 +32,6 @@ constexpr float UnpackingSeconds = 1.2f;
 FarmWorker::FarmWorker(WorkerState& state) : _state(state) {
     if (!state.Data())
         spdlog::warn("Worker {} has the unknown look '{}', and borrows another", state.id, state.dataId);
-    CreatePerks();
     ListenForRest();
     EventAggregator::instance->OnFrameTick.Add(this, &FarmWorker::Update);
     EventAggregator::instance->OnHalfMinuteTick.Add(this, &FarmWorker::ShowNoWorkOrb);
@@ -172,7 +170,6 @@ void FarmWorker::SetBuildingTarget(IWorkersTarget& target) {
     MoveToTargetBuilding({this, [this] { _buildingTarget->OnWorkerArrive(*this); }});
     if (IsRestingInHouse())
         EventAggregator::instance->HandleWorkerStartResting(this);
-    AssignPerks();
 }
 
 void FarmWorker::SetFree() {
@@ -182,7 +179,6 @@ void FarmWorker::SetFree() {
             point->Worker = nullptr;
         if (IsRestingInHouse())
             EventAggregator::instance->HandleWorkerStopResting(this);
-        RemovePerks();
         _buildingTarget = nullptr;
         // What he did there is over, also if the building is just being carried.
         _stateMachine.LastTransientState = FarmWorkerState::None;

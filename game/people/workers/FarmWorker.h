@@ -18,7 +18,6 @@ namespace game {
 
 class IWorkersTarget;
 class IWorkerView;
-class ProductionPerk;
 enum class WorkerMood;
 
 /// A hired worker: where he works, what he is told to do, his energy, skills and perks.
@@ -213,13 +212,8 @@ private:
     void SpeedUpResting();
     void ReportExhaustion();
 
-    void CreatePerks();
-    void AssignPerks();
-    void RemovePerks();
-
     WorkerState& _state;
     FarmWorkerStateMachine _stateMachine{*this};
-    std::vector<Own<ProductionPerk>> _perks;
     IWorkersTarget* _buildingTarget = nullptr;  // a building that goes frees its workers first
     Ref<Node> _node;
     IWorkerView* _view = nullptr;  // on that node

@@ -1,4 +1,4 @@
-// A worker's skills, their training, and the perks that they unlock.
+// A worker's skills, and their training.
 
 #include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
@@ -8,10 +8,9 @@
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/SceneManager.h"
-#include "game/people/skills/ProductionPerk.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/production/ProductionObjectBase.h"
+#include "game/people/workers/IWorkersTarget.h"
 
 namespace game {
 namespace {
@@ -105,45 +104,9 @@ WorkerSkillState* FarmWorker::UpgradeSkills() {
         return nullptr;
     ++chosen->Level;
     _happyUntil = Clock::Time() + HappySeconds;
-    if (OnWork()) {
-        AssignPerks();
+    if (OnWork())
         _buildingTarget->HandleWorkerLeveled(*this);
-    }
     return chosen;
-}
-
-// Perks
-
-void FarmWorker::CreatePerks() {
-    for (PerkState& saved : _state.Perks) {
-        if (ProductionPerkGetter::GetPerk(saved.Id))
-            _perks.push_back(ProductionPerkGetter::GetPerkAction(saved));
-        else
-            spdlog::warn("Worker {} has the unknown perk '{}'; it stays in the save", WorkerId(), saved.Id);
-    }
-}
-
-void FarmWorker::AssignPerks() {
-    auto* building = dynamic_cast<ProductionObjectBase*>(_buildingTarget);
-    if (!building || !SkillUtils::IsPerkUnlocked(Skills()))
-        return;
-    const bool isFactory = building->Data().Type == cfg::SceneObjectType::Factory;
-    for (const Own<ProductionPerk>& perk : _perks) {
-        if (building->PerkInAction(perk.Get()) || (perk->Data().ProductionOnly && !isFactory))
-            continue;
-        perk->OnAssignWorker(*building, *this);
-        building->AddActivePerk(perk.Get());
-    }
-}
-
-void FarmWorker::RemovePerks() {
-    auto* building = dynamic_cast<ProductionObjectBase*>(_buildingTarget);
-    for (const Own<ProductionPerk>& perk : _perks) {
-        if (!building || !building->PerkInAction(perk.Get()))
-            continue;
-        perk->OnFreeWorker(*building, *this);
-        building->RemoveActivePerk(perk.Get());
-    }
 }
 
 }  // namespace game

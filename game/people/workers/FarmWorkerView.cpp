@@ -13,14 +13,14 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/farm/effects/EffectsManager.h"
-#include "game/farm/models/BuildingObjectBase.h"
 #include "game/hud/orbs/ResourceOrbs.h"
 #include "game/interface/UIManager.h"
+#include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/people/figures/CharacterSpineAnimation.h"
 #include "game/people/orbs/WorkerOrbs.h"
 #include "game/people/walking/NavMeshWalker.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
 
 namespace game {
 namespace {

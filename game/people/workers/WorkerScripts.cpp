@@ -1,9 +1,7 @@
 // What conditions and conversations can ask of the workers, and do to them.
 
-#include "game/community/MailManager.h"
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/FarmWorker.h"
-#include "game/people/workers/NewWorkers.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/scripting/LuaRegistrator.h"
 
@@ -19,8 +17,6 @@ const LuaRegistrator workerFunctions([](Script& script) {
         for (FarmWorker* worker : WorkersManager::instance->GetTotalWorkers())
             worker->SpendEnergy(-amount);
     });
-    script.Register("mail_w",
-                    [] { MailManager::instance->AddLocalRewardWorker(NewWorkers::CreatePregenWorkerConfig(1, 1, 1)); });
 });
 
 }  // namespace

@@ -9,14 +9,14 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/people/hiring/WorkerHire.h"
+#include "game/people/jobs/FarmHouse.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/IWorkerView.h"
 #include "game/people/workers/WorkersView.h"
 #include "game/player/PlayerState.h"
-#include "game/production/ProductionObjectBase.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -81,8 +81,7 @@ FarmWorker& WorkersManager::SpawnWorker(WorkerState& state) {
 void WorkersManager::LoadWorkerAssignments() {
     for (BuildingObjectBase* building : SceneManager::instance->GetObjectsByType<BuildingObjectBase>()) {
         building->SetSavedWorkers();
-        if (auto* production = dynamic_cast<ProductionObjectBase*>(building))
-            production->ApplySaveStateProduction();
+        building->ApplySaveStateProduction();
     }
     _isWorkerAssignmentsLoaded = true;
 }

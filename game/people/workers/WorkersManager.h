@@ -131,6 +131,8 @@ public:
     /// Who is hired moves into the house, if one is given. Afterwards the shop shows the object `shopReturn`, if any.
     void OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house, std::string_view shopReturn);
     void OpenHireWindow(const FarmHouse* house = nullptr, std::string_view shopReturn = {});
+    /// To a house if no bed is free, else to the workers who can be hired.
+    void ShowInviteHint();
     void OpenWorkerAccounting(const FarmHouse* house = nullptr);
     /// In the next frame, and only for a house in which nobody lives.
     void OpenHireWindowFromHouse(const FarmHouse* house);

@@ -2,8 +2,9 @@
 
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/farm/visuals/DeviceAnimator.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/interface/UIManager.h"
+#include "game/production/factory/DeviceAnimator.h"
 #include "game/production/factory/FxController.h"
 #include "game/production/factory/UIWindowMix.h"
 #include "game/production/models/FarmFactory.h"
@@ -11,6 +12,7 @@
 namespace game {
 
 COMPONENT(FactoryView)
+SCENE_OBJECT(Factory, FarmFactory, FactoryView)
 
 void FactoryView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     ProductionView::Initialize(sceneObject, initialCreation);

@@ -8,10 +8,10 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/people/cards/WorkerTooltips.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/models/FarmFactory.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
 
 namespace game {
 
@@ -57,8 +57,11 @@ void FarmMixWorker::Disabled() {
 }
 
 void FarmMixWorker::MakeRemark() {
-    if (const FarmWorker* worker = _factory ? _factory->GetWorker() : nullptr)
-        FarmBubbleDialogManager::instance->ShowBubbleDialog(*_bubble, worker->Data());
+    const FarmWorker* worker = _factory ? _factory->GetWorker() : nullptr;
+    if (!worker)
+        return;
+    if (const auto remark = FarmBubbleDialogManager::instance->TryBeginRemark(worker->Data()))
+        _bubble->Show(remark->Term, remark->Seconds);
 }
 
 void FarmMixWorker::HandleSlotClicked() {

@@ -12,6 +12,7 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/farm/effects/EffectsManager.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/interface/UIManager.h"
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldMeshesContainer.h"
@@ -31,6 +32,7 @@ void PlayOnCell(const FarmFieldCellView& cell, ParticleEffectType effect, std::s
 }  // namespace
 
 COMPONENT(FieldView)
+SCENE_OBJECT(Field, FarmField, FieldView)
 
 void FieldView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     ProductionView::Initialize(sceneObject, initialCreation);

@@ -6,6 +6,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/production/ProductionOffers.h"
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldOrbs.h"
@@ -14,7 +15,6 @@
 #include "game/production/models/FarmField.h"
 #include "game/production/views/CollectedFlights.h"
 #include "game/production/views/UIOrbGroupProduction.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 

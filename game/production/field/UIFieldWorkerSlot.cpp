@@ -3,9 +3,9 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/models/BuildingObjectBase.h"
 #include "game/people/cards/UIDialogWorkerItem.h"
 #include "game/people/cards/WorkersPanel.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/field/UIWindowField.h"
 

@@ -9,7 +9,6 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/MissclickHelper.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/production/ProductionOffers.h"
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldOrbs.h"
@@ -20,6 +19,7 @@
 #include "game/production/recipes/ProductionRecipePanel.h"
 #include "game/production/staff/UIWorkerPanel.h"
 #include "game/production/units/UIDropCollector.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 
 namespace game {
 namespace {

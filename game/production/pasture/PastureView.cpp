@@ -12,9 +12,10 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
+#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/IWorkerView.h"
 #include "game/production/ProductionOffers.h"
@@ -23,13 +24,14 @@
 #include "game/production/pasture/UIOrbAnimal.h"
 #include "game/production/pasture/UIWindowPasture.h"
 #include "game/production/pasture/UIWindowPastureUpgrade.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 #include "game/production/views/CollectedFlights.h"
 #include "game/production/views/UIOrbGroupProduction.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 
 COMPONENT(PastureView)
+SCENE_OBJECT(Pasture, FarmPasture, PastureView)
 
 void PastureView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     ProductionView::Initialize(sceneObject, initialCreation);

@@ -4,13 +4,13 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/production/models/FarmPasture.h"
 #include "game/production/pasture/FarmAnimalView.h"
 #include "game/production/pasture/PastureView.h"
 #include "game/production/pasture/UIOrbAnimal.h"
 #include "game/production/staff/UIWorkerPanel.h"
 #include "game/production/units/UIDropCollector.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 
 namespace game {
 

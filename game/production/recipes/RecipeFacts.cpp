@@ -6,8 +6,8 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/items/FarmMixInfoSlot.h"
 #include "game/interface/ShowCopies.h"
-#include "game/production/recipes/FarmMixInfoSlot.h"
 
 namespace game {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/models/BuildingObjectBase.h"
 #include "game/interface/Fades.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/production/staff/UIWorkerPanel.h"
 
 namespace game {

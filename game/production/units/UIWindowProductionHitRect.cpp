@@ -6,10 +6,10 @@
 #include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/MissclickHelper.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/people/orbs/WorkerOrbs.h"
 #include "game/production/factory/FactoryView.h"
 #include "game/production/units/UIOrbProductionUnit.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 
 namespace game {
 

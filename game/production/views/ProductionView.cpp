@@ -8,11 +8,11 @@
 #include "game/core/EventAggregator.h"
 #include "game/hud/orbs/ResourceOrbs.h"
 #include "game/interface/UIManager.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/people/orbs/WorkerOrbs.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/FarmWorkerView.h"
 #include "game/production/ProductionObjectBase.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 #include "game/production/views/UIOrbGroupProduction.h"
 
 namespace game {

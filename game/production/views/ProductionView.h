@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/farm/views/BuildingView.h"
+#include "game/people/workers/BuildingView.h"
 
 namespace cfg {
 struct WorkerSkill;

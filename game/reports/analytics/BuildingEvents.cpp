@@ -8,12 +8,12 @@
 #include "game/configuration/documents/Shop.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/land/Expansion.h"
-#include "game/farm/models/FarmBlocker.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/scene/ScenesStateWrapper.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/jobs/FarmBlocker.h"
 #include "game/reports/analytics/Reporting.h"
 
 namespace game::Reports {

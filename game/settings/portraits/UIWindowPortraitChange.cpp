@@ -6,9 +6,9 @@
 #include "game/core/EventAggregator.h"
 #include "game/interface/controls/buttons/UIButtonToggle.h"
 #include "game/interface/controls/buttons/UIToggleGroup.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/settings/portraits/UIPortraitGroup.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 namespace {

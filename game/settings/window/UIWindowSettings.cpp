@@ -13,7 +13,7 @@
 #include "game/interface/popups/UiUserId.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
-#include "game/settings/GameSettingsManager.h"
+#include "game/player/GameSettingsManager.h"
 #include "game/settings/SocialEngine.h"
 #include "game/settings/notifications/NotificationManager.h"
 #include "game/settings/portraits/UIWindowPortraitChange.h"

@@ -3,7 +3,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/economy/InventoryManager.h"
-#include "game/farm/models/FarmHouse.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/start/migrations/Migrations.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/economy/InventoryManager.h"
 #include "game/people/hiring/WorkerHire.h"
-#include "game/people/skills/ProductionPerk.h"
+#include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/WorkerGenerator.h"
 #include "game/start/migrations/Migrations.h"
 
@@ -98,8 +98,7 @@ bool IsPremiumWorker(const WorkerState& worker) {
 
 void GeneratePerksForWorkers(PlayerState& state) {
     const auto draw = [&](const Skills& skills, bool isPremium) {
-        return WorkerHire::GeneratePerks(state.LevelManagerState.Level, ProductionPerkGetter::IsProduction(skills),
-                                         isPremium);
+        return WorkerHire::GeneratePerks(state.LevelManagerState.Level, SkillUtils::IsProduction(skills), isPremium);
     };
     const auto addPerks = [&](WorkerPreview& candidate, bool isPremium) {
         std::ranges::copy(draw(candidate.GeneratedSkills, isPremium), std::back_inserter(candidate.GeneratedPerks));

@@ -11,6 +11,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/spending/MissingItems.h"
+#include "game/farm/land/Expansion.h"
 #include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
@@ -31,6 +32,10 @@ int64_t WholeMilliseconds(auto duration) {
 void TriggerOffersManager::Initialize(PlayerState& state) {
     _state = &state.BillingState.TriggerOfferState;
     EventAggregator::instance->OnPurchaseGivenUp.Add(this, &TriggerOffersManager::HandlePurchaseGivenUp);
+    EventAggregator::instance->OnExpansionUnlocked.Add(this, [this](const Expansion* plot) {
+        if (plot->IsBought())
+            HandleExpansionBought();
+    });
     EventAggregator::instance->OnBankDeactivation.Add(this, &TriggerOffersManager::HandleBankDeactivation);
     EventAggregator::instance->OnBillingProcessCompleted.Add(this, [this] { HandleOfferBought(); });
 }
@@ -38,10 +43,15 @@ void TriggerOffersManager::Initialize(PlayerState& state) {
 // The moments
 
 void TriggerOffersManager::HandlePurchaseGivenUp(PrevWindow source) {
-    if (source == PrevWindow::ResourceBuy)
-        HandleFailedBuyFairTickets();
-    else if (source == PrevWindow::Inventory)
-        HandleFailedUpgradeInventory();
+    switch (source) {
+        case PrevWindow::ResourceBuy: return HandleFailedBuyFairTickets();
+        case PrevWindow::Inventory: return HandleFailedUpgradeInventory();
+        case PrevWindow::SocialBuild: return HandleFailedBuildSocial();
+        case PrevWindow::ExpansionBuy: return HandleFailedBuyExpansion();
+        case PrevWindow::UpgradeHero: return HandleFailedUpgradeHero();
+        case PrevWindow::WorkerUpgrade: return HandleFailedUpgradeWorker();
+        default: break;
+    }
 }
 
 void TriggerOffersManager::HandleFailedBuyFairTickets() {

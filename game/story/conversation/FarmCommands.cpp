@@ -7,9 +7,9 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/people/CharacterManager.h"
+#include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/scripting/LuaExtension.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
 #include "game/story/conversation/ConversationLine.h"
 #include "game/story/conversation/ConversationPlayer.h"
 

@@ -5,7 +5,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
-#include "game/story/quests/PseudoQuestManager.h"
+#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/goals/GoalBuilder.h"
 

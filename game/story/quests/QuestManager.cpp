@@ -10,11 +10,11 @@
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
-#include "game/story/quests/PseudoQuestManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/tutorial/TutorialManager.h"
 

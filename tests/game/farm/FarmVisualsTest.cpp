@@ -5,11 +5,11 @@
 #include "engine/ui/Graphic.h"
 #include "game/camera/FarmCamera.h"
 #include "game/farm/visuals/CameraOriented.h"
-#include "game/farm/visuals/DeviceAnimator.h"
 #include "game/farm/visuals/RotatorControllerEngine.h"
 #include "game/farm/visuals/ShadedView.h"
 #include "game/farm/visuals/ShadowProjectors.h"
 #include "game/farm/visuals/SmallEffects.h"
+#include "game/production/factory/DeviceAnimator.h"
 #include "tests/support/Interface.h"
 #include "tests/support/TestFarm.h"
 

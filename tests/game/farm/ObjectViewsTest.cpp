@@ -3,8 +3,8 @@
 #include "engine/input/BodyCollider.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/effects/EffectsManager.h"
-#include "game/farm/views/BuildingView.h"
-#include "game/farm/views/SceneObjectViewFactory.h"
+#include "game/farm/scene/SceneObjectFactory.h"
+#include "game/people/workers/BuildingView.h"
 #include "tests/support/InterfaceFarm.h"
 
 namespace tests {

@@ -4,10 +4,10 @@
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/land/ExpansionsManager.h"
-#include "game/farm/models/FarmBlocker.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/scene/ScenesStateWrapper.h"
+#include "game/people/jobs/FarmBlocker.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/people/workers/WorkersManager.h"
 #include "tests/support/StandingFarm.h"
 

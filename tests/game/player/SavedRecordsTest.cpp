@@ -2,7 +2,7 @@
 #include "game/configuration/documents/Fair.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/SoundEngine.h"
-#include "game/settings/GameSettingsManager.h"
+#include "game/player/GameSettingsManager.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {

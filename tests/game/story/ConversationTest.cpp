@@ -7,7 +7,7 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
-#include "game/story/bubbles/FarmBubbleDialogManager.h"
+#include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/conversation/ConversationParser.h"
 #include "game/story/narrative/NarrativeManager.h"

@@ -3,7 +3,7 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/story/FindManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIWindowJournal.h"

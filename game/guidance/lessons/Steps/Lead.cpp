@@ -4,7 +4,7 @@
 
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/DragAndDropable.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 #include "game/tutorial/TutorialHand.h"
 
 namespace game {

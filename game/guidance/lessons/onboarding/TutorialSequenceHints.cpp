@@ -8,10 +8,10 @@
 #include "game/guidance/lessons/Steps/Factory.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/factory/FactoryView.h"
 #include "game/production/models/FarmFactory.h"
-#include "game/story/FindManager.h"
 
 namespace game {
 

@@ -1,8 +1,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/jobs/BlockerView.h"
-#include "game/farm/models/FarmBlocker.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/Steps/OrderBoard.h"
@@ -10,6 +8,8 @@
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/HeroPresentation.h"
+#include "game/people/jobs/BlockerView.h"
+#include "game/people/jobs/FarmBlocker.h"
 #include "game/player/state/SceneStates.h"
 #include "game/tutorial/TutorialManager.h"
 

@@ -4,8 +4,6 @@
 #include "game/configuration/Evolution.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/hints/UIPanelUpgradeBuilding.h"
-#include "game/farm/jobs/HouseView.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/hud/UIHUD.h"
 #include "game/hud/orbs/UIOrbTooltip.h"
@@ -16,6 +14,8 @@
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/HeroTaskController.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
+#include "game/people/jobs/FarmHouse.h"
+#include "game/people/jobs/HouseView.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {

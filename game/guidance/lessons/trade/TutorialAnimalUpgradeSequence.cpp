@@ -3,12 +3,12 @@
 #include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/interface/UIManager.h"
-#include "game/people/orbs/UIOrbWorkerPanel.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/models/FarmPasture.h"
 #include "game/production/pasture/PastureView.h"
 #include "game/production/pasture/UIWindowPasture.h"
 #include "game/production/pasture/UIWindowPastureUpgrade.h"
+#include "game/production/units/UIOrbWorkerPanel.h"
 
 namespace game {
 

@@ -13,6 +13,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/items/FarmMixInfoSlot.h"
 #include "game/economy/items/UITooltipReward.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/hints/UIPanelUpgradeBuilding.h"
@@ -28,7 +29,6 @@
 #include "game/people/heroes/IHeroTarget.h"
 #include "game/people/heroes/window/HeroTaskPopups.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
-#include "game/production/recipes/FarmMixInfoSlot.h"
 
 namespace game {
 namespace {

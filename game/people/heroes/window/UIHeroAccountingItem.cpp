@@ -9,6 +9,7 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Heroes.h"
+#include "game/economy/items/FarmMixInfoSlot.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
@@ -17,7 +18,6 @@
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/window/UIHeroAccountingView.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
-#include "game/production/recipes/FarmMixInfoSlot.h"
 #include "game/scripting/RequirementStringBuilder.h"
 
 namespace game {

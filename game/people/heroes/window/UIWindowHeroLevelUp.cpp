@@ -4,15 +4,15 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/documents/Heroes.h"
+#include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/items/FarmMixInfoSlot.h"
 #include "game/interface/Fades.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
-#include "game/production/recipes/FarmMixInfoSlot.h"
-#include "game/store/offers/TriggerOffersManager.h"
 
 namespace game {
 
@@ -61,7 +61,7 @@ void UIWindowHeroLevelUp::CloseOnUpgrade() {
 void UIWindowHeroLevelUp::HandleDeactivationStarted() {
     const bool hasRisen = std::exchange(_autoClose, false);
     if (!hasRisen && _character && !InventoryManager::instance->CanTake(_character->GetHeroNextLevelRequirement()))
-        TriggerOffersManager::instance->HandleFailedUpgradeHero();
+        EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::UpgradeHero);
     UIWindowBase::HandleDeactivationStarted();
 }
 

@@ -12,8 +12,8 @@
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/interface/overlays/UIWindowBase.h"
-#include "game/story/FindManager.h"
 #include "game/story/quests/goals/AbstractGoal.h"
 
 namespace game {

@@ -26,15 +26,15 @@
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
 #include "game/orders/trucks/TruckOrbs.h"
-#include "game/people/CommunalCapacityPanel.h"
+#include "game/people/bubbles/UIOrbFarmDialog.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/people/orbs/WorkerOrbs.h"
 #include "game/people/orbs/WorkerStatusOrbs.h"
+#include "game/people/window/CommunalCapacityPanel.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/ItemPileState.h"
 #include "game/player/TimerState.h"
-#include "game/story/bubbles/UIOrbFarmDialog.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {

@@ -3,9 +3,9 @@
 #include <boost/describe/enum_from_string.hpp>
 
 #include "game/configuration/documents/Heroes.h"
-#include "game/farm/models/FarmHouse.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/jobs/FarmHouse.h"
 #include "game/player/state/SceneStates.h"
 #include "tests/play/driver/Words.h"
 #include "tests/play/driver/words/farm/FarmWords.h"

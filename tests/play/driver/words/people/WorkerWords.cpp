@@ -1,9 +1,9 @@
 // The workers: adding them, putting them to work, and checking that all agree.
 
-#include "game/farm/models/BuildingObjectBase.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/people/cards/WorkersPanel.h"
+#include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorkerView.h"
 #include "game/people/workers/WorkersManager.h"
 #include "tests/play/driver/Words.h"

@@ -5,10 +5,10 @@
 #include "engine/device/FileReplacement.h"
 #include "game/core/Content.h"
 #include "game/player/GameController.h"
+#include "game/player/GameSettingsManager.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
 #include "game/player/save/SaveFormat.h"
-#include "game/settings/GameSettingsManager.h"
 #include "tests/play/driver/Words.h"
 #include "tests/support/FullDisk.h"
 

@@ -6,8 +6,8 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/Tutorials.h"
 #include "game/interface/UIManager.h"
-#include "game/story/FindManager.h"
-#include "game/story/finding/FinderPointer.h"
+#include "game/interface/finding/FindManager.h"
+#include "game/interface/finding/FinderPointer.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {

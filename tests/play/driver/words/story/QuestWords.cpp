@@ -2,7 +2,7 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
-#include "game/story/FindManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/story/narrative/NarrativeManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/core/BaseManager.h"
+#include "game/interface/finding/PointerFinder.h"
+
+namespace game {
+
+class FinderPointer;
+
+/// Shows the player where to go for something. One find runs at a time; its kinds are in guidance/finders.
+/// A target that its kind cannot read is logged, and nothing is shown.
+class FindManager : public BaseManager<FindManager> {
+public:
+    void Initialize(PlayerState& state) override;
+
+    void FindTarget(cfg::FindTarget type, std::string_view id);
+    void FindTarget(const FindState& state);
+    /// The hint's type chooses the kind. Its target is an object's saved id; for a house to build and for the order
+    /// board, a document's.
+    void FindHintTarget(const FindStateHint& state);
+
+    /// Ends the find.
+    void CancelPoint();
+    /// Only if it was begun with that request.
+    void CancelHintTarget(const FindStateHint& state);
+    /// The pointer stays until the next find, `CancelPoint` or `HidePointer`.
+    void LockPointer();
+    /// The object whose card in the shop is being looked for; empty for none.
+    std::string_view ShopId() const;
+
+    // The pointer alone: the find hears nothing of these.
+
+    void PointToTarget(Node* target, game::PointerType mode);
+    void HidePointer();
+    /// Only if it is in that mode.
+    void HidePointer(game::PointerType mode);
+    bool IsPointerActive() const;
+    game::PointerType PointerType() const;
+    /// None before the first find that has pointed.
+    FinderPointer* Pointer() const;
+
+private:
+    void Start(PointerFinder::Kind kind, FindStateHint data, PointerFinder::Types idType);
+
+    Ref<FinderPointer> _finderCursor;
+    Own<PointerFinder> _lastTarget;
+};
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "game/people/jobs/FarmHouse.h"
+
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/core/EventAggregator.h"
+#include "game/people/jobs/HeroTaskOffer.h"
+#include "game/people/workers/WorkersManager.h"
+#include "game/player/state/SceneStates.h"
+#include "game/tutorial/TutorialManager.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view HouseUpgradeLesson = "TutorialSequenceHouseUpgrade";
+
+}  // namespace
+
+void FarmHouse::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
+    EvolvableSceneObject::Initialize(state, data);
+    EventAggregator::instance->OnHalfSecondTick.Add(this, &FarmHouse::CheckTaskGeneration);
+}
+
+void FarmHouse::HandIdOver(int newId) {
+    WorkersManager::instance->MirgateWorker(Id(), newId);
+}
+
+FarmHouseState& FarmHouse::HouseState() const {
+    return dynamic_cast<FarmHouseState&>(State());
+}
+
+bool FarmHouse::HasWorker() const {
+    return WorkersManager::instance->HouseHasWorker(Id());
+}
+
+Vec3 FarmHouse::WorkerSpawnPoint() const {
+    return ToVector3(*Data().HouseData->WorkerSpawn);
+}
+
+bool FarmHouse::IsUpgradeLessonActive() {
+    return TutorialManager::instance->IsActive(HouseUpgradeLesson);
+}
+
+bool FarmHouse::Upgrading() const {
+    return HouseState().StartedUpgrade;
+}
+
+bool FarmHouse::CanStartUpgrade() const {
+    if (Upgrading() || !Data().SocialConstructionData || HouseState().TaskRequest)
+        return false;
+    return HasWorker() || IsUpgradeLessonActive();
+}
+
+void FarmHouse::StartUpgrade() {
+    HouseState().StartedUpgrade = true;
+    StartConstruction();
+}
+
+void FarmHouse::CheckTaskGeneration() {
+    if (!HasWorker() || Upgrading())
+        return;
+    // The lesson on upgrading needs the first house without a task.
+    if (Id() != FirstHouseId || TutorialManager::instance->SequenceIsCompleted(HouseUpgradeLesson))
+        OfferHeroTaskWhenDue(*this, HouseState());
+}
+
+}  // namespace game

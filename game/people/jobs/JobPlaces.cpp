@@ -1,0 +1,64 @@
+#include "game/people/jobs/JobPlaces.h"
+
+#include <limits>
+
+#include "engine/core/Random.h"
+#include "engine/scene/Node.h"
+#include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Characters.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/farm/models/SceneObjectBase.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/interface/UIManager.h"
+#include "game/people/CharacterManager.h"
+#include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/window/UIContextMenuHeroes.h"
+
+namespace game {
+namespace {
+
+void RunToAnchor(FarmCharacter& hero, const IHeroTarget& place, Callback<> onArrival) {
+    const auto& anchors = place.CharacterAnchor();
+    hero.ClearActiveCommandsQueue(true, false);
+    hero.RunTo(*anchors[Random::Shared().Range(0, static_cast<int>(anchors.size()))], std::move(onArrival), true);
+    hero.LookAt(*place.OffsetTransform());
+}
+
+}  // namespace
+
+Node* CreateAnchor(std::string name, Node* parent, const cfg::Vector& point) {
+    Node* anchor = Node::Create(std::move(name), parent);
+    anchor->SetLocalPosition(ToVector3(point));
+    return anchor;
+}
+
+Node* CreateAnchorFromCorner(std::string name, SceneObjectView& view, const cfg::Vector& point) {
+    Node* anchor = Node::Create(std::move(name), view.TurningTransform());
+    anchor->SetLocalPosition(ToVector3(point) - view.CalculateOffsetPosition(view.GetSize(RotationType::Left)));
+    return anchor;
+}
+
+Node* CreateOrbAnchor(SceneObjectView& view) {
+    const auto& orb = view.Model().Data().OrbData;
+    return orb && orb->OrbAnchor ? CreateAnchorFromCorner("OrbAnchor", view, *orb->OrbAnchor) : view.OffsetTransform();
+}
+
+void SendHeroToWork(FarmCharacter& hero, const IHeroTarget& place, const std::string& animation) {
+    RunToAnchor(hero, place, {});
+    hero.PlayAnim(animation.empty() ? "idle" : animation, std::numeric_limits<float>::infinity());
+}
+
+void SendHeroInside(FarmCharacter& hero, const IHeroTarget& place) {
+    RunToAnchor(hero, place, {&hero, [&hero] { CharacterManager::instance->Remove(hero.ChibiData->Id); }});
+}
+
+void BringHeroOutside(FarmCharacter& hero, const IHeroTarget& place) {
+    CharacterManager::instance->Spawn(hero.ChibiData->Id, place.CharacterAnchor().front()->Position());
+}
+
+void CloseHeroesMenu() {
+    UIManager::instance->DeactivateContextMenu<UIContextMenuHeroes>();
+}
+
+}  // namespace game

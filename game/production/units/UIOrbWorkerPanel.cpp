@@ -1,0 +1,220 @@
+#include "game/production/units/UIOrbWorkerPanel.h"
+
+#include <algorithm>
+
+#include "engine/draw/Screen.h"
+#include "engine/motion/NodeTweens.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/ui/RectFrame.h"
+#include "engine/ui/paint/Image.h"
+#include "game/camera/FarmCamera.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Workers.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/time/TimeManager.h"
+#include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/orbs/OrbRegistry.h"
+#include "game/interface/tooltips/TextTooltips.h"
+#include "game/people/cards/WorkerIcons.h"
+#include "game/people/workers/FarmWorker.h"
+#include "game/production/ProductionObjectBase.h"
+#include "game/production/units/WorkerPanelBuyer.h"
+
+namespace game {
+namespace {
+
+constexpr float PanelFadeSeconds = 0.4f, HiddenPanelScale = 0.3f;
+constexpr float PopSeconds = 0.35f, HintDelay = 0.3f;
+/// Kept free above the panel for the upgrade hint, in canvas units.
+constexpr float HintRoom = 70;
+/// With its name plate.
+constexpr float PanelHeight = 236;
+
+void PopIn(const Object* owner, Node* node) {
+    FinishTweens(node);
+    node->SetLocalScale(Vec3(HiddenPanelScale));
+    TweenScale(owner, node, 1, PopSeconds).With(Ease::OutBack);
+}
+
+}  // namespace
+
+COMPONENT(UIAnimalBuyButton)
+COMPONENT(UIOrbWorkerPanel)
+
+Image& UIAnimalBuyButton::ShowBuyContent() {
+    _buyContent->SetActive(true);
+    _upgradeContent->SetActive(false);
+    return *_buyIcon;
+}
+
+Image& UIAnimalBuyButton::ShowUpgradeContent() {
+    _buyContent->SetActive(false);
+    _upgradeContent->SetActive(true);
+    return *_upgradeIcon;
+}
+
+UIOrbWorkerPanel::UIOrbWorkerPanel() = default;
+UIOrbWorkerPanel::~UIOrbWorkerPanel() = default;
+
+void UIOrbWorkerPanel::Initialize() {
+    UIWorldAttachableForMoving::Initialize();
+    for (UIButton* button : {_button.Get(), _workerPortrait.Get(), _changeButton.Get(), _assignButton.Get()})
+        button->OnClick.Add(this, &UIOrbWorkerPanel::HandleWorkerClicked);
+    AnimalBuyButton->OnClick.Add(this, &UIOrbWorkerPanel::HandleBuyClick);
+    _upgradeTooltip->OnClick.Add(this, &UIOrbWorkerPanel::HandleBuyClick);
+
+    SetOpacity(_animTarget, 0);
+    _animTarget->SetLocalScale(Vec3(HiddenPanelScale));
+    UIWorldAttachableForMoving::SetVisibility(false);
+}
+
+void UIOrbWorkerPanel::SetContent(ProductionObjectBase& building) {
+    _building = &building;
+    const Point size = building.Footprint().Size();
+    _worldOffset = Vec3(size.X, 0, size.Y) / 2.0f;
+    _currentBuyer = WorkerPanelBuyer::For(building);
+    if (_currentBuyer)
+        _currentBuyer->OnConditionsChanged.Add(this, [this](bool /*show*/) { UpdateUpgradeButtons(true); });
+    UpdateBuildingPanel();
+}
+
+// Coming and going
+
+void UIOrbWorkerPanel::SetVisibility(bool value) {
+    _animSequence.Stop();
+    _animSequence = TweenSequence(this)
+                        .Append(Fade(this, _animTarget, value ? 1 : 0, PanelFadeSeconds))
+                        .Join(TweenScale(this, _animTarget, value ? 1 : HiddenPanelScale, PanelFadeSeconds));
+    if (value) {
+        UIWorldAttachableForMoving::SetVisibility(true);
+        return;
+    }
+    _delayedShowHint.Cancel();
+    _upgradeTooltip->Hide();
+    _animSequence.OnComplete([this] { UIWorldAttachableForMoving::SetVisibility(false); });
+}
+
+void UIOrbWorkerPanel::Enabled() {
+    UIWorldAttachableForMoving::Enabled();
+    if (!_building)
+        return;
+    _upgradeWasClicked = false;
+    UpdateBuildingPanel();
+    UpdateUpgradeButtons(false);
+    Reposition();
+
+    _building->OnWorkerChanged.Add(WhileActive(), [this](FarmWorker*, int) { UpdateBuildingPanel(); });
+    if (_currentBuyer)
+        _currentBuyer->SetActive(true);
+}
+
+void UIOrbWorkerPanel::Disabled() {
+    UIWorldAttachableForMoving::Disabled();
+    if (_currentBuyer)
+        _currentBuyer->SetActive(false);
+}
+
+Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
+    const float farther =
+        FarmCamera::Instance ? FarmCamera::Instance->ZoomFactor() - OrbRegistry::DefaultZoomFactor : 0;
+    Vec2 offset = _screenOffset * (1 - farther);
+    // From close by there is no room above the building: the panel comes down over its far corner.
+    constexpr float CountersHeight = 130, FarthestDown = 160;
+    const float ceiling = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight;
+    if (const auto corner = FarCorner())
+        offset.y -= std::clamp(corner->y + offset.y + PanelHeight - ceiling, 0.0f, FarthestDown);
+    return offset;
+}
+
+std::optional<Vec2> UIOrbWorkerPanel::FarCorner() const {
+    return WorldTarget ? WorldToScreenPosition(WorldTarget->Position() + _worldOffset) : std::nullopt;
+}
+
+void UIOrbWorkerPanel::Reposition() {
+    if (!EnableCameraMove || !FarmCamera::Instance || !WorldTarget)
+        return;
+    // The building comes to the middle, and lower by as much as its panel would reach up into the counters.
+    const Vec2 building{400, 420};
+    constexpr float RoomBelowCounters = 380, Lowest = 230;
+    const auto place = WorldToScreenPosition(WorldTarget->Position());
+    const auto corner = FarCorner();
+    if (!place || !corner)
+        return;
+    const float reach =
+        corner->y - place->y + _screenOffset.y + PanelHeight + (_upgradeTooltip->IsVisible() ? HintRoom : 0);
+    FarmCamera::GetObjectInBounds(*place, building, 0, std::clamp(reach - RoomBelowCounters, 0.0f, Lowest));
+}
+
+// The worker
+
+void UIOrbWorkerPanel::UpdateBuildingPanel() {
+    if (!_building)
+        return;
+    const FarmWorker* worker = _building->Worker();
+    _buildingCaption->SetTerm(_building->Data().Name);
+    _workerImage->SetPicture(worker ? worker->PortraitIcon() : "");
+    _plusIcon->SetActive(!worker);
+    _assignButton->SetVisibility(!worker);
+    _changeButton->SetVisibility(worker);
+
+    if (worker)
+        _perkIcon->SetContent(worker->SaveState());
+    else
+        _perkIcon->SetContent(nullptr, {});
+
+    const WorkerSkillState* skill = worker ? worker->TryGetSkill(*_building) : nullptr;
+    WorkerSkillState needed;
+    if (_building->CachedNeedSkill())
+        needed.SkillId = _building->CachedNeedSkill()->Id;
+    _skillIcon->SetContent(skill ? skill : &needed, {}, skill);
+    _skillIcon->SetGrayscale(!skill);
+}
+
+void UIOrbWorkerPanel::UpdateOnWorkerAssign() {
+    UpdateBuildingPanel();
+    PopIn(this, _workerImage->GetNode());
+}
+
+void UIOrbWorkerPanel::HandleWorkerClicked() {
+    if (_building)
+        EventAggregator::instance->HandleWorkerAssignClick(_building, 0);
+}
+
+// What can be bought
+
+void UIOrbWorkerPanel::UpdateUpgradeButtons(bool onBuy) {
+    const bool canBuy = _currentBuyer && _currentBuyer->CanBuy();
+    const bool didOfferUpgrade = std::exchange(_offersUpgrade, !canBuy && _currentBuyer && _currentBuyer->CanUpgrade());
+    AnimalBuyButton->SetVisibility(canBuy || _offersUpgrade);
+    if (canBuy)
+        _currentBuyer->SetIcon(AnimalBuyButton->ShowBuyContent());
+    else if (_offersUpgrade)
+        _currentBuyer->SetUpgradeIcon(AnimalBuyButton->ShowUpgradeContent());
+
+    if (!onBuy || !_offersUpgrade) {
+        UpdateUpgradeHint();
+    } else if (!didOfferUpgrade) {
+        PopIn(this, AnimalBuyButton->GetNode());
+        _delayedShowHint = TimeManager::instance->DelayedCall(this, PopSeconds + HintDelay, [this] {
+            UpdateUpgradeHint();
+            if (_upgradeTooltip->IsVisible())
+                Reposition();
+        });
+    }
+}
+
+void UIOrbWorkerPanel::UpdateUpgradeHint() {
+    _upgradeTooltip->SetVisibility(_offersUpgrade && !_upgradeWasClicked && _currentBuyer->NeedShowUpgradeHint());
+}
+
+void UIOrbWorkerPanel::HandleBuyClick() {
+    if (_offersUpgrade) {
+        _upgradeWasClicked = true;
+        UpdateUpgradeHint();
+    }
+    if (_currentBuyer)
+        _currentBuyer->HandleClick();
+}
+
+}  // namespace game
