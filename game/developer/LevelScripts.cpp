@@ -3,8 +3,7 @@
 #include "game/core/CheatManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/hud/UIHUD.h"
-#include "game/interface/UIManager.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroPresentation.h"
 #include "game/scripting/LuaRegistrator.h"
@@ -34,8 +33,8 @@ const LuaRegistrator levelFunctions([](Script& script) {
     script.Register("almostlevelup", [] {
         InventoryManager::instance->Put(InventoryManager::Experience(),
                                         std::max(LevelManager::instance->MissingExperience() - 1, 0));
-        if (UIHUD* hud = UIManager::instance->HUD)
-            hud->UpdateExperiencePanel(true, LevelManager::instance->ExperienceProgress());
+        if (ExperienceCountPanel* bar = LevelManager::instance->ExperienceBar)
+            bar->UpdateExperiencePanel(true, LevelManager::instance->ExperienceProgress());
     });
 });
 

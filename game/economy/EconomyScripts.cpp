@@ -6,12 +6,13 @@
 #include "game/configuration/documents/Items.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/economy/rewards/RewardObject.h"
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/scripting/LuaRegistrator.h"
 
 namespace game {

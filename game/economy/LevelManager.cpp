@@ -12,9 +12,9 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/UIWindowLevelUp.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/people/CharacterManager.h"
@@ -146,9 +146,8 @@ void LevelManager::HandleLevelUp() {
 }
 
 void LevelManager::UpdateExperienceBarVisual() const {
-    UIHUD* hud = UIManager::instance->HUD;
-    if (hud && !_levelingInProgress && !_levelUpIsActive && !IsReadyToLevelUp())
-        hud->UpdateExperiencePanel(false, ExperienceProgress());
+    if (ExperienceBar && !_levelingInProgress && !_levelUpIsActive && !IsReadyToLevelUp())
+        ExperienceBar->UpdateExperiencePanel(false, ExperienceProgress());
 }
 
 void LevelManager::StartLevelupAnimation(bool showWindow) {
@@ -164,8 +163,8 @@ void LevelManager::StartLevelupAnimation(bool showWindow) {
         // There may be no window whose closing would wake those who wait for a free screen.
         EventAggregator::instance->HandleActivityEnd();
     };
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->AnimateLevelUp({this, finish});
+    if (ExperienceBar)
+        ExperienceBar->AnimateLevelUp({this, finish});
     else
         finish();
 }
@@ -198,8 +197,8 @@ void LevelManager::LevelupWindowDeactivation(UIWindowBase* window) {
         return;
     if (_state->OwedRewards == 0) {
         _levelUpIsActive = false;
-        if (UIHUD* hud = UIManager::instance->HUD)
-            hud->HandleLevelUpWindowClose();
+        if (ExperienceBar)
+            ExperienceBar->HandleLevelUpWindowClose();
         return;
     }
     // The next level waits until this one's coins have landed.
@@ -218,8 +217,8 @@ void LevelManager::HandleWindowQueueCleared() {
 }
 
 void LevelManager::CatchUpWithoutWindow() {
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->HandleLevelUpWindowClose();
+    if (ExperienceBar)
+        ExperienceBar->HandleLevelUpWindowClose();
     EventAggregator::instance->HandleCurrencyDropAnimationComplete();
 }
 

@@ -8,6 +8,7 @@
 
 namespace game {
 
+class ExperienceCountPanel;
 struct LevelManagerState;
 struct RewardObject;
 
@@ -44,6 +45,8 @@ public:
     bool LevelingInProgress() const { return _levelingInProgress; }
     /// Its window waits or is open.
     bool LevelUpIsActive() const { return _levelUpIsActive; }
+    /// The display's, which enters itself here. None in a scene without one.
+    Ref<ExperienceCountPanel> ExperienceBar;
     void UpdateExperienceBarVisual() const;
     /// Fills the bar. Without the window, the rewards are given quietly.
     void StartLevelupAnimation(bool showWindow);

@@ -11,7 +11,6 @@
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/models/EvolvableSceneObject.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/FairState.h"
 #include "game/tutorial/LessonNames.h"
@@ -34,8 +33,7 @@ void OpenScheduleOnTap(const Object* owner, SceneObjectView& view) {
 }
 
 void UpdateFairButton() {
-    if (UIManager::instance->HUD)
-        UIManager::instance->HUD->UpdateButtonsVisibility();
+    UIManager::instance->OnHudButtonsChanged.Raise();
 }
 
 }  // namespace

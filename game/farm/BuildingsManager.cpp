@@ -15,7 +15,7 @@
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/player/PlayerState.h"
 #include "game/tutorial/TutorialManager.h"
 

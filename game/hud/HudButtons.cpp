@@ -11,6 +11,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/UIWindowNextLevelReward.h"
 #include "game/economy/storage/UIWindowInventory.h"
@@ -21,19 +22,21 @@
 #include "game/hud/ButtonPresentation.h"
 #include "game/hud/OrderButtonIcons.h"
 #include "game/hud/UIHUD.h"
-#include "game/hud/UINotify.h"
-#include "game/hud/counters/CountPanels.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/controls/UINotify.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/workers/WorkersManager.h"
+#include "game/scripting/LuaRegistrator.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/settings/portraits/UIWindowPortraitChange.h"
 #include "game/settings/window/UIWindowSettings.h"
 #include "game/store/SubscriptionManager.h"
+#include "game/store/bank/BoostCountPanel.h"
 #include "game/store/bank/SubscriptionElement.h"
 #include "game/story/conversation/ConversationManager.h"
+#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/tutorial/TutorialManager.h"
@@ -138,6 +141,17 @@ bool HasNewsInTheBank() {
            !RewardManager::instance->GetAvailableOptions(false).empty();
 }
 
+void PresentButton(void (UIHUD::*present)()) {
+    if (UIHUD* hud = UIManager::instance->HUD)
+        (hud->*present)();
+    UIManager::instance->HideDevkeys();
+}
+
+const LuaRegistrator presentingFunctions([](Script& script) {
+    script.Register("showJournal", [] { PresentButton(&UIHUD::PresentJournal); });
+    script.Register("showDaily", [] { PresentButton(&UIHUD::PresentDaily); });
+});
+
 }  // namespace
 
 std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
@@ -177,7 +191,7 @@ void UIHUD::UpdateBadges() {
         {BigRequestNotify, TrucksBadge()},
         {_minigameNotify, Number(FairTickets, TicketsForTheFair())},
         {ShopNotify, Number(ShopNew, NewShopItems())},
-        {_journalNotify, JournalBadge(ShowNewQuestsNotify)},
+        {_journalNotify, JournalBadge(PseudoQuestManager::instance->ShowNewQuestsNotify())},
         {_dailyNotify, Mark(JournalNew, QuestManager::instance->HasDailyQuestNews())},
         {_mailNotify, Mark(RedSmall, MailManager::instance->HasNewMessages())},
         {_boostNotify, Mark(RedSmall, HasNewsInTheBank())},
@@ -245,6 +259,20 @@ std::vector<Node*> UIHUD::LessonElements() const {
              _buttonJournal, _buttonDailyQuest})
         nodes.push_back(element->GetNode());
     return nodes;
+}
+
+void UIHUD::ShowHUDGroup(HUDGroups group) {
+    using enum HUDGroups;
+    const std::pair<const Component*, HUDGroups> elements[] = {
+        {_experienceCountPanel, HUDGroupBase}, {_coinsCountPanel, HUDGroupBase}, {_boostCountPanel, HUDGroupBase},
+        {_buttonStorage, HUDGroupBase},        {_buttonShop, HUDGroupShop},      {_buttonRequests, HUDGroupShop},
+        {_buttonJournal, HUDGroupJournal},     {_buttonWorkers, HUDGroupJournal}};
+    std::vector<Node*> shown;
+    for (const auto& [element, firstGroup] : elements) {
+        if (firstGroup <= group)
+            shown.push_back(element->GetNode());
+    }
+    EnableElementsExclusive(shown);
 }
 
 void UIHUD::EnableElementsExclusive(std::span<Node* const> group) {

@@ -1,4 +1,4 @@
-// How the heads-up display comes and goes, and its bar of experience.
+// How the heads-up display comes and goes.
 
 #include "game/hud/UIHUD.h"
 
@@ -6,22 +6,24 @@
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/paint/Image.h"
 #include "game/community/leaderboards/LeaderboardButton.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Items.h"
 #include "game/core/EventAggregator.h"
-#include "game/economy/InventoryManager.h"
-#include "game/economy/LevelManager.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/farm/SceneManager.h"
 #include "game/hud/ButtonPresentation.h"
 #include "game/hud/EditModePanel.h"
-#include "game/hud/NewHeroPanel.h"
 #include "game/hud/OrderButtonIcons.h"
-#include "game/hud/UINotify.h"
-#include "game/hud/counters/CountPanels.h"
-#include "game/hud/counters/UIInventoryBar.h"
+#include "game/hud/UIInventoryBar.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/controls/UINotify.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
+#include "game/store/bank/BoostCountPanel.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/narrative/UINarrativeBar.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
@@ -57,12 +59,18 @@ COMPONENT(UIHUD)
 
 void UIHUD::Initialize() {
     UIBase::Initialize();
-    UIManager::instance->HUD = this;
-    UIManager::instance->OnShowHud.Add(this, &UIHUD::Appear);
+    UIManager& manager = *UIManager::instance;
+    manager.HUD = this;
+    manager.OnShowHud.Add(this, &UIHUD::Appear);
+    manager.OnHideHud.Add(this, [this] { HideHUDElementsAnimated(false); });
+    manager.OnBringHudBack.Add(this, &UIHUD::ComeBack);
+    manager.OnHudButtonsChanged.Add(this, &UIHUD::UpdateButtonsVisibility);
+    manager.OnSwitchHudButtons.Add(this,
+                                   [this](bool areOn) { areOn ? SubscribeAllButtons() : UnSubscribeAllButtons(); });
+    manager.OnPutCountersInFront.Add(this, &UIHUD::SetCurrencyPanelsVisibilityByHider);
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnUiInitialized.Add(this, [this] { SetVisibility(false); });
-    hub.OnSceneLoaded.Add(this, &UIHUD::InitExperiencePanel);
     hub.OnActivateOverlay.Add(this, &UIHUD::GiveWayTo);
     hub.OnSomeOverlayDeactivated.Add(this, &UIHUD::ComeBack);
     const auto followLesson = [this] {
@@ -71,13 +79,54 @@ void UIHUD::Initialize() {
     };
     hub.OnTutorialSequenceStart.Add(this, followLesson);
     hub.OnTutorialStop.Add(this, followLesson);
+    TutorialManager::instance->OnShowHUDGroup.Add(this, &UIHUD::ShowHUDGroup);
+    TutorialManager::instance->OnEnableAllElements.Add(this, &UIHUD::EnableAllElements);
+    _journalProgressNotify->OnShine.Add(this,
+                                        [this](bool isOn) { isOn ? ShowJournalShineVFX() : HideJournalShineVFX(); });
     hub.OnGameModeChanged.Add(this, &UIHUD::UpdateEditUi);
     hub.OnObjectStartMoving.Add(this, &UIHUD::UpdateEditPanel);
     hub.OnObjectFinishMoving.Add(this, &UIHUD::UpdateEditPanel);
-    // Experience that comes without a flight has nobody else to move the bar.
-    _experienceCountPanel->OnChangedWithoutFlight.Add(this,
-                                                      [] { LevelManager::instance->UpdateExperienceBarVisual(); });
+    InitializeFlights();
     InitializeButtons();
+}
+
+void UIHUD::InitializeFlights() {
+    using enum FlyItemIcon::TrailType;
+    FlyAnimationsManager& flights = *FlyAnimationsManager::instance;
+    const cfg::CurrencySettings& currencies = DB::CurrencySettings();
+
+    const auto countOn = [&](const cfg::Item* currency, CountPanel* panel, FlyItemIcon::TrailType trail) {
+        flights.SetPlace(*currency, {.Icon = panel->Icon()->GetNode(),
+                                     .Expect = [panel] { return panel->ExpectFlight(); },
+                                     .Trail = trail,
+                                     .DoBump = trail != Exp});
+    };
+    countOn(currencies.SoftCurrencyItem, _coinsCountPanel, Coin);
+    countOn(currencies.HardCurrencyItem, _boostCountPanel, Boost);
+    countOn(currencies.ExperienceItem, _experienceCountPanel, Exp);
+    countOn(currencies.CityRatingItem, _cityRatingCountPanel, CityRating);
+
+    const auto pulse = [button = _buttonLeaderboard] { return Callback<>(button, [button] { button->Pulse(); }); };
+    flights.SetPlace(
+        *currencies.LeaderboardScore,
+        {.Icon = _buttonLeaderboard->LeaderboarScoreIcon()->GetNode(), .Expect = pulse, .Trail = CityRating});
+
+    const auto fillBar = [bar = _narrativeBar] {
+        bar->OpenBar(true);
+        return Callback<>(bar, [bar] {
+            bar->BumpIcon();
+            bar->HandleNarrativeProgressReceived();
+        });
+    };
+    flights.SetPlace(
+        *currencies.NarrativeCurrency,
+        {.Icon = _narrativeBar->Icon()->GetNode(), .Expect = fillBar, .Trail = Narrative, .DoBump = false});
+
+    const auto fillStorage = [bar = _inventoryBar] {
+        bar->ReadyForResource();
+        return Callback<>(bar, [bar] { bar->HandleResourceArrived(); });
+    };
+    flights.SetStorage({.Icon = DropPoint(), .Expect = fillStorage});
 }
 
 Node* UIHUD::DropPoint() const {
@@ -263,66 +312,6 @@ void UIHUD::HideJournalShineVFX() {
 
 void UIHUD::HideDailyShineVFX() {
     PresentationOf(_buttonDailyQuest).HideShine();
-}
-
-void UIHUD::ShowNewHero(std::string_view id, float messageDuration) {
-    _newHeroPanel->ShowNewHero(id, messageDuration);
-}
-
-void UIHUD::HideNewHero() {
-    _newHeroPanel->HideNewHero();
-}
-
-// The bar of experience
-
-void UIHUD::InitExperiencePanel() {
-    const float progress = LevelManager::instance->ExperienceProgress();
-    _experienceCountPanel->XPProgressBar->SetProgress(ExperienceCountPanel::FillFor(progress));
-    UpdateExperienceLevel(true);
-}
-
-void UIHUD::UpdateExperiencePanel(bool reset, float progress) {
-    // Twice the bar's length: it runs full at leisure.
-    constexpr float BeyondFull = 2, Delay = 0.2f;
-    ProgressBar* bar = _experienceCountPanel->XPProgressBar;
-    progress = ExperienceCountPanel::FillFor(progress);
-    const auto beginAgain = [bar, progress] {
-        bar->SetProgress(0);
-        bar->SetProgress(progress, true);
-    };
-    if (reset)
-        bar->SetProgress(BeyondFull, true, Delay, {bar, beginAgain});
-    else
-        bar->SetProgress(progress, true);
-    UpdateExperienceLevel(false);
-}
-
-void UIHUD::UpdateExperienceLevel(bool onInit) {
-    _experienceCountPanel->ShowLevel();
-    if (!onInit)
-        _experienceCountPanel->AnimStart();
-}
-
-void UIHUD::AnimateLevelUp(Callback<> onComplete) {
-    const auto showNewLevel = [this, onComplete] {
-        UpdateExperienceLevel(false);
-        onComplete();
-    };
-    _barRestart.Cancel();
-    _experienceCountPanel->XPProgressBar->SetProgress(1, true, 0, {this, showNewLevel});
-}
-
-void UIHUD::HandleLevelUpWindowClose() {
-    constexpr float PauseSeconds = 1.5f;
-    if (LevelManager::instance->LevelingInProgress())
-        return;
-    ProgressBar* bar = _experienceCountPanel->XPProgressBar;
-    bar->SetProgress(ExperienceCountPanel::FillFor(0));
-    _experienceCountPanel->UpdateView(true);
-    _barRestart.Cancel();
-    _barRestart = DelayedCall(bar, PauseSeconds, [bar] {
-        bar->SetProgress(ExperienceCountPanel::FillFor(LevelManager::instance->ExperienceProgress()), true);
-    });
 }
 
 }  // namespace game

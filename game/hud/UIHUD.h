@@ -8,19 +8,12 @@
 #include "engine/core/Callback.h"
 #include "engine/motion/Tween.h"
 #include "game/core/EventPayloads.h"
-#include "game/core/utils/ComponentObjectPool.h"
-#include "game/hud/BubbleInfo.h"
 #include "game/interface/UIBase.h"
 
 namespace engine {
 class Animator;
 class Canvas;
 }  // namespace engine
-
-namespace cfg {
-struct Item;
-struct TooltipData;
-}  // namespace cfg
 
 namespace game {
 
@@ -30,7 +23,6 @@ class CoinsCountPanel;
 class EditModePanel;
 class ExperienceCountPanel;
 class LeaderboardButton;
-class NewHeroPanel;
 class UIBigRequestAnimItem;
 class UIButton;
 class UIDailyProgressNotify;
@@ -38,8 +30,8 @@ class UIInventoryBar;
 class UIJournalProgressNotify;
 class UINarrativeBar;
 class UINotify;
-class UIOrbTooltip;
 class UIRequestMarkers;
+enum class HUDGroups;
 
 /// The counters and buttons at the screen's edges: `UIManager::instance->HUD`. They give way to whatever opens, and
 /// come back when all is closed. It keeps nothing of the game's state, and redraws itself from the hub's news.
@@ -93,16 +85,11 @@ public:
     UIJournalProgressNotify* JournalProgressNotify() const { return _journalProgressNotify; }
     UIDailyProgressNotify* DailyProgressNotify() const { return _dailyProgressNotify; }
 
-    /// A mark on the journal, whatever its badge would say.
-    bool ShowNewQuestsNotify = false;
-
     void PresentJournal();
     void PresentDaily();
     void ShowJournalShineVFX();
     void HideJournalShineVFX();
     void HideDailyShineVFX();
-    void ShowNewHero(std::string_view id, float messageDuration);
-    void HideNewHero();
 
     // Giving way. Top right are the counters that may stay above a window, top left is all else along the top.
 
@@ -138,36 +125,6 @@ public:
     /// Whether the counters are also drawn before the dimming behind a popup, or only before a window's.
     void SetCurrencyPanelsVisibilityByHider(bool visible);
 
-    // The bar of experience
-
-    void InitExperiencePanel();
-    /// With `reset` it first runs full and begins again.
-    void UpdateExperiencePanel(bool reset, float progress);
-    void UpdateExperienceLevel(bool onInit);
-    /// The bar runs full, and the star shows the new level.
-    void AnimateLevelUp(Callback<> onComplete);
-    void HandleLevelUpWindowClose();
-
-    // Hints
-
-    /// A line that rises from a pixel, or from a point of the farm, for two seconds.
-    void ShowBubbleInfoUi(Vec2 pixel, std::string_view term, std::vector<std::string> parameters = {},
-                          BubbleTextAlign align = BubbleTextAlign::Center);
-    void ShowBubbleInfoWorld(Vec3 position, std::string_view term, std::vector<std::string> parameters = {});
-    /// For refusals that come in showers: shows nothing within 1.5 s of the last one.
-    void ShowBubbleInfoWorldWithInterval(Vec3 position, std::string_view term, float fontSize,
-                                         std::vector<std::string> parameters = {});
-    /// An item and its amount rise over a thing of the farm.
-    void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target);
-    /// Over a thing of the farm, for `SoToolTipResetTime`. There is one at a time.
-    void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
-                     Callback<> onUpgradeClick);
-    UIOrbTooltip* TooltipOrb() const { return _tooltipOrb; }
-    void ResetTooltip();
-    /// The tooltip stays until it is reset.
-    void CancelToolTipHide() { _tooltipDelayedCall.Cancel(); }
-    static float SoToolTipResetTime();
-
 private:
     using PanelGroup = std::vector<Ref<Animator>>;
     struct ButtonRule {
@@ -182,14 +139,13 @@ private:
     void UpdateEditUi(GameMode mode);
     void UpdateEditPanel();
 
+    /// Tells the flights where the counters are.
+    void InitializeFlights();
     void InitializeButtons();
     std::vector<ButtonRule> ButtonRules();
     void UpdateBadgesSoon();
+    void ShowHUDGroup(HUDGroups group);
     std::vector<Node*> LessonElements() const;
-
-    BubbleInfo* CreateBubble() const;
-    void ShowBubble(Vec2 pixel, std::string_view term, std::vector<std::string> parameters, BubbleTextAlign align,
-                    std::optional<float> fontSize);
 
     Ref<UIButton> _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest, _buttonStorage,
         _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail, _editModeButton,
@@ -207,19 +163,16 @@ private:
     Ref<game::CityRatingCountPanel> _cityRatingCountPanel;
     Ref<UIInventoryBar> _inventoryBar;
     Ref<game::EditModePanel> _editModePanel;
-    Ref<NewHeroPanel> _newHeroPanel;
     Ref<UINarrativeBar> _narrativeBar;
     Ref<Node> _editModeLabel;
     Ref<Canvas> _currencyElementsGroup;
     PanelGroup _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide, _bottomRightSide,
         _multipleEditModePanels;
 
-    ComponentObjectPool<BubbleInfo> _bubblePool{[this] { return CreateBubble(); }};
-    Ref<UIOrbTooltip> _tooltipOrb;
     Ref<QuestItemBase> _targetQuest;
     /// What a lesson has switched off.
     std::vector<Node*> _withheld;
-    PendingCall _tooltipDelayedCall, _bubblePause, _badgeUpdate, _barRestart;
+    PendingCall _badgeUpdate;
     RunningTween _settingsFade;
     bool _gameButtonsSubscribed = true;
     bool _editButtonsSubscribed = true;
@@ -231,10 +184,9 @@ private:
                           _editModeButton, _editModeCloseButton, _buttonPortrait, ShopNotify, RequestsNotify,
                           BigRequestNotify, _minigameNotify, _journalNotify, _dailyNotify, _mailNotify, _boostNotify,
                           _coinsCountPanel, _boostCountPanel, _experienceCountPanel, _cityRatingCountPanel,
-                          _inventoryBar, _editModePanel, _newHeroPanel, _narrativeBar, _editModeLabel,
-                          _currencyElementsGroup, _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels,
-                          _bottomLeftSide, _bottomRightSide, _multipleEditModePanels, _requestMarkers,
-                          _bigRequestAnimItem))
+                          _inventoryBar, _editModePanel, _narrativeBar, _editModeLabel, _currencyElementsGroup,
+                          _leftSidePanels, _rightSidePanels, _topLeftPanels, _topRightPanels, _bottomLeftSide,
+                          _bottomRightSide, _multipleEditModePanels, _requestMarkers, _bigRequestAnimItem))
 };
 
 }  // namespace game

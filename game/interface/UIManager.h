@@ -6,10 +6,12 @@
 #include <typeinfo>
 #include <vector>
 
+#include "engine/core/Callback.h"
 #include "game/core/BaseManager.h"
 #include "game/interface/Activity.h"
 #include "game/interface/ClickControl.h"
 #include "game/interface/Views.h"
+#include "game/interface/display/HudRequests.h"
 #include "game/interface/orbs/OrbRegistry.h"
 #include "game/interface/overlays/UIContextMenuBase.h"
 #include "game/interface/overlays/UIPopupBase.h"
@@ -32,7 +34,7 @@ class WindowsRootController;
 ///
 /// An overlay is asked for by its class and comes back at once, to be filled. One that cannot be made is logged and
 /// comes as an empty `Ref`.
-class UIManager : public BaseManager<UIManager>, public ClickControl, public OrbRegistry {
+class UIManager : public BaseManager<UIManager>, public ClickControl, public OrbRegistry, public HudRequests {
 public:
     using Action = std::function<void()>;
 
@@ -47,10 +49,12 @@ public:
     Ref<WindowsRootController> WindowsRoot;
     Ref<Node> ContextMenuRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
     Ref<CanvasGroup> OrbsGroup, DialogueGroup;
-    /// It enters itself here. None in a scene without one.
+    /// It enters itself here, for lessons and pointers. None in a scene without one. Features ask it by `HudRequests`.
     Ref<UIHUD> HUD;
-    /// The heads-up display is to appear.
-    Event<> OnShowHud;
+    /// How the bank opens, from the store. `UIHelper::ShowBank` says what it is given.
+    std::function<bool(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase,
+                       Callback<> onPurchaseDone, PrevWindow prevWindow)>
+        OpenBank;
 
     /// Pixels for a unit of the canvas, at the present size of the window.
     float GetScreenDivider() const;

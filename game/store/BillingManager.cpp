@@ -25,6 +25,7 @@
 #include "game/player/save/SaveEngine.h"
 #include "game/settings/publisher/PelkoService.h"
 #include "game/store/SubscriptionManager.h"
+#include "game/store/bank/UIWindowBank.h"
 #include "game/store/billing/TestStore.h"
 
 namespace game {
@@ -59,6 +60,7 @@ void BillingManager::Initialize(PlayerState& state) {
     _state = &state.BillingState;
     _piggyBank = Make<game::PiggyBank>(*_state, _offers);
     _store = Make<TestStore>(static_cast<StoreListener&>(*this));
+    UIManager::instance->OpenBank = UIWindowBank::ShowBank;
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnPlayerControlReceived.Add(this, &BillingManager::ReportOpenPurchases);

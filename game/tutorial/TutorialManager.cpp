@@ -11,8 +11,6 @@
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/counters/CountPanels.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/GameController.h"
@@ -246,8 +244,7 @@ void TutorialManager::SetTutorialCompleted() {
         return;
     SpeedupManager::instance->AllFree = false;
     UIManager::instance->SetBlockEverything(this, false);
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->EnableAllElements();
+    OnEnableAllElements.Raise();
     EventAggregator::instance->HandleTutorialCompleted();
 }
 
@@ -310,22 +307,8 @@ std::optional<int>& TutorialManager::TutorialWorker() {
 }
 
 void TutorialManager::ShowHUDGroup(HUDGroups group) {
-    UIHUD* hud = UIManager::instance->HUD;
-    if (!hud || IsTutorialCompleted())
-        return;
-    using enum HUDGroups;
-    const std::pair<const Component*, HUDGroups> elements[] = {
-        {hud->ExperienceCountPanel(), HUDGroupBase}, {hud->CoinsCountPanel(), HUDGroupBase},
-        {hud->BoostCountPanel(), HUDGroupBase},      {hud->ButtonStorage(), HUDGroupBase},
-        {hud->ButtonShop(), HUDGroupShop},           {hud->ButtonRequests(), HUDGroupShop},
-        {hud->ButtonJournal(), HUDGroupJournal},     {hud->ButtonWorkers(), HUDGroupJournal},
-    };
-    std::vector<Node*> shown;
-    for (const auto& [element, firstGroup] : elements) {
-        if (firstGroup <= group)
-            shown.push_back(element->GetNode());
-    }
-    hud->EnableElementsExclusive(shown);
+    if (!IsTutorialCompleted())
+        OnShowHUDGroup.Raise(group);
 }
 
 }  // namespace game

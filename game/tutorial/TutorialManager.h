@@ -98,6 +98,9 @@ public:
 
     /// Holds until the onboarding is over.
     void ShowHUDGroup(HUDGroups group);
+    /// For the heads-up display.
+    Event<HUDGroups> OnShowHUDGroup;
+    Event<> OnEnableAllElements;
 
 private:
     struct WaitingStart {

@@ -6,15 +6,16 @@
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/economy/counters/CountPanels.h"
+#include "game/farm/hints/UIOrbTooltip.h"
 #include "game/hud/UIHUD.h"
-#include "game/hud/UINotify.h"
-#include "game/hud/counters/CountPanels.h"
-#include "game/hud/flights/FlyAnimationSequence.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
-#include "game/hud/orbs/UIOrbResourceDrop.h"
-#include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/AnimationHelper.h"
+#include "game/interface/controls/UINotify.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/display/UIHelper.h"
+#include "game/interface/flights/FlyAnimationSequence.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
+#include "game/interface/orbs/UIOrbResourceDrop.h"
 #include "game/player/ItemPileState.h"
 #include "tests/support/Interface.h"
 #include "tests/support/InterfaceFarm.h"
@@ -96,29 +97,28 @@ TEST(Hud, RefusalsInAShowerShowOneBubble) {
     InterfaceFarm farm;
     for (const auto& [pause, bubbles] : {std::pair(0.0f, 1), {1.0f, 1}, {0.6f, 2}, {2.1f, 1}}) {
         RunSeconds(pause);
-        farm.Manager.HUD->ShowBubbleInfoWorldWithInterval({}, "Hud_storage_full", 40);
+        UIHelper::ShowBubbleInfoWorldWithInterval({}, "Hud_storage_full", 40);
         EXPECT_EQ(FindAllAnywhere<BubbleInfo>().size(), bubbles) << pause;
     }
 }
 
 TEST(Hud, ATooltipKeepsItsTimeUnlessAnotherThingIsTapped) {
     InterfaceFarm farm;
-    UIHUD& hud = *farm.Manager.HUD;
     Node *barn = Node::Create("Barn"), *mill = Node::Create("Mill");
     for (Node* second : {barn, mill}) {
         for (Node* tapped : {barn, second}) {
-            hud.ShowTooltip(tapped, nullptr, "Hud_shop", 0, false, {});
-            RunSeconds(UIHUD::SoToolTipResetTime() * 0.6f);
+            UIOrbTooltip::ShowTooltip(tapped, nullptr, "Hud_shop", 0, false, {});
+            RunSeconds(UIOrbTooltip::SoToolTipResetTime() * 0.6f);
         }
         EXPECT_EQ(FindAllAnywhere<UIOrbTooltip>(Search::All).size(), second == mill ? 1 : 0);
-        hud.ResetTooltip();
+        UIOrbTooltip::ResetTooltip();
     }
 }
 
 TEST(Hud, ADropOutlastsWhatDroppedItAndLeavesNothing) {
     InterfaceFarm farm;
     Node* bush = Node::Create("Bush");
-    farm.Manager.HUD->ShowResourceDrop(DB::instance->GameData.GetItem("Wheat"), 2, bush);
+    UIHelper::ShowResourceDrop(DB::instance->GameData.GetItem("Wheat"), 2, bush);
     bush->Destroy();
     RunSeconds(0.5f);
     EXPECT_TRUE(FindAnywhere<UIOrbResourceDrop>(Search::All));

@@ -14,24 +14,37 @@ enum Storey { Engine, Ground, Hall, Features, Roof };
 
 /// Every room of the house. One may include those of its own storey and below.
 const std::map<std::string, Storey> Rooms = {
-    {"game/start", Roof},         {"game/guidance", Roof},
-    {"game/reports", Roof},       {"game/developer", Roof},
+    {"game/start", Roof},
+    {"game/guidance", Roof},
+    {"game/reports", Roof},
+    {"game/developer", Roof},
+    {"game/hud", Roof},
 
-    {"game/economy", Features},   {"game/hud", Features},
-    {"game/farm", Features},      {"game/production", Features},
-    {"game/people", Features},    {"game/orders", Features},
-    {"game/story", Features},     {"game/tutorial", Features},
-    {"game/store", Features},     {"game/fair", Features},
-    {"game/community", Features}, {"game/settings", Features},
+    {"game/economy", Features},
+    {"game/tutorial", Features},
+    {"game/farm", Features},
+    {"game/people", Features},
+    {"game/production", Features},
+    {"game/story", Features},
+    {"game/store", Features},
+    {"game/orders", Features},
+    {"game/community", Features},
+    {"game/fair", Features},
+    {"game/settings", Features},
 
-    {"game/interface", Hall},     {"game/camera", Hall},
-    {"game/player", Hall},        {"game/network", Hall},
-    {"game/scripting", Hall},     {"game/analytics", Hall},
+    {"game/interface", Hall},
+    {"game/camera", Hall},
+    {"game/player", Hall},
+    {"game/network", Hall},
+    {"game/scripting", Hall},
+    {"game/analytics", Hall},
 
-    {"game/core", Ground},        {"game/configuration", Ground},
+    {"game/core", Ground},
+    {"game/configuration", Ground},
     {"game/Game.h", Ground},
 
-    {"engine", Engine},           {"server", Engine},
+    {"engine", Engine},
+    {"server", Engine},
 };
 
 /// "game/farm" for "game/farm/land/Plot.h", "engine" for all of the engine.

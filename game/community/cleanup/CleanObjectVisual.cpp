@@ -6,8 +6,8 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/views/Touches.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/jobs/JobPlaces.h"
 

@@ -14,7 +14,7 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/land/ExpansionsManager.h"
-#include "game/hud/UIHelper.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 

@@ -11,7 +11,6 @@
 #include "game/configuration/documents/Mail.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/Wire.h"
@@ -124,8 +123,7 @@ void MailManager::TryStartTutorial() {
 
     if (!TrySendProgress(*first)) {
         tutorials.CompleteSequence(MailLesson);
-        if (UIManager::instance->HUD)
-            UIManager::instance->HUD->UpdateButtonsVisibility();
+        UIManager::instance->OnHudButtonsChanged.Raise();
     } else if (HasNewMail && GetRewardsCount() > 0) {
         LookAtPostOffice();
         tutorials.AddToQueue(MailLesson, true);

@@ -5,8 +5,9 @@
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/economy/rewards/UIWindowReward.h"
 #include "game/hud/UIHUD.h"
-#include "game/hud/flights/UIComboText.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/flights/UIComboText.h"
+#include "game/people/heroes/NewHeroPanel.h"
 
 namespace game {
 namespace {
@@ -22,9 +23,9 @@ RewardObject GrantedGift() {
 }
 
 void AnnounceHero() {
-    UIHUD* hud = Windows().HUD;
-    hud->ShowNewHero("Scarlett", 2);
-    DelayedCall(hud, 6, [hud] { hud->HideNewHero(); });
+    NewHeroPanel* panel = NewHeroPanel::Instance;
+    panel->ShowNewHero("Scarlett", 2);
+    DelayedCall(panel, 6, [panel] { panel->HideNewHero(); });
 }
 
 const Devkey hudKeys[] = {

@@ -5,9 +5,9 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
+#include "game/economy/counters/CityRatingView.h"
 #include "game/economy/items/UIResourceItem.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/hud/counters/CityRatingView.h"
 #include "game/interface/controls/Sprites.h"
 
 namespace game {

@@ -15,8 +15,8 @@
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardPopups.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 

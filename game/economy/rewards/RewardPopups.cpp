@@ -8,10 +8,10 @@
 #include "game/core/SoundEngine.h"
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/rewards/UIRewardResourceItem.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/clips/FATMovieClip.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include "engine/ui/text/Text.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/rewards/UIRewardResourceItem.h"
-#include "game/hud/counters/CountPanels.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
 

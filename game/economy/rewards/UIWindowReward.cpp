@@ -10,8 +10,8 @@
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/rewards/UIRewardResourceItem.h"
 #include "game/farm/shop/UIWindowShop2.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/ShowCopies.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 namespace {

@@ -8,9 +8,9 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/hints/BuildingHints.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 namespace {

@@ -11,8 +11,8 @@
 #include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 namespace {

@@ -8,8 +8,8 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UIWindowResourcesSpendBuild.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/player/ItemPileState.h"
 
 namespace game::Storage {

@@ -11,9 +11,9 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/storage/Storage.h"
 #include "game/economy/storage/UIInventoryItemSlot.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 
 namespace game {
 

@@ -15,8 +15,8 @@
 #include "game/farm/construction/UIWindowResourcesStageBuild.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/models/EvolvableSceneObject.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {

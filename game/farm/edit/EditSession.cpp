@@ -18,9 +18,8 @@
 #include "game/farm/scene/ZonesManager.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {
@@ -179,13 +178,13 @@ SceneObjectView* EditSession::GetPreviewOrFlyingSceneObject() const {
 
 void EditSession::ShowCantPlaceMessage() const {
     const SceneObjectBase* object = _preview ? _preview.Get() : _currentMovingBuilding.Get();
-    if (!object || !object->View() || !UIManager::instance->HUD)
+    if (!object || !object->View())
         return;
     const Placement placement = SceneManager::instance->Grid().JudgePlace(CarriedPosition(*object), *object);
     for (const auto& [refusal, text] : RefusalTexts) {
         if (refusal == placement)
-            UIManager::instance->HUD->ShowBubbleInfoWorldWithInterval(object->View()->OffsetTransform()->Position(),
-                                                                      text, RefusalFontSize);
+            UIHelper::ShowBubbleInfoWorldWithInterval(object->View()->OffsetTransform()->Position(), text,
+                                                      RefusalFontSize);
     }
 }
 

@@ -9,8 +9,8 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/time/TimeUtils.h"
+#include "game/economy/counters/CityRatingView.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/hud/counters/CityRatingView.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/pointing/HighlightController.h"
 

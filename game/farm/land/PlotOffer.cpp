@@ -6,8 +6,8 @@
 #include "game/farm/land/UIWindowResourcesSpendExpansion.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/scene/ZonesManager.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,6 @@
 
 #include "engine/core/Strings.h"
 #include "game/core/EventAggregator.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -21,30 +20,17 @@ constexpr struct QuestTarget {
 
 }  // namespace
 
-void PseudoQuestManager::Initialize(PlayerState& /*state*/) {
-    _checking = EventAggregator::instance->OnHalfSecondTick.Add(this, &PseudoQuestManager::CheckQuestMark);
-}
-
 void PseudoQuestManager::UpdateTarget(std::string_view questId) {
     const QuestTarget* found = std::ranges::find(QuestTargets, questId, &QuestTarget::Quest);
     _currentTarget = found != std::end(QuestTargets) ? found->Building : "";
-    UpdateQuestMarker();
-}
-
-void PseudoQuestManager::UpdateQuestMarker() const {
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->ShowNewQuestsNotify = HasTarget() && TutorialManager::instance->IsTutorialCompleted();
-}
-
-/// For a target that was set before the display existed, or during the first lessons.
-void PseudoQuestManager::CheckQuestMark() {
-    UpdateQuestMarker();
-    if (UIManager::instance->HUD && TutorialManager::instance->IsTutorialCompleted())
-        _checking.Remove();
 }
 
 bool PseudoQuestManager::NeedShowNotify(std::string_view building) const {
     return HasTarget() && EqualsIgnoringCase(_currentTarget, building);
+}
+
+bool PseudoQuestManager::ShowNewQuestsNotify() const {
+    return HasTarget() && TutorialManager::instance->IsTutorialCompleted();
 }
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "game/configuration/documents/Shop.h"
 #include "game/farm/shop/PseudoQuestManager.h"
 #include "game/farm/shop/UnlockManager.h"
-#include "game/hud/UINotify.h"
+#include "game/interface/controls/UINotify.h"
 
 namespace game {
 

@@ -15,18 +15,17 @@
 #include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/counters/CityRatingView.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/shop/PseudoQuestManager.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/shop/ShopOffer.h"
 #include "game/farm/shop/UIWindowShop2.h"
 #include "game/farm/shop/UnlockManager.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/UIHelper.h"
-#include "game/hud/UINotify.h"
-#include "game/hud/counters/CityRatingView.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/controls/UINotify.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 
@@ -150,7 +149,7 @@ void UIShopItemCard::Buy() {
         return;
     const cfg::ItemPile* price = ShopManager::GetCurrentPrice(*_content);
     if (price && price->Item.Id == InventoryManager::LeaderboardCurrency().Id && !ShopManager::IsEnoughMoney(*_content))
-        return UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Not_enough_leaderboard_currency");
+        return UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Not_enough_leaderboard_currency");
     if (ShopManager::BuyBuilding(*_content) == ActivateResult::LimitReached)
         BounceLimit();
     RefreshContent();

@@ -8,14 +8,14 @@
 #include "game/configuration/documents/Shop.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/shop/ShopOffer.h"
 #include "game/farm/shop/UIShopCategoryCard.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/counters/CountPanels.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/finding/FindManager.h"
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/tutorial/TutorialManager.h"
@@ -114,7 +114,7 @@ void UIWindowShop2::SwitchPage(ShopPage page) {
 
 void UIWindowShop2::EnterPage(ShopPage page, std::string focusCardName) {
     if (const std::string_view reason = WhyClosed(page); !reason.empty())
-        return UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), reason);
+        return UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), reason);
     ShowPage(page);
     EventAggregator::instance->HandleShopOpenPage(page);
     _refreshing = StartRoutine(this, RefreshContent(std::move(focusCardName)));

@@ -14,6 +14,7 @@
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/edit/TilesController.h"
 #include "game/farm/effects/EffectsManager.h"
+#include "game/farm/hints/UIOrbTooltip.h"
 #include "game/farm/hints/UIWindowLocked.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/models/SceneObjectBase.h"
@@ -28,9 +29,8 @@
 #include "game/farm/views/components/SkinSelectableComponentView.h"
 #include "game/farm/visuals/RendererVisibleChecker.h"
 #include "game/farm/visuals/RotatorControllerEngine.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 
@@ -206,8 +206,7 @@ void SceneObjectView::Hold(float deltaTime) {
     } else {
         if (_editModeArrowOrb)
             _editModeArrowOrb->StopClip();
-        if (UIHUD* hud = UIManager::instance->HUD)
-            hud->ShowBubbleInfoWorldWithInterval(_offset->Position(), "cannot_be_moved_message", BubbleFontSize);
+        UIHelper::ShowBubbleInfoWorldWithInterval(_offset->Position(), "cannot_be_moved_message", BubbleFontSize);
     }
 }
 
@@ -279,8 +278,9 @@ void SceneObjectView::ShowCommonTooltip(bool upgrade, Callback<> onUpgradeClick)
     const cfg::SceneObject& data = Model().Data();
     const auto rating = std::ranges::find_if(
         data.BuildingReward, [](const cfg::ItemPile& pile) { return pile.Item == &InventoryManager::CityRating(); });
-    UIHelper::ShowTooltip(_offset, data.TooltipData ? &*data.TooltipData : nullptr, data.Name,
-                          rating != data.BuildingReward.end() ? rating->Count : 0, upgrade, std::move(onUpgradeClick));
+    UIOrbTooltip::ShowTooltip(_offset, data.TooltipData ? &*data.TooltipData : nullptr, data.Name,
+                              rating != data.BuildingReward.end() ? rating->Count : 0, upgrade,
+                              std::move(onUpgradeClick));
     EventAggregator::instance->HandleShowSOTooltip(_model);
 }
 

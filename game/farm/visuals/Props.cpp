@@ -7,8 +7,8 @@
 #include "game/core/SoundEngine.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/views/Touches.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 
@@ -43,8 +43,8 @@ void FarmMaterialSwitcher::SetOldMaterial() {
 }
 
 void FarmTeaser::OnPointerClick(const PointerEvent& /*event*/) {
-    if (UIHUD* hud = UIManager::instance->HUD; hud && TouchCounts(*GetNode()))
-        hud->ShowBubbleInfoWorld(GetNode()->Position(), "Menu_will_be_available_later_message");
+    if (TouchCounts(*GetNode()))
+        UIHelper::ShowBubbleInfoWorld(GetNode()->Position(), "Menu_will_be_available_later_message");
 }
 
 void PlayParticleOnEnable::Enabled() {

@@ -19,8 +19,8 @@
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/farm/models/EvolvableSceneObject.h"
 #include "game/guidance/finders/Finding.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
 #include "game/orders/trucks/TruckVisual.h"
 #include "game/orders/visitor/DirectorEventManager.h"
@@ -46,8 +46,7 @@ View* FirstView() {
 }
 
 void SayWhyNot(std::string_view term) {
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->ShowBubbleInfoUi(Input::PointerPosition(), term);
+    UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), term);
 }
 
 /// A building whose orb has nothing to show gets the arrow.

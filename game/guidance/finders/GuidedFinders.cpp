@@ -10,9 +10,9 @@
 #include "game/core/time/TimeManager.h"
 #include "game/fair/windows/UIWindowFair.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/hints/UIOrbTooltip.h"
 #include "game/guidance/finders/Finding.h"
 #include "game/hud/UIHUD.h"
-#include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
 #include "game/interface/finding/FindManager.h"
@@ -230,11 +230,11 @@ void UpgradeBuildingFinder(PointerFinder& find) {
         return;
     EventAggregator::instance->OnShowSOTooltip.Add(
         find.WhileShown(), [&find, id = view->Model().Id()](SceneObjectBase* object) {
-            const UIOrbTooltip* tooltip = UIManager::instance->HUD->TooltipOrb();
+            const UIOrbTooltip* tooltip = UIOrbTooltip::Current();
             if (object->Id() != id || !tooltip)
                 return find.HidePointer();
             find.PointAt(tooltip->UpgradeButton()->GetNode(), PointerType::UIOrb);
-            find.StartHideTimer(UIHUD::SoToolTipResetTime() - 0.5f);
+            find.StartHideTimer(UIOrbTooltip::SoToolTipResetTime() - 0.5f);
             find.Finished();
         });
 }

@@ -10,7 +10,6 @@
 #include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/pointing/HighlightController.h"
@@ -230,13 +229,13 @@ void AbstractTutorialSequence::HideHighlight() {
 
 void AbstractTutorialSequence::ShowFrames() {
     _showsFrames = true;
-    UIManager::instance->HUD->HideHUDElementsAnimated(false);
+    UIManager::instance->OnHideHud.Raise();
     ConversationPlayer::Instance->ShowFrames();
 }
 
 void AbstractTutorialSequence::HideFrames() {
     _showsFrames = false;
-    UIManager::instance->HUD->ComeBack();
+    UIManager::instance->OnBringHudBack.Raise();
     if (!IsConversationOpen())
         ConversationPlayer::Instance->HideFrames();
 }

@@ -18,10 +18,9 @@
 #include "game/economy/spending/MissingItems.h"
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/farm/traffic/MovingCarsManager.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/UIHelper.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/orders/trucks/RequestManager.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
 #include "game/player/PlayerState.h"
@@ -124,8 +123,7 @@ void SalesTruckManager::UnlockAtItsLevel() {
 
 void SalesTruckManager::UnlockSalesTruck() {
     _state->isSalesTruckLocked = false;
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->UpdateButtonsVisibility();
+    UIManager::instance->OnHudButtonsChanged.Raise();
 }
 
 void SalesTruckManager::HandleSalesTruckClicked() {

@@ -8,11 +8,11 @@
 #include "game/core/time/TimeManager.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/items/RewardInfo.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/display/UIHelper.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/orders/visitor/DirectorEventManager.h"
 #include "game/store/videos/AdManager.h"
 #include "game/tutorial/TutorialManager.h"
@@ -54,7 +54,7 @@ void UIWindowEventDirector::Watch() {
     if (AdManager::instance->IsRewardedAdAvailable())
         return DirectorEventManager::instance->ShowAd({WhileOpen(), [this] { Roll(); }});
     _watchButton->SetVisualEnabled(false);
-    UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
+    UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
 }
 
 void UIWindowEventDirector::Roll() {

@@ -14,10 +14,10 @@
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/items/UITooltipReward.h"
 #include "game/economy/spending/MissingItems.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/window/OrderDetails.h"
@@ -218,7 +218,7 @@ void UIWindowRequestList::Deliver(RequestSlot& slot) {
 
 void UIWindowRequestList::WatchVideo(RequestSlot& slot) {
     if (LacksItsVideo(slot.Request.Get())) {
-        UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
+        UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
         CurrentlySelected->UpdateContent();
         return OpenDetails();
     }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/utils/Sequences.h"
-#include "game/hud/UIHelper.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/people/cards/UIDialogWorkerItem.h"
 #include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"

@@ -7,7 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/draw/visuals/Particles.h"
 #include "engine/scene/Node.h"
-#include "game/hud/orbs/ResourceOrbs.h"
+#include "game/interface/orbs/ResourceOrbs.h"
 
 namespace game {
 namespace {

@@ -14,12 +14,12 @@
 #include "game/economy/LevelManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/FarmCharacterView.h"
+#include "game/people/heroes/NewHeroPanel.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/walking/NavMeshWalker.h"
 #include "game/player/state/HeroStates.h"
@@ -33,7 +33,7 @@ constexpr float ZoomSeconds = 0.5f;
 /// How much longer than the menu the hero's name is shown.
 constexpr float NameOutlastsMenu = 1.5f;
 
-/// Holds the camera, the clicks and the heads-up display for as long as it lives, however the presentation ends.
+/// Holds the camera and the clicks for as long as it lives, however the presentation ends.
 class Spotlight : public Object {
 public:
     Ref<UIContextMenuHeroes> Menu;
@@ -45,11 +45,11 @@ public:
         _cachedLookSpeed = std::exchange(_camera->MainSpeed, settings.CameraLookSpeed);
         FarmCamera::Lock(this);
         UIManager::instance->SetBlockEverything(this, true);
-        _hud->HideHUDElementsAnimated(false);
+        UIManager::instance->OnHideHud.Raise();
     }
 
     ~Spotlight() override {
-        if (!_camera || !_hud || !UIManager::instance)
+        if (!_camera || !_panel || !UIManager::instance)
             return;  // the game is closing
         CloseMenu();
         FarmBubbleDialogManager::instance->HideCurrentBubble();
@@ -57,8 +57,7 @@ public:
         _camera->MainSpeed = _cachedLookSpeed;
         if (_zoomsBack)
             FarmCamera::Zoom(_cachedZoom, ZoomSeconds, Ease::OutQuad);
-        _hud->HideNewHero();
-        _hud->ShowHUDElementsAnimated();
+        _panel->HideNewHero();
     }
 
     void CloseMenu() {
@@ -70,7 +69,7 @@ public:
 
 private:
     Ref<FarmCamera> _camera = FarmCamera::Instance;
-    Ref<UIHUD> _hud = UIManager::instance->HUD;
+    Ref<NewHeroPanel> _panel = NewHeroPanel::Instance;
     bool _zoomsBack;
     float _cachedZoom, _cachedZoomSpeed, _cachedLookSpeed;
 };
@@ -147,12 +146,13 @@ void HeroPresentation::SkipPresentation() {
     }
     if (interrupted) {
         SendToHisPlace(*interrupted);
+        UIManager::instance->OnBringHudBack.Raise();
         EventAggregator::instance->HandleNewHeroPresentationEnd();
     }
 }
 
 bool HeroPresentation::IsScreenFree() const {
-    if (!_playerHasControl || !FarmCamera::Instance || !UIManager::instance->HUD)
+    if (!_playerHasControl || !FarmCamera::Instance || !NewHeroPanel::Instance)
         return false;
     return IsInvited || (!LevelManager::instance->LevelUpIsActive() && !UIManager::instance->HasBlockingActivities() &&
                          !QuestManager::instance->IsAnyQuestReadyToComplete());
@@ -187,8 +187,7 @@ Routine HeroPresentation::ShowHeroAsNew(FarmCharacter& character) {
         SendToHisPlace(character);
         _presented = nullptr;
     }
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->ComeBack();
+    UIManager::instance->OnBringHudBack.Raise();
     EventAggregator::instance->HandleNewHeroPresentationEnd();
 }
 
@@ -211,7 +210,7 @@ Routine HeroPresentation::Introduce(FarmCharacter& character) {
 
     const float secondsOfMenu = SecondsOfMenu();
     character.AttentionIdle();
-    UIManager::instance->HUD->ShowNewHero(hero.Name, secondsOfMenu * NameOutlastsMenu);
+    NewHeroPanel::Instance->ShowNewHero(hero.Name, secondsOfMenu * NameOutlastsMenu);
     spotlight.Menu = UIManager::instance->ActivateContextMenu<UIContextMenuHeroes>();
     if (spotlight.Menu)
         spotlight.Menu->ShowNewHero(hero);

@@ -9,10 +9,9 @@
 #include "game/core/SoundEngine.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/UIHelper.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
@@ -192,7 +191,7 @@ void HeroTaskController::TaskOrbClick() {
         else if (request->Done)
             GiveReward(false, true);
         else if (_subTask)
-            UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_in_queue_message");
+            UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_in_queue_message");
         else if (_target.TimerOrb)
             _target.TimerOrb->ShowSpeedup();
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/hud/counters/CityRatingView.h"
+#include "game/economy/counters/CityRatingView.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/interface/controls/lists/UIScrollList.h"
 #include "game/people/cards/UIWorkerHireInfo.h"

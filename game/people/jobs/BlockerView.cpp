@@ -14,10 +14,9 @@
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
 #include "game/farm/scene/SceneObjectFactory.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/UIHelper.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/jobs/FarmBlocker.h"
@@ -113,7 +112,7 @@ void BlockerView::HandleClick() {
     else if (!state.InWork)
         SceneObjectView::HandleClick();
     else if (_subTask)
-        UIManager::instance->HUD->ShowBubbleInfoUi(MouseOrTouchInput::GetCursorPosition(), "Menu_in_queue_message");
+        UIHelper::ShowBubbleInfoUi(MouseOrTouchInput::GetCursorPosition(), "Menu_in_queue_message");
     else if (_timerOrb)
         _timerOrb->ShowSpeedup();
     EventAggregator::instance->HandleSceneObjectClick(this, type);

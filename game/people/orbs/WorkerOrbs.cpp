@@ -9,8 +9,8 @@
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/Sounds.h"
 #include "game/core/SoundEngine.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/people/workers/FarmWorker.h"
 
 namespace game {
@@ -36,7 +36,7 @@ void UIOrbWorkerQueue::SetContent(std::string_view icon) {
 }
 
 void UIOrbWorkerQueue::PointerClicked() {
-    UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Heroes_task_line");
+    UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Heroes_task_line");
 }
 
 void UIOrbHiringCompleted::PointerClicked() {

@@ -9,7 +9,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/hud/UIHelper.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
 

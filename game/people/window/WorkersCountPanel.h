@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/hud/counters/CountPanel.h"
+#include "game/economy/counters/CountPanel.h"
 
 namespace game {
 

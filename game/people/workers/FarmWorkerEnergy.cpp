@@ -7,7 +7,7 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
-#include "game/hud/UIHelper.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/IWorkerView.h"
 #include "game/people/workers/IWorkersTarget.h"

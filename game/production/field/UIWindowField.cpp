@@ -6,7 +6,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/SceneManager.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/overlays/MissclickHelper.h"
 #include "game/production/ProductionOffers.h"
@@ -68,8 +67,7 @@ void UIWindowField::SetContent(FieldView& view) {
 
 void UIWindowField::Opened() {
     UIWorkerListProduction::Opened();
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->UnSubscribeAllButtons();
+    UIManager::instance->OnSwitchHudButtons.Raise(false);
     Refresh();
 }
 
@@ -89,8 +87,7 @@ void UIWindowField::HandleDeactivationStarted() {
         if (view)
             view->HandleWindowClose(view == _currentView);
     }
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->SubscribeAllButtons();
+    UIManager::instance->OnSwitchHudButtons.Raise(true);
     UIWorkerListProduction::HandleDeactivationStarted();
 }
 

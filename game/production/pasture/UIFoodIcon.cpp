@@ -5,7 +5,7 @@
 #include "game/configuration/documents/Items.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
-#include "game/hud/UIHelper.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 

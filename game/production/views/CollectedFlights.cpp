@@ -1,6 +1,6 @@
 #include "game/production/views/CollectedFlights.h"
 
-#include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 
 namespace game {
 

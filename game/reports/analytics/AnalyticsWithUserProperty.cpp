@@ -6,8 +6,8 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/fair/FairManager.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/network/BundleDownloads.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/workers/WorkersManager.h"
@@ -54,7 +54,7 @@ void VisualDebugAnalytics::Send(std::string_view name, const AnalyticsParameters
         if (const auto* step = std::get_if<std::string>(&parameters.Entries().front().second))
             text += ": " + *step;
     }
-    UIManager::instance->HUD->ShowBubbleInfoUi({900, 800}, text);
+    UIHelper::ShowBubbleInfoUi({900, 800}, text);
 }
 
 }  // namespace game

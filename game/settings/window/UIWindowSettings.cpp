@@ -6,9 +6,9 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/core/utils/MouseOrTouchInput.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButtonToggle.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/popups/Questions.h"
 #include "game/interface/popups/UiUserId.h"
 #include "game/network/ConnectivityManager.h"
@@ -109,8 +109,7 @@ void UIWindowSettings::ToggleLanguageSelector() {
 
 void UIWindowSettings::CopyUserId() {
     Device::SetClipboard(NetworkEngine::UserId());
-    if (UIHUD* display = UIManager::instance->HUD)
-        display->ShowBubbleInfoUi(MouseOrTouchInput::GetCursorPosition(), "userid_copied");
+    UIHelper::ShowBubbleInfoUi(MouseOrTouchInput::GetCursorPosition(), "userid_copied");
 }
 
 std::vector<UIWindowSettings::NotificationsMode> UIWindowSettings::NotificationsModes() const {

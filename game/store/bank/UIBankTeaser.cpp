@@ -7,8 +7,8 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/tutorial/TutorialManager.h"
 

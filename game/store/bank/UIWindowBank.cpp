@@ -11,14 +11,17 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/shop/UnlockManager.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/Views.h"
+#include "game/interface/popups/Notices.h"
+#include "game/network/ConnectivityManager.h"
+#include "game/network/NetworkEngine.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/store/bank/BankCards.h"
 #include "game/store/bank/BankLayout.h"
 #include "game/store/bank/SubscriptionElement.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -30,14 +33,36 @@ bool IsWorthShowing(const std::string& storeId, const cfg::Item& currency) {
            std::ranges::count(billing.GetProductDrop(storeId), currency.Id, &ItemPileState::ItemName) > 0;
 }
 
-void ShowCountersInFront(bool areInFront) {
-    if (UIHUD* display = UIManager::instance->HUD)
-        display->SetCurrencyPanelsVisibilityByHider(areInFront);
-}
-
 }  // namespace
 
 COMPONENT(UIWindowBank)
+
+bool UIWindowBank::ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase,
+                            Callback<> onPurchaseDone, PrevWindow prevWindow) {
+    const auto open = [=] {
+        const Ref bank = UIManager::instance->ActivatePopup<UIWindowBank>();
+        if (!bank)
+            return onPurchaseDone();
+        bank->OpenFrom = prevWindow;
+        bank->OnDone = onPurchaseDone;
+        bank->SetContent(isSoftCurrency, openManually, showReward, closeOnPurchase);
+        SubscriptionManager::instance->NewDealViewed();
+    };
+    // The lesson needs only the gift, which needs neither store nor server.
+    if (!TutorialManager::instance->IsInactiveOrCompleted("TutorialSequenceBankGift")) {
+        open();
+        return true;
+    }
+    if (!BillingManager::instance->IsInitialized()) {
+        if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
+            popup->SetContent("menu_billing_error", UIPopupBankError::BankErrorType::BillingInitializationError);
+        return false;
+    }
+    ConnectivityManager::instance->CheckConnection(UIManager::instance, NetworkEngine::PingRequest, open,
+                                                   [=] { onPurchaseDone(); }, ConnectionCheckType::OpenDisposable,
+                                                   {.BlockGame = true, .ShowRetry = true});
+    return true;
+}
 
 void UIWindowBank::Initialize() {
     UIPopupBase::Initialize();
@@ -46,7 +71,7 @@ void UIWindowBank::Initialize() {
 
 void UIWindowBank::Opened() {
     _hasSold = false;
-    ShowCountersInFront(true);
+    UIManager::instance->OnPutCountersInFront.Raise(true);
     UnlockManager::instance->AddToUnlocked(SubscriptionElement::FirstShownUnlockKey);
     EventAggregator::instance->OnBillingProcessCompleted.Add(
         WhileOpen(), [this](const std::string& productId, int) { HandlePurchase(productId); });
@@ -64,7 +89,7 @@ void UIWindowBank::HandleClosing() {
 }
 
 void UIWindowBank::Closed() {
-    ShowCountersInFront(false);
+    UIManager::instance->OnPutCountersInFront.Raise(false);
     _cards->DestroyChildren();
     std::exchange(OnDone, {})();
 }

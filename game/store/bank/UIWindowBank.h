@@ -18,6 +18,9 @@ public:
     /// Called once, when it has closed.
     Callback<> OnDone;
 
+    /// `UIHelper::ShowBank`, as the store hands it to the window manager.
+    static bool ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase,
+                         Callback<> onPurchaseDone, PrevWindow prevWindow);
     void SetContent(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase);
     /// None where there is no gift.
     BankFreeOptionElement* GetFirstFree() const;

@@ -4,7 +4,6 @@
 #include "engine/ui/RectFrame.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -55,8 +54,7 @@ void ConversationPlayer::Play(ConversationPlayerData data, bool canSkip) {
     _skipButton->Show(canSkip);
     FarmCamera::Lock(context);
     ShowFrames();
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->HideHUDElementsAnimated(false);
+    UIManager::instance->OnHideHud.Raise();
     CharacterManager::instance->SetHeroesUpdating(false);
 
     EventAggregator::instance->HandleConversationStart();
@@ -98,8 +96,8 @@ void ConversationPlayer::Complete() {
     CharacterManager::instance->ReturnCharacters();
 
     // Before anybody hears of it: a listener may hide the display again.
-    if (UIHUD* hud = UIManager::instance->HUD; hud && !ConversationManager::instance->HudStateLock)
-        hud->ComeBack();
+    if (!ConversationManager::instance->HudStateLock)
+        UIManager::instance->OnBringHudBack.Raise();
     EventAggregator::instance->HandleConversationEnd();
     EventAggregator::instance->HandleConversationClosed();
 }

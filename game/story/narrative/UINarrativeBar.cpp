@@ -8,7 +8,6 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/Fades.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
@@ -146,7 +145,7 @@ void UINarrativeBar::HideBar() {
 void UINarrativeBar::ToggleCanvasGroup(bool isOn) {
     if (isOn) {
         _moveGroup->SetActive(true);
-        UIManager::instance->HUD->HideHUDElementsAnimated(false);
+        UIManager::instance->OnHideHud.Raise();
     }
     if (std::exchange(_isActive, isOn) == isOn)
         return;
@@ -159,7 +158,7 @@ void UINarrativeBar::ToggleCanvasGroup(bool isOn) {
     slide.OnComplete([this] {
         _moveGroup->SetActive(false);
         if (!ConversationManager::instance->HudStateLock)
-            UIManager::instance->HUD->ComeBack();
+            UIManager::instance->OnBringHudBack.Raise();
     });
 }
 

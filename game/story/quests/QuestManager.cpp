@@ -11,7 +11,6 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/farm/shop/PseudoQuestManager.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
@@ -267,8 +266,7 @@ void QuestManager::ActivateJournal() {
     _state->JournalActivated = true;
     for (SequenceQuestItem* quest : ActiveQuests())
         quest->ConvertToJournal();
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->UpdateButtonsVisibility();
+    UIManager::instance->OnHudButtonsChanged.Raise();
 }
 
 std::vector<SequenceQuestItem*> QuestManager::GetJournalQuests() const {

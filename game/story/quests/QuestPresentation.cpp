@@ -4,8 +4,8 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/rewards/RewardPopups.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
@@ -17,10 +17,8 @@ namespace game {
 namespace {
 
 void SayThatThereAreNoQuests() {
-    if (UIHUD* hud = UIManager::instance->HUD) {
-        hud->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_not_enough_journal_quests_message", {},
-                              BubbleTextAlign::Left);
-    }
+    UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_not_enough_journal_quests_message", {},
+                               BubbleTextAlign::Left);
 }
 
 void OpenJournalWindow(const QuestItemBase* quest) {

@@ -1,6 +1,5 @@
 #include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeUtils.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/scripting/LuaRegistrator.h"
 #include "game/story/quests/QuestItems.h"
@@ -32,18 +31,10 @@ void ShowJournalComplete() {
     UIManager::instance->HideDevkeys();
 }
 
-void PresentButton(void (UIHUD::*present)()) {
-    if (UIHUD* hud = UIManager::instance->HUD)
-        (hud->*present)();
-    UIManager::instance->HideDevkeys();
-}
-
 const LuaRegistrator questFunctions([](Script& script) {
     script.Register("questCompleted", [](std::string id) { return QuestManager::instance->IsQuestCompleted(id); });
     script.Register("activateQuest", [](std::string id) { QuestManager::instance->PopulateQuest(id); });
     script.Register("enableJournal", EnableJournal);
-    script.Register("showJournal", [] { PresentButton(&UIHUD::PresentJournal); });
-    script.Register("showDaily", [] { PresentButton(&UIHUD::PresentDaily); });
     script.Register("showJournalComplete", ShowJournalComplete);
     script.Register("ResetDailyQuest", [] { QuestManager::instance->ResetDailyQuest(); });
     script.Register("SetDailyQuestResetTime", SetDailyQuestResetTime);

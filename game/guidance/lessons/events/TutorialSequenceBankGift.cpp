@@ -3,9 +3,9 @@
 #include "game/economy/rewards/RewardManager.h"
 #include "game/guidance/lessons/events/WindowSteps.h"
 #include "game/hud/UIHUD.h"
-#include "game/hud/counters/CountPanels.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/store/bank/BankCards.h"
+#include "game/store/bank/BoostCountPanel.h"
 #include "game/store/bank/UIWindowBank.h"
 
 namespace game {

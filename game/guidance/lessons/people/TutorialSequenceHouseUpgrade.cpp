@@ -3,10 +3,10 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/hints/UIOrbTooltip.h"
 #include "game/farm/hints/UIPanelUpgradeBuilding.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/hud/UIHUD.h"
-#include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/pointing/HighlightController.h"
@@ -49,20 +49,20 @@ class TutorialSequenceHouseUpgrade : public AbstractTutorialSequence {
             .When(IsCameraStable, [this] { CheckOnBuilder(); })
             .Talk(0)
             .LookAt([this] { return _selectedHouse->OffsetTransform(); })
-            .Do([] { UIManager::instance->HUD->ResetTooltip(); })
+            .Do(UIOrbTooltip::ResetTooltip)
             .Tap([this] { return _selectedHouse; }, OnHouse, Tooltip)
             .Do([this] { HoldTooltip(); })
             .Tap([] { return Tooltip()->UpgradeButton(); }, OnTooltip, HeroesMenu)
             .Do([this] {
                 KeepOpen(HeroesMenu());
-                UIManager::instance->HUD->ResetTooltip();
+                UIOrbTooltip::ResetTooltip();
             })
             .Explain([] { return HeroesMenu()->UpgradeBuildingPanel().TutorialRatingDiffHighlight; }, OnRating)
             .Then(SendHero, _hero, std::nullopt, OnButton, [this] { return _selectedHouse->House().Upgrading(); });
         Part("Complete").Do([this] { Finish(); });
     }
 
-    static UIOrbTooltip* Tooltip() { return UIManager::instance->HUD->TooltipOrb(); }
+    static UIOrbTooltip* Tooltip() { return UIOrbTooltip::Current(); }
 
     /// A house with a request offers no upgrade.
     void ClearRequest() {
@@ -92,13 +92,9 @@ class TutorialSequenceHouseUpgrade : public AbstractTutorialSequence {
     }
 
     void HoldTooltip() {
-        const Ref hud = UIManager::instance->HUD;
         Tooltip()->NeedHide = false;
-        hud->CancelToolTipHide();
-        OnStop([hud] {
-            if (hud)
-                hud->ResetTooltip();
-        });
+        Tooltip()->CancelToolTipHide();
+        OnStop(UIOrbTooltip::ResetTooltip);
     }
 
     Ref<HouseView> _selectedHouse;

@@ -1,5 +1,6 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/economy/counters/CountPanels.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/construction/ConstructionOrbs.h"
 #include "game/farm/construction/SocialConstructionView.h"
@@ -12,7 +13,6 @@
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
 #include "game/hud/UIHUD.h"
-#include "game/hud/counters/CountPanels.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 

@@ -18,9 +18,9 @@
 #include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/items/GameDataItemWrapper.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/window/FlipClock.h"
 #include "game/orders/trucks/window/SalesBoxes.h"
@@ -338,7 +338,7 @@ void UISalesTruckLane::HandleVideoAdClick() {
         return;
     UpdateVideoAdButton();
     if (!AdManager::instance->IsRewardedAdAvailable())
-        return UIManager::instance->HUD->ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
+        return UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
     SalesTruckManager::instance->HandleVideoAdClick(_truckIndex);
     _hasShownAdButton = false;
 }

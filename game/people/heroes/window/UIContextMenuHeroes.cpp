@@ -17,11 +17,10 @@
 #include "game/economy/items/UITooltipReward.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/hints/UIPanelUpgradeBuilding.h"
-#include "game/hud/UIHUD.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
 #include "game/interface/overlays/WindowsRootController.h"
 #include "game/people/CharacterManager.h"
@@ -160,8 +159,7 @@ void UIContextMenuHeroes::ArrangeScreen() {
     SetCameraLock(!IsCameraFree);
     if (!IsIgnoreDefaultBackground)
         UIManager::instance->WindowsRoot->SetBlurActive(true);
-    if (UIHUD* hud = UIManager::instance->HUD)
-        hud->GiveWayTo(this);
+    UIManager::instance->OnBringHudBack.Raise();
 }
 
 void UIContextMenuHeroes::EndMode() {

@@ -14,7 +14,6 @@
 #include "game/core/SoundEngine.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/core/time/TimeManager.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -131,7 +130,7 @@ void UIJournalProgressNotify::Initialize() {
 }
 
 void UIJournalProgressNotify::HandleNewQuest(QuestItemBase* quest) {
-    UIManager::instance->HUD->UpdateButtonsVisibility();
+    UIManager::instance->OnHudButtonsChanged.Raise();
     if (const auto* story = dynamic_cast<SequenceQuestItem*>(quest)) {
         _waitForNextNew = false;
         SetContent(story->Saved().Description, story->Saved().JournalIcon, *_notifyStepDesc, *_notifyStepIcon);
@@ -149,7 +148,7 @@ void UIJournalProgressNotify::HandleQuestGoalComplete(bool questCompleted, Quest
 void UIJournalProgressNotify::HandleQuestComplete() {
     if (QuestManager::instance->NewQuestsCount() == 0)
         HideShining();
-    UIManager::instance->HUD->UpdateButtonsVisibility();
+    UIManager::instance->OnHudButtonsChanged.Raise();
 }
 
 void UIJournalProgressNotify::ShowNotifyAnim(JournalNotifies type) {
@@ -158,12 +157,12 @@ void UIJournalProgressNotify::ShowNotifyAnim(JournalNotifies type) {
         return;
     _shining = LuaExtension::IsTrue(DB::instance->GameData.QuestSettings().JournalShineCondition);
     if (_shining)
-        UIManager::instance->HUD->ShowJournalShineVFX();
+        OnShine.Raise(true);
 }
 
 void UIJournalProgressNotify::HideShining() {
     _shining = false;
-    UIManager::instance->HUD->HideJournalShineVFX();
+    OnShine.Raise(false);
 }
 
 bool UIJournalProgressNotify::NeedShowArrow() const {

@@ -59,6 +59,9 @@ class UIDailyProgressNotify : public UIProgressNotify {
 /// points at it once.
 class UIJournalProgressNotify : public UIProgressNotify, public IReminderTarget {
 public:
+    /// The button is to shine, or to stop.
+    Event<bool> OnShine;
+
     bool NeedShowArrow() const override;
     int Priority() const override { return 99; }
     Node* PointerTarget() const override { return GetNode()->Parent(); }

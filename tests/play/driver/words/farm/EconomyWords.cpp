@@ -2,7 +2,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/hud/flights/FlyAnimationsManager.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"

@@ -1,5 +1,5 @@
 #include "game/economy/rewards/RewardManager.h"
-#include "game/hud/UIHelper.h"
+#include "game/interface/display/UIHelper.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {

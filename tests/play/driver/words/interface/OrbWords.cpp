@@ -15,13 +15,13 @@
 #include "game/economy/items/UIResourceItem.h"
 #include "game/economy/items/UITooltipReward.h"
 #include "game/economy/rewards/RewardUIView.h"
+#include "game/farm/hints/UIOrbTooltip.h"
 #include "game/farm/hints/UIPanelUpgradeBuilding.h"
 #include "game/farm/hints/UIWindowLocked.h"
 #include "game/farm/orbs/TimeOrbs.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
 #include "game/farm/orbs/UIOrbCommunalFakeReady.h"
 #include "game/farm/orbs/UIOrbExpansion.h"
-#include "game/hud/orbs/UIOrbTooltip.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
@@ -88,7 +88,8 @@ void PinMarkers() {
     PinAt<UIOrbEventDirector>(0.5f, 0.68f);
     PinAt<UIOrbOrderBoard>(0.6f, 0.68f)->SetOccasion(UIOrbOrderBoard::Occasions::Mail);
     PinAt<UIOrbExpansion>(0.7f, 0.68f)->PlayUnlockEffect();
-    PinAt<UIOrbTooltip>(0.84f, 0.72f)->SetContent(nullptr, DB::instance->GameData.GetItem("Planks").Name, 5, true, {});
+    UIOrbTooltip::ShowTooltip(PlaceAt(0.84f, 0.72f), nullptr, DB::instance->GameData.GetItem("Planks").Name, 5, true,
+                              {});
 }
 
 void PinWords() {

@@ -1,4 +1,4 @@
-#include "game/hud/orbs/UIOrbTooltip.h"
+#include "game/farm/hints/UIOrbTooltip.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
@@ -6,14 +6,46 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/hud/counters/CityRatingView.h"
+#include "game/economy/counters/CityRatingView.h"
 #include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/pointing/HighlightController.h"
 
 namespace game {
+namespace {
+
+Ref<UIOrbTooltip> shownTooltip;
+
+}  // namespace
 
 COMPONENT(UIOrbTooltip)
+
+void UIOrbTooltip::ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating,
+                               bool upgrade, Callback<> onUpgradeClick) {
+    if (shownTooltip && shownTooltip->WorldTarget == target)
+        return;
+    ResetTooltip();
+    shownTooltip = UIManager::instance->CreateOrb<UIOrbTooltip>(target);
+    if (!shownTooltip)
+        return;
+    shownTooltip->SetContent(data, title, rating, upgrade, std::move(onUpgradeClick));
+    shownTooltip->SetVisibility(true);
+    shownTooltip->_tooltipDelayedCall = DelayedCall(shownTooltip, SoToolTipResetTime(), ResetTooltip);
+}
+
+UIOrbTooltip* UIOrbTooltip::Current() {
+    return shownTooltip;
+}
+
+void UIOrbTooltip::ResetTooltip() {
+    if (shownTooltip)
+        shownTooltip->GetNode()->Destroy();
+}
+
+float UIOrbTooltip::SoToolTipResetTime() {
+    return DB::UiSettings().TooltipAnimationTime * 2 + DB::UiSettings().TooltipAnimationDelay;
+}
 
 void UIOrbTooltip::Initialize() {
     UIWorldAttachable::Initialize();
@@ -22,7 +54,7 @@ void UIOrbTooltip::Initialize() {
 
 void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
                               Callback<> onUpgradeClick) {
-    Reset();
+    SetOpacity(_animationTransform, 0);
     _onUpgradeClick = std::move(onUpgradeClick);
     _upgradeButton->Show(upgrade);
     _title->SetTerm(title);
@@ -36,13 +68,6 @@ void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view tit
         .Append(Slide(static_cast<float>(settings.TooltipAnimationDistance), 1))
         .AppendInterval(settings.TooltipAnimationDelay)
         .AppendCall([this] { Hide(); });
-}
-
-void UIOrbTooltip::Reset() {
-    NeedHide = true;
-    StopTweens(this);
-    SetOpacity(_animationTransform, 0);
-    _animationTransform->SetLocalPosition(Vec3(0));
 }
 
 void UIOrbTooltip::Hide() {

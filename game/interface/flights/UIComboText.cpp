@@ -1,4 +1,4 @@
-#include "game/hud/flights/UIComboText.h"
+#include "game/interface/flights/UIComboText.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"

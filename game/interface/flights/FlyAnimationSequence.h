@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/hud/flights/Flight.h"
+#include "game/interface/flights/Flight.h"
 
 namespace game {
 

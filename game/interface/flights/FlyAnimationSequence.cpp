@@ -1,4 +1,4 @@
-#include "game/hud/flights/FlyAnimationSequence.h"
+#include "game/interface/flights/FlyAnimationSequence.h"
 
 #include <memory>
 #include <utility>

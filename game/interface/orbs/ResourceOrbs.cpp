@@ -1,10 +1,9 @@
-#include "game/hud/orbs/ResourceOrbs.h"
+#include "game/interface/orbs/ResourceOrbs.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
-#include "game/economy/storage/UIWindowInventory.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 
@@ -14,7 +13,6 @@ COMPONENT(UIOrbResourceAdd)
 COMPONENT(UIOrbItemDelivering)
 COMPONENT(UIOrbIcon)
 COMPONENT(UIOrbNoResource)
-COMPONENT(UIOrbStorageFull)
 
 void UIOrbResourceAdd::ShowAddItemsAnimation(Node* building, std::string_view itemSprite, int count) {
     ShowAddItemsAnimationAdjustable(building, itemSprite, count, Duration, Ease::OutQuad, Ease::OutQuad);
@@ -60,11 +58,6 @@ void UIOrbItemDelivering::AppearAnimation() {
 void UIOrbIcon::SetContent(std::string_view picture) {
     if (!picture.empty())
         _icon->SetPicture(picture);
-}
-
-void UIOrbStorageFull::PointerClicked() {
-    if (_owner)
-        UIManager::instance->EnqueueWindow<UIWindowInventory>(PrevWindow::MainScreen);
 }
 
 }  // namespace game

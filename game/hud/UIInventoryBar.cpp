@@ -1,4 +1,4 @@
-#include "game/hud/counters/UIInventoryBar.h"
+#include "game/hud/UIInventoryBar.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/motion/clips/Animator.h"

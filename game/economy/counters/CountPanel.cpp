@@ -1,4 +1,4 @@
-#include "game/hud/counters/CountPanel.h"
+#include "game/economy/counters/CountPanel.h"
 
 #include "engine/core/Strings.h"
 #include "engine/motion/NodeTweens.h"
@@ -43,6 +43,15 @@ void CountPanel::CheckItems(const InventoryItemsEvent& change) {
         CountTo(count);
         OnChangedWithoutFlight.Raise();
     });
+}
+
+Callback<> CountPanel::ExpectFlight() {
+    _catchingUp.Cancel();
+    // Counted now: what the player gains while this is under way comes with its own flight.
+    return {this, [this, count = InventoryManager::instance->Count(ItemName())] {
+                SetCountText(count, 0, true);
+                ShowCounterEffect(count);
+            }};
 }
 
 void CountPanel::SetCountText(int count, float delay, bool animated) {

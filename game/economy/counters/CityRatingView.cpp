@@ -1,4 +1,4 @@
-#include "game/hud/counters/CityRatingView.h"
+#include "game/economy/counters/CityRatingView.h"
 
 #include "engine/core/Errors.h"
 #include "engine/core/Parse.h"

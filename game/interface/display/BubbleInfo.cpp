@@ -1,4 +1,4 @@
-#include "game/hud/BubbleInfo.h"
+#include "game/interface/display/BubbleInfo.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <map>
 #include <span>
 #include <vector>
 
 #include "game/core/BaseManager.h"
-#include "game/hud/flights/Flight.h"
+#include "game/interface/flights/FlightPlace.h"
 
 namespace cfg {
 struct Item;
@@ -12,7 +13,6 @@ struct Item;
 
 namespace game {
 
-class CountPanel;
 struct ItemPileState;
 
 /// Lets what the player has gained fly to its counter, which counts up as it lands.
@@ -21,22 +21,27 @@ struct ItemPileState;
 /// farm, or with `fromCanvas` a `Node::Position` of the interface.
 class FlyAnimationsManager : public BaseManager<FlyAnimationsManager> {
 public:
+    /// The counter of a currency; the latest call counts.
+    void SetPlace(const cfg::Item& currency, FlightPlace place) { _places[&currency] = std::move(place); }
+    /// Where all else lands.
+    void SetStorage(FlightPlace place) { _storage = std::move(place); }
+
     /// For the caller to play, once a batch.
     static void PlaySound();
 
     /// One icon for each pile of items, half a second apart. The completion comes when the last has landed.
     void RunDropsAnimation(std::span<const ItemPileState> items, Vec3 start, bool fromCanvas,
                            FlightOptions options = {});
-    /// A currency to its counter, anything else to the storage.
+    /// A currency to its counter, anything else to the storage. The next six do the same for one currency each.
     void RunAddAnyItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
 
     void RunAddCoinsAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     void RunAddBoostAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
-    /// Also begins to show a level-up that is due.
     void RunAddExperienceAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     void RunAddCityRatingAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     void RunAddLeaderboardAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     void RunAddNarrativeProgressAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
+    /// To the storage.
     void RunAddResourceItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
     /// To the hero's card, which the caller shows.
     void RunAddHeroExpAnimation(Node* heroCard, Vec3 start, bool fromCanvas, FlightOptions options = {});
@@ -51,10 +56,11 @@ public:
     int GetNewAnimIndex(int localIndex);
 
 private:
-    void RunAddCurrencyAnimation(const cfg::Item& item, CountPanel* panel, Flight flight, Callback<> onArrival = {});
-
+    void RunAddCurrencyAnimation(const cfg::Item& item, const FlightPlace& place, Flight flight);
     void PlayCoins();
 
+    std::map<const cfg::Item*, FlightPlace> _places;
+    FlightPlace _storage;
     std::vector<int> _dropAnimationsRotation;
     double _coinsHeardAt = -1;
 };

@@ -12,11 +12,16 @@ namespace game {
 /// Announces a hero who has just arrived, and then asks for a tap to go on.
 class NewHeroPanel : public UIBase {
 public:
+    /// The display's; none in a scene without one.
+    static inline Ref<NewHeroPanel> Instance;
+
     /// `id` is the term of the hero's name.
     void ShowNewHero(std::string_view id, float messageDuration);
     void HideNewHero();
 
 private:
+    void Initialize() override;
+
     Ref<Node> _newHeroGroup, _tapToContinueGroup;
     Ref<Text> _newHeroLocale;
     TweenSequence _sequence;

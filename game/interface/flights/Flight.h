@@ -5,7 +5,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/Math.h"
-#include "game/hud/flights/FlyItemIcon.h"
+#include "game/interface/flights/FlyItemIcon.h"
 
 namespace game {
 

@@ -21,20 +21,28 @@ class UIButton;
 /// Names a thing of the farm for a moment: with the level that opens it, the rating that it gives, and its upgrade.
 class UIOrbTooltip : public UIWorldAttachable {
 public:
+    /// For `SoToolTipResetTime`. There is one at a time; `data` may be none.
+    static void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating,
+                            bool upgrade, Callback<> onUpgradeClick);
+    /// The one that is shown, or none.
+    static UIOrbTooltip* Current();
+    static void ResetTooltip();
+    static float SoToolTipResetTime();
+
+    /// It stays until it is reset.
+    void CancelToolTipHide() { _tooltipDelayedCall.Cancel(); }
     /// A lesson clears it to keep the tooltip up.
     bool NeedHide = true;
     Ref<HighlightObject> TutorialUpgradeButtonHighlight;
 
-    /// `data` may be none.
-    void SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
-                    Callback<> onUpgradeClick);
-    void Reset();
-    void Hide();
     UIButton* UpgradeButton() const { return _upgradeButton; }
 
 private:
     using UIWorldAttachable::Hide;
     void Initialize() override;
+    void SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
+                    Callback<> onUpgradeClick);
+    void Hide();
     RunningTween Slide(float height, float opacity);
 
     Ref<Text> _title, _level;
@@ -42,6 +50,7 @@ private:
     Ref<CityRatingView> _rating;
     Ref<UIButton> _upgradeButton;
     Callback<> _onUpgradeClick;
+    PendingCall _tooltipDelayedCall;
 
     BOOST_DESCRIBE_CLASS(UIOrbTooltip, (UIWorldAttachable), (TutorialUpgradeButtonHighlight), (),
                          (_title, _level, _locked, _animationTransform, _rating, _upgradeButton))

@@ -1,4 +1,4 @@
-#include "game/hud/UINotify.h"
+#include "game/interface/controls/UINotify.h"
 
 #include <optional>
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/core/Callback.h"
-#include "game/hud/counters/CountPanel.h"
-#include "game/story/ReminderManager.h"
+#include "game/economy/counters/CountPanel.h"
 
-// The kinds of counter. In a template: `<Use template="UI/Hud/Coins"/>`, and likewise "Gems" and "CityRating".
+// The kinds of counter. In a template: `<Use template="UI/Hud/Coins"/>`, and likewise "Gems"
+// (store/bank/BoostCountPanel.h) and "CityRating".
 
 namespace game {
 
@@ -33,28 +33,6 @@ public:
     BOOST_DESCRIBE_CLASS(CoinsCountPanel, (CurrencyCountPanel), (), (), ())
 };
 
-/// For gems. With `UseReminder`, a hand points at it now and then while a subscription's reward waits.
-class BoostCountPanel : public CurrencyCountPanel, public IReminderTarget {
-public:
-    bool UseReminder = false;
-
-    std::string_view ItemName() const override;
-    void ShowBank() override;
-    bool NeedShowArrow() const override;
-    int Priority() const override { return 50; }
-    Node* PointerTarget() const override { return GetNode(); }
-    float ShowTime() const override { return 10; }
-    /// The hand stays away for a minute.
-    void HandleShown() override;
-
-private:
-    void Initialize() override;
-
-    int64_t _quietUntil = 0;
-
-    BOOST_DESCRIBE_CLASS(BoostCountPanel, (CurrencyCountPanel), (UseReminder), (), ())
-};
-
 /// Its icon grows with the town.
 class CityRatingCountPanel : public CountPanel {
 public:
@@ -79,18 +57,27 @@ public:
     Ref<ProgressBar> XPProgressBar;
 
     std::string_view ItemName() const override;
-    /// Takes over the player's level, and what that asks for.
-    void ShowLevel();
-    /// The bar lights up and the star jumps.
-    void AnimStart();
+    /// Also begins to show a level-up that is due.
+    Callback<> ExpectFlight() override;
+
+    /// With `reset` it first runs full and begins again.
+    void UpdateExperiencePanel(bool reset, float progress);
+    /// The bar runs full, and the star shows the new level.
+    void AnimateLevelUp(Callback<> onComplete);
+    void HandleLevelUpWindowClose();
 
 private:
     void Initialize() override;
+    void InitExperiencePanel();
+    void UpdateExperienceLevel();
+    /// Takes over the player's level, and what that asks for.
+    void ShowLevel();
     bool ShouldUpdateView(const InventoryItemsEvent& change) const override;
     void AnimateIcon() override {}
     std::string TextFor(int count) const override;
 
     Ref<Node> XPBarLight;
+    PendingCall _barRestart;
     int _shownLevel = 0;
     int64_t _required = 0;
 

@@ -1,4 +1,4 @@
-#include "game/hud/counters/CountPanels.h"
+#include "game/economy/counters/CountPanels.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
@@ -6,22 +6,20 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
+#include "game/core/EventAggregator.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/core/time/TimeUtils.h"
 #include "game/economy/CityLevelManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/hud/UIHelper.h"
 #include "game/interface/Fades.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/store/SubscriptionManager.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 
 COMPONENT(CoinsCountPanel)
-COMPONENT(BoostCountPanel)
 COMPONENT(CityRatingCountPanel)
 COMPONENT(ExperienceCountPanel)
 COMPONENT(ParametrizedCountPanel)
@@ -44,32 +42,6 @@ std::string_view CoinsCountPanel::ItemName() const {
 
 void CoinsCountPanel::ShowBank() {
     UIHelper::ShowBank(true, true, true, true, OnBankClosed, PrevWindow::MainScreen);
-}
-
-void BoostCountPanel::Initialize() {
-    CurrencyCountPanel::Initialize();
-    if (UseReminder)
-        ReminderManager::instance->AddReminderTarget(this);
-}
-
-std::string_view BoostCountPanel::ItemName() const {
-    return DB::CurrencySettings().HardCurrencyItem->Id;
-}
-
-void BoostCountPanel::ShowBank() {
-    if (UseReminder) {
-        HandleShown();
-        ReminderManager::instance->CancelPointer(this);
-    }
-    UIHelper::ShowBank(false, true, true, true, {}, PrevWindow::MainScreen);
-}
-
-bool BoostCountPanel::NeedShowArrow() const {
-    return SubscriptionManager::instance->HasRewardToCollect() && TimeUtils::CurrentUnixTimeSeconds() > _quietUntil;
-}
-
-void BoostCountPanel::HandleShown() {
-    _quietUntil = TimeUtils::CurrentUnixTimeSeconds() + 60;
 }
 
 void CityRatingCountPanel::Initialize() {
@@ -97,7 +69,11 @@ void CityRatingCountPanel::HandleCountAnimChange() {
 void ExperienceCountPanel::Initialize() {
     CountPanel::Initialize();
     ShowLevel();
+    LevelManager::instance->ExperienceBar = this;
+    EventAggregator::instance->OnSceneLoaded.Add(this, &ExperienceCountPanel::InitExperiencePanel);
     LocalizationEngine::OnLanguageChanged().Add(this, [this] { ShowCount(ShownCount()); });
+    // Experience that comes without a flight has nobody else to move the bar.
+    OnChangedWithoutFlight.Add(this, [] { LevelManager::instance->UpdateExperienceBarVisual(); });
 }
 
 std::string_view ExperienceCountPanel::ItemName() const {
@@ -118,11 +94,65 @@ void ExperienceCountPanel::ShowLevel() {
     UpdateView(true);
 }
 
-void ExperienceCountPanel::AnimStart() {
+Callback<> ExperienceCountPanel::ExpectFlight() {
+    LevelManager& levels = *LevelManager::instance;
+    if (levels.LevelingInProgress() || levels.IsReadyToLevelUp())
+        levels.StartLevelupAnimation(true);
+    return {this, [&levels, land = CountPanel::ExpectFlight()] {
+                land();
+                levels.UpdateExperienceBarVisual();
+            }};
+}
+
+// The bar
+
+void ExperienceCountPanel::InitExperiencePanel() {
+    XPProgressBar->SetProgress(FillFor(LevelManager::instance->ExperienceProgress()));
+    ShowLevel();
+}
+
+void ExperienceCountPanel::UpdateExperiencePanel(bool reset, float progress) {
+    // Twice the bar's length: it runs full at leisure.
+    constexpr float BeyondFull = 2, Delay = 0.2f;
+    progress = FillFor(progress);
+    const auto beginAgain = [this, progress] {
+        XPProgressBar->SetProgress(0);
+        XPProgressBar->SetProgress(progress, true);
+    };
+    if (reset)
+        XPProgressBar->SetProgress(BeyondFull, true, Delay, {this, beginAgain});
+    else
+        XPProgressBar->SetProgress(progress, true);
+    UpdateExperienceLevel();
+}
+
+void ExperienceCountPanel::UpdateExperienceLevel() {
+    ShowLevel();
     FinishTweens(_icon->GetNode());
     PunchScale(this, _icon->GetNode(), Vec3(0.2f), 0.4f, 2, 0.5f);
     SetOpacity(XPBarLight, 1);
     Fade(this, XPBarLight, 0, 0.5f);
+}
+
+void ExperienceCountPanel::AnimateLevelUp(Callback<> onComplete) {
+    const auto showNewLevel = [this, onComplete] {
+        UpdateExperienceLevel();
+        onComplete();
+    };
+    _barRestart.Cancel();
+    XPProgressBar->SetProgress(1, true, 0, {this, showNewLevel});
+}
+
+void ExperienceCountPanel::HandleLevelUpWindowClose() {
+    constexpr float PauseSeconds = 1.5f;
+    if (LevelManager::instance->LevelingInProgress())
+        return;
+    XPProgressBar->SetProgress(FillFor(0));
+    UpdateView(true);
+    _barRestart.Cancel();
+    _barRestart = DelayedCall(this, PauseSeconds, [this] {
+        XPProgressBar->SetProgress(FillFor(LevelManager::instance->ExperienceProgress()), true);
+    });
 }
 
 bool ExperienceCountPanel::ShouldUpdateView(const InventoryItemsEvent& change) const {

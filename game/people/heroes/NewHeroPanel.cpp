@@ -1,4 +1,4 @@
-#include "game/hud/NewHeroPanel.h"
+#include "game/people/heroes/NewHeroPanel.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
@@ -9,6 +9,11 @@
 namespace game {
 
 COMPONENT(NewHeroPanel)
+
+void NewHeroPanel::Initialize() {
+    UIBase::Initialize();
+    Instance = this;
+}
 
 void NewHeroPanel::ShowNewHero(std::string_view id, float messageDuration) {
     constexpr float FadeSeconds = 0.3f;

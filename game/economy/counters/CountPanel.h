@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "engine/motion/Tween.h"
 #include "game/core/utils/ComponentObjectPool.h"
 #include "game/interface/UIBase.h"
@@ -33,8 +34,8 @@ public:
     void UpdateView(bool onInit);
     /// The delay is for an animated change, which begins in the next frame at the earliest.
     void SetCountText(int count, float delay, bool animated);
-    /// What has changed in this frame is left to a flight, which shows it as it lands.
-    void WaitForFlight() { _catchingUp.Cancel(); }
+    /// What has changed in this frame is left to a flight, which calls the answer as it lands.
+    virtual Callback<> ExpectFlight();
     /// Pops up what `count` is more than the number shown, or than the count of the pop-up that is still there.
     void ShowCounterEffect(int count, float delay = 0);
     /// All counters of an item count to what the inventory holds.

@@ -1,4 +1,4 @@
-#include "game/hud/flights/FlyItemIcon.h"
+#include "game/interface/flights/FlyItemIcon.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"

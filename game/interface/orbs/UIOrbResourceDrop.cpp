@@ -1,4 +1,4 @@
-#include "game/hud/orbs/UIOrbResourceDrop.h"
+#include "game/interface/orbs/UIOrbResourceDrop.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"

@@ -1,4 +1,4 @@
-#include "game/hud/flights/Flight.h"
+#include "game/interface/flights/Flight.h"
 
 #include "engine/draw/Camera.h"
 #include "engine/motion/NodeTweens.h"

@@ -8,12 +8,12 @@
 #include "engine/core/Math.h"
 #include "game/Game.h"
 #include "game/core/texts/Localization.h"
+#include "game/interface/display/BubbleInfo.h"
 #include "game/interface/overlays/PrevWindow.h"
 #include "game/scripting/RequirementStringBuilder.h"
 
 namespace cfg {
 struct Item;
-struct TooltipData;
 }  // namespace cfg
 
 namespace engine {
@@ -24,8 +24,13 @@ class RectFrame;
 namespace game::UIHelper {
 
 // Bubbles that say why something cannot be done. "UI" ones rise from the pointer or from a pixel, "World" ones from a
-// point of the farm.
+// point of the farm. Before there is an interface, nothing shows.
 
+void ShowBubbleInfoUi(Vec2 pixel, std::string_view term, std::vector<std::string> parameters = {},
+                      BubbleTextAlign align = BubbleTextAlign::Center);
+void ShowBubbleInfoWorld(Vec3 position, std::string_view term, std::vector<std::string> parameters = {});
+/// For refusals that come in showers: shows nothing within 1.5 s of the last one.
+void ShowBubbleInfoWorldWithInterval(Vec3 position, std::string_view term, float fontSize);
 /// Any text, with the sound of a refusal.
 void Refuse(std::string_view term);
 void ShowNotEnoughResourcesUI();
@@ -48,17 +53,13 @@ void ShowLowLevelUI(Vec2 pixel, std::string_view term, int level);
 /// Nothing for none.
 void ShowWorkerLockedReason(const Localization* reason);
 void ShowLowLevelWorld(Vec3 position, std::string_view term, int level);
-void ShowRequirementWorld(Vec3 position, std::string_view term, std::vector<std::string> parameters);
 void ShowNewHero(Vec3 position, std::string_view nameLocale);
 
 /// Why a busy worker cannot be taken while others are free.
 Localization FreeWorkersLock();
 
-// Over things of the farm
-
+/// An item and its amount rise over a thing of the farm.
 void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target);
-void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
-                 Callback<> onUpgradeClick);
 
 /// False where there is no bank to open. `onPurchaseDone` comes when it closes, whether or not anything was bought,
 /// and also when the player gives up on a server that cannot be reached.

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/interface/orbs/OrbKinds.h"
+
+namespace game {
+
+/// Says that the storage is full, and opens it once it has an owner.
+class UIOrbStorageFull : public UIOrbAbstractForBuilding {
+public:
+    void SetOwner(Node* owner) { _owner = owner; }
+
+private:
+    void PointerClicked() override;
+
+    Ref<Node> _owner;
+
+    BOOST_DESCRIBE_CLASS(UIOrbStorageFull, (UIOrbAbstractForBuilding), (), (), ())
+};
+
+}  // namespace game
