@@ -63,6 +63,7 @@ void UIHUD::Initialize() {
     manager.HUD = this;
     manager.OnShowHud.Add(this, &UIHUD::Appear);
     manager.OnHideHud.Add(this, [this] { HideHUDElementsAnimated(false); });
+    manager.OnUnhideHud.Add(this, &UIHUD::ShowHUDElementsAnimated);
     manager.OnBringHudBack.Add(this, &UIHUD::ComeBack);
     manager.OnHudButtonsChanged.Add(this, &UIHUD::UpdateButtonsVisibility);
     manager.OnSwitchHudButtons.Add(this,

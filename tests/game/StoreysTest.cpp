@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -10,7 +11,12 @@ namespace {
 
 namespace fs = std::filesystem;
 
-enum Storey { Engine, Ground, Hall, Features, Roof };
+/// From the ground up. Features stand in an order of their own, from what a farm can't do without to what comes on top.
+enum Storey {
+    Engine, Ground, Hall,
+    Economy, Tutorial, Farm, People, Production, Story, Store, Orders, Community, Fair, Settings,
+    Roof
+};
 
 /// Every room of the house. One may include those of its own storey and below.
 const std::map<std::string, Storey> Rooms = {
@@ -20,17 +26,17 @@ const std::map<std::string, Storey> Rooms = {
     {"game/developer", Roof},
     {"game/hud", Roof},
 
-    {"game/economy", Features},
-    {"game/tutorial", Features},
-    {"game/farm", Features},
-    {"game/people", Features},
-    {"game/production", Features},
-    {"game/story", Features},
-    {"game/store", Features},
-    {"game/orders", Features},
-    {"game/community", Features},
-    {"game/fair", Features},
-    {"game/settings", Features},
+    {"game/economy", Economy},
+    {"game/tutorial", Tutorial},
+    {"game/farm", Farm},
+    {"game/people", People},
+    {"game/production", Production},
+    {"game/story", Story},
+    {"game/store", Store},
+    {"game/orders", Orders},
+    {"game/community", Community},
+    {"game/fair", Fair},
+    {"game/settings", Settings},
 
     {"game/interface", Hall},
     {"game/camera", Hall},
@@ -45,6 +51,32 @@ const std::map<std::string, Storey> Rooms = {
 
     {"engine", Engine},
     {"server", Engine},
+};
+
+/// The includes that run up all the same, and what they are for.
+struct Exception {
+    std::string_view File, Included, Reason;
+};
+constexpr Exception Exceptions[] = {
+    {"game/economy/LevelManager.cpp", "game/people/CharacterManager.h", "a level's window shows the heroes it brings"},
+    {"game/economy/rewards/UIWindowReward.cpp", "game/farm/shop/UIWindowShop2.h", "the shop covers the counters"},
+    {"game/economy/spending/UIWindowResourceSpendBase.cpp", "game/farm/hints/BuildingHints.h", "the hint on rating"},
+    {"game/tutorial/TutorialManager.cpp", "game/story/narrative/NarrativeManager.h", "the save keeps the prologue there"},
+    {"game/people/heroes/FarmCharacter.cpp", "game/community/LeaderboardManager.h", "a hero at a clean-up's object"},
+    {"game/people/heroes/FarmCharacter.cpp", "game/community/cleanup/CleanObjectVisual.h", "the same"},
+    {"game/people/heroes/HeroPresentation.cpp", "game/story/conversation/ConversationManager.h", "it waits for the scene"},
+    {"game/people/heroes/HeroPresentation.cpp", "game/story/quests/QuestManager.h", "it waits for due rewards"},
+    {"game/people/jobs/CommunalView.cpp", "game/story/conversation/ConversationManager.h", "it waits for the scene"},
+    {"game/story/quests/goals/StockGoals.h", "game/orders/trucks/SalesTruckManager.h", "goods on trucks count as had"},
+    {"game/story/conversation/UIWindowDialoguePlayer.cpp", "game/settings/notifications/NotificationManager.h",
+     "a talk that asks for notifications"},
+    {"game/story/conversation/UIWindowDialoguePlayer.cpp", "game/settings/window/UIWindowSettings.h", "the same"},
+    {"game/store/BillingManager.cpp", "game/community/MailManager.h", "buildings that are bought come by mail"},
+    {"game/store/BillingManager.cpp", "game/settings/publisher/PelkoService.h", "the publisher hears of purchases"},
+    {"game/store/videos/AdManager.cpp", "game/orders/board/BoardRequestsManager.h", "the videos of the order board"},
+    {"game/orders/OrderBoardView.cpp", "game/community/MailManager.h", "the board is where the mail arrives"},
+    {"game/orders/board/BoardRequestsManager.cpp", "game/community/LeaderboardManager.h", "orders that score in a contest"},
+    {"game/orders/board/OrderGenerator.cpp", "game/community/LeaderboardManager.h", "the same"},
 };
 
 /// "game/farm" for "game/farm/land/Plot.h", "engine" for all of the engine.
@@ -83,7 +115,11 @@ TEST(Storeys, NoIncludeRunsUp) {
             const std::string file = entry.path().lexically_relative(house).generic_string();
             ASSERT_TRUE(Rooms.contains(RoomOf(file))) << file << " stands in no known room";
             for (const std::string& included : IncludesOf(entry)) {
-                EXPECT_TRUE(MayInclude(RoomOf(file), RoomOf(included))) << file << " may not include " << included;
+                const bool isException = std::ranges::any_of(Exceptions, [&](const Exception& exception) {
+                    return exception.File == file && exception.Included == included;
+                });
+                EXPECT_NE(MayInclude(RoomOf(file), RoomOf(included)), isException)
+                    << file << (isException ? " is a needless exception: " : " may not include ") << included;
                 ++includes;
             }
         }

@@ -12,6 +12,8 @@ struct HudRequests {
     Event<> OnShowHud;
     /// All of it is to give way, until it is asked back.
     Event<> OnHideHud;
+    /// All of it shows again at once, whatever is still closing.
+    Event<> OnUnhideHud;
     /// It comes back as far as what is open, playing or being edited lets it; also for an overlay that has changed what
     /// it hides while it is open.
     Event<> OnBringHudBack;

@@ -146,7 +146,7 @@ void HeroPresentation::SkipPresentation() {
     }
     if (interrupted) {
         SendToHisPlace(*interrupted);
-        UIManager::instance->OnBringHudBack.Raise();
+        UIManager::instance->OnUnhideHud.Raise();
         EventAggregator::instance->HandleNewHeroPresentationEnd();
     }
 }
