@@ -250,8 +250,6 @@ public:
     /// Somebody who doesn't know the story wants it to play.
     HUB_EVENT(OnConversationWanted, HandleConversationWanted, std::string conversation);
     HUB_EVENT(OnEventDirectorWatch, HandleEventDirectorWatch);
-    /// The player asks the way to something.
-    HUB_EVENT(OnFindWanted, HandleFindWanted, cfg::FindTarget type, std::string id);
     HUB_EVENT(OnFinderFinished, HandleFinderFinished, FindStateBase* state);
     HUB_EVENT(OnGoalCompleted, HandleGoalCompleted, bool questCompleted, QuestItemBase* quest, AbstractGoal* goal);
     HUB_EVENT(OnHiringCompleted, HandleHiringCompleted);
@@ -296,7 +294,7 @@ public:
               std::string offerId, const OfferData* offerData, std::string trigger);
     HUB_EVENT(OnPurchaseFailed, HandleFailPurchase, PurchaseSource source, std::string itemId, std::string offerId,
               std::string reason, std::string trigger);
-    /// The player turns away from a price of the game's own that they can't pay.
+    /// The player turns away from a price of the game's own, as they can't or won't pay it.
     HUB_EVENT(OnPurchaseGivenUp, HandlePurchaseGivenUp, PrevWindow source);
     HUB_EVENT(OnPurchaseStarted, HandleStartPurchase, PurchaseSource source, std::string itemId, std::string offerId,
               std::string trigger);

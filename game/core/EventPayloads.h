@@ -15,7 +15,6 @@ struct Recipe;
 struct SceneObject;
 struct ShopItem;
 struct TriggerOffer;
-enum class FindTarget;
 enum class SceneObjectType;
 
 }  // namespace cfg

@@ -1,15 +1,7 @@
 -- The farmer keeps his finished farm as before, with four visits a day, for a month (in the short form, for a day). There
 -- is always something left to save up for.
 
-frame_rate(20)
-deliver_mail()
-make_offers()
-give_quests()
-hold_contests()
-give_hints()
-teach()
-prepare("top")
-include("farmer/chores")
+include("farmer/finished-farm")
 Fields.CellsAtFirst = 9  -- he has bought the others long ago
 
 local Days = long_run and 30 or 1

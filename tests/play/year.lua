@@ -2,15 +2,7 @@
 -- time he does the next few of his chores. The game gives him something to do all along, and neither its memory nor
 -- its save grows.
 
-frame_rate(20)
-deliver_mail()
-make_offers()
-give_quests()
-hold_contests()
-give_hints()
-teach()
-prepare("top")
-include("farmer/chores")
+include("farmer/finished-farm")
 Diary.level = 16
 
 local Days, ChoresADay = long_run and 364 or 8, 2

@@ -4,11 +4,11 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
-#include "game/core/EventAggregator.h"
 #include "game/economy/counters/CityRatingView.h"
 #include "game/economy/items/UIResourceItem.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/finding/FindManager.h"
 
 namespace game {
 
@@ -46,7 +46,7 @@ void UIItemTooltip::HandleFindClick() {
     if (CustomFindCallback)
         CustomFindCallback(std::string(_data.Id));
     else
-        EventAggregator::instance->HandleFindWanted(cfg::FindTarget::Product, _data.Id);
+        FindManager::instance->FindTarget(cfg::FindTarget::Product, _data.Id);
 }
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include "engine/core/Errors.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/Tutorials.h"
-#include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/finding/FinderPointer.h"
 
@@ -35,11 +34,6 @@ constexpr HintFinder HintFinders[] = {
 // clang-format on
 
 }  // namespace
-
-void FindManager::Initialize(PlayerState& /*state*/) {
-    EventAggregator::instance->OnFindWanted.Add(
-        this, [this](cfg::FindTarget type, const std::string& id) { FindTarget(type, id); });
-}
 
 void FindManager::FindTarget(cfg::FindTarget type, std::string_view id) {
     FindTarget(FindState{{.Target = std::string(id)}, type});

@@ -13,8 +13,6 @@ class FinderPointer;
 /// A target that its kind cannot read is logged, and nothing is shown.
 class FindManager : public BaseManager<FindManager> {
 public:
-    void Initialize(PlayerState& state) override;
-
     void FindTarget(cfg::FindTarget type, std::string_view id);
     void FindTarget(const FindState& state);
     /// The hint's type chooses the kind. Its target is an object's saved id; for a house to build and for the order
