@@ -6,7 +6,7 @@ set -euo pipefail
 playtest=$1
 scenario=$(dirname "$0")/save-for-ever.lua
 farms=2 kills_each=4
-[[ ${HOLLOWBECK_LONG_TESTS:-} ]] && farms=8 kills_each=125
+[[ ${HOLLOWBECK_LONG_TESTS:-} ]] && farms=4 kills_each=250
 kills_each=${KILLS_EACH:-$kills_each}
 
 fail() {
