@@ -1,5 +1,7 @@
 // What endurance runs ask of a farm, whatever has been done to it.
 
+#include <nlohmann/json.hpp>
+
 #include "engine/input/Pick.h"
 #include "game/camera/FarmCamera.h"
 #include "game/interface/UIManager.h"
@@ -31,8 +33,14 @@ const Words soundnessWords([](Script& script, Player&) {
         }
     });
     script.Register("expect_save_survives", CheckThatTheFarmSurvivesASave);
-    script.Register("save_kilobytes",
-                    [] { return SaveFormat::ToBson(*GameController::Instance->PlayerState).size() / 1e3; });
+    // Without the farm's objects and workers: there are more of them whenever the player buys one.
+    script.Register("save_kilobytes", [] {
+        auto save = nlohmann::json::parse(SaveFormat::ToJson(*GameController::Instance->PlayerState));
+        save.at("WorkerState").erase("Workers");
+        for (nlohmann::json& scene : save.at("ScenesState").at("ScenesDiff"))
+            scene.erase("SceneObjects");
+        return save.dump().size() / 1e3;
+    });
 });
 
 }  // namespace
