@@ -6,7 +6,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/web/Web.h"
 #include "game/core/EventAggregator.h"
-#include "game/settings/publisher/LocalPelkoService.h"
+#include "game/network/publisher/LocalPelkoService.h"
 #include "game/start/loading/PreloaderScreen.h"
 
 namespace bench {

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/app/Application.h"
+#include "game/network/publisher/PelkoService.h"
 #include "game/settings/notifications/NotificationFile.h"
-#include "game/settings/publisher/PelkoService.h"
 #include "game/start/GameRunnerSettings.h"
 #include "game/start/LocalServer.h"
 #include "game/start/Session.h"

@@ -72,7 +72,6 @@ constexpr Exception Exceptions[] = {
      "a talk that asks for notifications"},
     {"game/story/conversation/UIWindowDialoguePlayer.cpp", "game/settings/window/UIWindowSettings.h", "the same"},
     {"game/store/BillingManager.cpp", "game/community/MailManager.h", "buildings that are bought come by mail"},
-    {"game/store/BillingManager.cpp", "game/settings/publisher/PelkoService.h", "the publisher hears of purchases"},
     {"game/store/videos/AdManager.cpp", "game/orders/board/BoardRequestsManager.h", "the videos of the order board"},
     {"game/orders/OrderBoardView.cpp", "game/community/MailManager.h", "the board is where the mail arrives"},
     {"game/orders/board/BoardRequestsManager.cpp", "game/community/LeaderboardManager.h", "orders that score in a contest"},

@@ -11,7 +11,7 @@
 #include "engine/web/Web.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/interface/overlays/ConnectionBlocker.h"
-#include "game/settings/publisher/LocalPelkoService.h"
+#include "game/network/publisher/LocalPelkoService.h"
 #include "game/start/loading/PreloaderScreen.h"
 
 namespace play {

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "game/settings/publisher/PelkoService.h"
+#include "game/network/publisher/PelkoService.h"
 
 namespace game {
 

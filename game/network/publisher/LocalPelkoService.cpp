@@ -1,4 +1,4 @@
-#include "game/settings/publisher/LocalPelkoService.h"
+#include "game/network/publisher/LocalPelkoService.h"
 
 #include <fstream>
 

@@ -23,13 +23,13 @@ enum class CCPAPreference { Sharing, NotSharing };
 /// the visits.
 class PelkoService {
 public:
-    /// The one that this build has.
+    /// The service that this build has.
     static PelkoService& Current();
     virtual ~PelkoService() = default;
 
     /// Shows the agreement below `parent`, unless the player has accepted it before. The question ends with `parent`.
     virtual void ShowPrivacyAgreement(const std::string& applicationId, Node& parent, ConsentDelegate& delegate) = 0;
-    /// Only after the player's consent.
+    /// May be called only after the player's consent.
     virtual void Initialize(const std::string& applicationId, const std::string& secret) = 0;
 
     virtual std::string GenerateUserId() = 0;
@@ -39,7 +39,7 @@ public:
     virtual void TrackRegistration() = 0;
     virtual void TrackLogin() = 0;
     virtual void TrackPurchase(const std::string& productId) = 0;
-    /// The game has come back, or has gone out of sight.
+    /// Called as the game comes back, and as it goes out of sight.
     virtual void NotifyStart() = 0;
     virtual void NotifyStop() = 0;
 
