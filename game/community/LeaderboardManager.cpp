@@ -17,6 +17,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/network/NetworkEngine.h"
+#include "game/orders/board/BoardRequestsManager.h"
 #include "game/player/GameSettingsManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaRegistrator.h"
@@ -59,6 +60,7 @@ void LeaderboardManager::Initialize(PlayerState& state) {
         TryStartByLevel();
     });
     hub.OnPlayerControlReceived.Add(this, &LeaderboardManager::TryStartByLevel);
+    BoardRequestsManager::instance->IsContestRunning = [] { return instance->OrdersLeaderboardInProgress(); };
 
     _initialized = !TutorialLeaderboardIsDone() && CurrentLeaderboardId().empty();
     if (_initialized)

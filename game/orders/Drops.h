@@ -14,17 +14,17 @@ struct RewardPoolItem;
 namespace game {
 
 namespace DropManager {
-/// None where nothing has a rate.
+/// Draws one drop by its rate. None if nothing has a rate.
 std::optional<ItemPileState> Roll(const std::vector<cfg::DropPile>& drops);
 }  // namespace DropManager
 
 namespace PoolRollHelper {
-/// Throws a ContentError where nothing has a weight.
+/// Draws one item by its weight. Throws a ContentError if nothing has a weight.
 ItemPileState Roll(const std::vector<cfg::RewardPoolItem>& rollPool);
 }  // namespace PoolRollHelper
 
 namespace TaxRollGenerator {
-/// Each step of `pumpAmount` makes the marked drops likelier, up to a limit.
+/// Draws what a tax pays. Each step of `pumpAmount` makes the marked drops likelier, up to a limit.
 std::optional<cfg::DropPile> Roll(int pumpAmount, bool currencyOnly);
 }  // namespace TaxRollGenerator
 

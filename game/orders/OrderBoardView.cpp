@@ -1,22 +1,29 @@
 #include "game/orders/OrderBoardView.h"
 
+#include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
 #include "game/community/MailManager.h"
+#include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Requests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/utils/Sequences.h"
+#include "game/farm/SceneManager.h"
 #include "game/farm/models/PlainObjects.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/SceneObjectFactory.h"
 #include "game/interface/UIManager.h"
+#include "game/orders/OrderSendAnim.h"
 #include "game/orders/ParkingViewList.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"
+#include "game/people/jobs/HouseView.h"
 
 namespace game {
 namespace {
 
-constexpr float SecondsBeforeThanks = 1;
+constexpr float SecondsBeforeThanks = 1, SecondsBeforeParcel = 1;
 
 }  // namespace
 
@@ -25,6 +32,8 @@ SCENE_OBJECT(OrderBoard, OrderBoard, OrderBoardView)
 void OrderBoardView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);
     EventAggregator::instance->OnSecondTick.Add(this, &OrderBoardView::UpdateOrders);
+    EventAggregator::instance->OnRequestCompleted.Add(
+        this, [this] { DelayedCall(this, SecondsBeforeParcel, [this] { SendParcel(); }); });
     if (UIManager::instance->HaveComponentsFound())
         CreateOrbs();
     else
@@ -34,6 +43,18 @@ void OrderBoardView::Initialize(SceneObjectBase& sceneObject, bool initialCreati
 void OrderBoardView::UpdateOrders() {
     for (int slot = 0; ParkingViewList * row : GetNode()->GetAllBelow<ParkingViewList>())
         row->UpdateList(slot++);
+}
+
+void OrderBoardView::SendParcel() const {
+    const std::vector<HouseView*> houses = SceneManager::instance->GetObjectViewsByType<HouseView>();
+    if (houses.empty())
+        return;
+    auto* parcel = Instantiate<OrderSendAnim>("Prefabs/order_send_anim", GetNode()->Parent());
+    if (!parcel)
+        return;
+    const Vec3 offset = ToVector3(*DB::instance->GameData.RequestVisualSettings().FlyingBoxOffset);
+    parcel->Play(GetNode()->Position() + offset, GetRandomItem(houses)->OffsetTransform(),
+                 {parcel, [parcel] { parcel->GetNode()->Destroy(); }});
 }
 
 void OrderBoardView::CreateOrbs() {

@@ -7,7 +7,8 @@ namespace game {
 class UIOrbOrderBoard;
 class UIOrbOrderBoardCompleted;
 
-/// The order board, which is the letter box too. Its orb calls when there is mail, or an order can be filled.
+/// The order board on the farm, which is the letter box too. Its orb calls when there is mail, or an order can be
+/// filled; each delivered order leaves it as a parcel.
 class OrderBoardView : public SceneObjectView {
 public:
     Ref<UIOrbOrderBoard> Orb;
@@ -20,6 +21,7 @@ private:
     void Destroyed() override;
     void UpdateOrders();
     void CreateOrbs();
+    void SendParcel() const;
 
     Ref<UIOrbOrderBoardCompleted> _completedOrb;
 };

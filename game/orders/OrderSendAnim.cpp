@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 const Vec3 FlightOffset{0, 2.4f, 0};
-/// Tiles a second.
+/// Speeds in tiles a second.
 constexpr float FlightSpeed = 2, DropSpeed = 5;
 constexpr float SecondsBeforeDrop = 0.2f;
 

@@ -21,7 +21,7 @@ public:
 
 private:
     Animator& Clips() const;
-    // Called by the clips
+    // The clips call these two as they end.
     void StartFlyEnd() { std::exchange(_onStarted, {})(); }
     void EndFlyEnd() { std::exchange(_onEnded, {})(); }
 
@@ -33,7 +33,7 @@ private:
 /// A delivered order, as a parcel that floats from the board to a house: "Prefabs/order_send_anim".
 class OrderSendAnim : public Component {
 public:
-    /// Where the target goes away meanwhile, it lands where that stood.
+    /// Flies from `start` to the target. If the target goes away meanwhile, the parcel lands where it stood.
     void Play(Vec3 start, const Node* target, Callback<> onComplete);
 
 private:

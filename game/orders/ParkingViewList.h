@@ -8,12 +8,13 @@ namespace game {
 /// Shows on the farm how one slot of the order board stands: nothing, an order, or one that can be delivered.
 class ParkingViewList : public Component {
 public:
-    /// Whether the slot holds an order.
+    /// Shows the slot with this number, and returns whether it holds an order.
     bool UpdateList(int index);
 
 private:
     Ref<Node> _requestIncomplete;
-    Ref<Node> _requestCompleted;  // shown together with the other
+    /// Shown besides the other one when the order can be delivered.
+    Ref<Node> _requestCompleted;
 
     BOOST_DESCRIBE_CLASS(ParkingViewList, (Component), (), (), (_requestIncomplete, _requestCompleted))
 };

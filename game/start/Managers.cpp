@@ -31,7 +31,7 @@
 #include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/orders/board/BoardRequestsManager.h"
-#include "game/orders/trucks/RequestQueueManager.h"
+#include "game/orders/spare/RequestQueueManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/visitor/DirectorEventManager.h"
 #include "game/people/CharacterManager.h"

@@ -72,10 +72,7 @@ constexpr Exception Exceptions[] = {
      "a talk that asks for notifications"},
     {"game/story/conversation/UIWindowDialoguePlayer.cpp", "game/settings/window/UIWindowSettings.h", "the same"},
     {"game/store/BillingManager.cpp", "game/community/MailManager.h", "buildings that are bought come by mail"},
-    {"game/store/videos/AdManager.cpp", "game/orders/board/BoardRequestsManager.h", "the videos of the order board"},
     {"game/orders/OrderBoardView.cpp", "game/community/MailManager.h", "the board is where the mail arrives"},
-    {"game/orders/board/BoardRequestsManager.cpp", "game/community/LeaderboardManager.h", "orders that score in a contest"},
-    {"game/orders/board/OrderGenerator.cpp", "game/community/LeaderboardManager.h", "the same"},
 };
 
 /// "game/farm" for "game/farm/land/Plot.h", "engine" for all of the engine.

@@ -4,12 +4,10 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Orders.h"
-#include "game/core/time/TimeManager.h"
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/economy/rewards/RewardPopups.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/player/state/OrderStates.h"
 #include "game/scripting/LuaExtension.h"
@@ -17,9 +15,7 @@
 namespace game {
 namespace {
 
-constexpr float SecondsBeforeGiftBox = 0.2f;
-
-/// In gems.
+/// What one unit costs in gems.
 float WorthInGift(const cfg::Item& item) {
     if (&item == &InventoryManager::SoftCurrency())
         return DB::OrderSettings().CoinPurchaseCost;
@@ -50,7 +46,7 @@ std::vector<ItemPileState> GenerateProgressRewards(const cfg::OrdersProgress& st
         piles.push_back({gift->Item.Id, count});
         if (std::ceil(spent + worthOf(count)) >= budget)
             break;
-        // Towards the things that follow, any number of gems counts as one.
+        // For the budget of the things that follow, any number of gems counts as one.
         spent += gift->Item.Target == &InventoryManager::HardCurrency() ? 1 : worthOf(count);
     }
     return piles;
@@ -75,19 +71,13 @@ bool BoardRequestsManager::RewardReady() const {
     return stage && CurrentProgressScore() >= stage->OrdersCount;
 }
 
-void BoardRequestsManager::GiveProgressReward() {
+std::vector<ItemPileState> BoardRequestsManager::GiveProgressReward() {
     if (!RewardReady())
-        return;
-    GetProgressReward();
+        return {};
+    const std::vector<ItemPileState> gift = std::exchange(_state->CurrentProgressRewards, {});
+    RewardManager::instance->AddReward(RewardObject(gift), CurrencySource::RequestProgress);
     SetupProgress();
-}
-
-void BoardRequestsManager::GetProgressReward() {
-    const RewardObject gift(std::exchange(_state->CurrentProgressRewards, {}));
-    if (gift.ItemsRewards.empty())
-        return;
-    RewardManager::instance->AddReward(gift, CurrencySource::RequestProgress);
-    TimeManager::instance->DelayedCall(this, SecondsBeforeGiftBox, [gift] { UILootBoxReward::Unpack(gift); });
+    return gift;
 }
 
 void BoardRequestsManager::ResumeProgress() {

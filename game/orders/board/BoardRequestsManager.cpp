@@ -2,16 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/scene/Node.h"
-#include "engine/scene/Template.h"
-#include "game/community/LeaderboardManager.h"
 #include "game/configuration/DB.h"
-#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/configuration/documents/Orders.h"
 #include "game/configuration/documents/Requests.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/time/TimeManager.h"
 #include "game/core/utils/Sequences.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
@@ -19,10 +14,8 @@
 #include "game/farm/SceneManager.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/OrderBoardView.h"
-#include "game/orders/OrderSendAnim.h"
 #include "game/orders/board/OrderGenerator.h"
 #include "game/orders/window/UIWindowRequestList.h"
-#include "game/people/jobs/HouseView.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/store/videos/AdManager.h"
@@ -30,24 +23,12 @@
 namespace game {
 namespace {
 
-constexpr float SecondsBeforeParcel = 1, SecondsBetweenFlights = 0.1f, ShortestWaitToSkip = 0.5f;
-
 bool HoldsAd(const RequestSlot& slot) {
     return IsAd(slot.Request.Get());
 }
 
 bool AsksForGoods(const RequestSlot& slot) {
     return slot.Request && !HoldsAd(slot);
-}
-
-void PayForOrder(const RequestState& order, std::vector<ItemPileState> piles, const Node* from) {
-    RewardManager& rewards = *RewardManager::instance;
-    if (from) {
-        rewards.GiveRewardFromBubble(std::move(piles), from->Position(), false, SecondsBetweenFlights,
-                                     CurrencySource::Request, order.OrderId);
-    } else {
-        rewards.AddReward(RewardObject(std::move(piles)), CurrencySource::Request, order.OrderId);
-    }
 }
 
 }  // namespace
@@ -67,7 +48,7 @@ void BoardRequestsManager::Initialize(PlayerState& state) {
     EventAggregator::instance->OnHalfSecondTick.Add(this, &BoardRequestsManager::UpdateRequests);
 }
 
-// Not before: conditions may ask any manager.
+// The slots are filled only here, since their conditions may ask any manager.
 void BoardRequestsManager::PostInitialize() {
     ResumeProgress();
     UpdateSlotsCount();
@@ -136,14 +117,27 @@ void BoardRequestsManager::TryFillSlot(RequestSlot& slot) {
 
 void BoardRequestsManager::SetRequestToSlot(RequestSlot& slot, Own<RequestState> request) {
     slot.Request = std::move(request);
+    slot.HasShownRequest = false;
     EventAggregator::instance->HandleNewBoardRequest(&slot);
+}
+
+OrderResult BoardRequestsManager::TrySkipWait(RequestSlot& slot) {
+    TimerState& wait = slot.timerUntilNext;
+    if (wait.IsDone())
+        return OrderResult::NotWaiting;
+    if (!SpeedupManager::TrySpeedUp(wait.Remaining(), "", SpeedUpTypes::BoardOrder))
+        return OrderResult::CannotPay;
+    wait.ForceComplete();
+    UpdateRequests();
+    return OrderResult::Done;
 }
 
 Own<RequestState> BoardRequestsManager::GetNew(const cfg::OrderSlot& slot) {
     std::vector<const cfg::Order*> candidates;
     for (const cfg::Order& order : DB::instance->GameData.GetOrders()) {
         if (std::ranges::count(order.Slots, &slot, &cfg::AnyReference::Target) > 0 && !IsOrderLimitReached(order) &&
-            (order.ContentType != cfg::OrderContentType::Ad || AdManager::instance->CanCreateAdRequest()) &&
+            (order.ContentType != cfg::OrderContentType::Ad ||
+             (!RequestHasAd() && AdManager::instance->CanCreateAdRequest())) &&
             LuaExtension::IsTrue(order.Condition))
             candidates.push_back(&order);
     }
@@ -215,20 +209,18 @@ std::vector<int> BoardRequestsManager::GetCompletableRequestsPos() const {
     return numbers;
 }
 
-bool BoardRequestsManager::TryCompleteRequest(RequestSlot& slot, const Node* optionalButton, const Action& onSuccess,
-                                              const Action& onNotEnoughRes, const Node* lbStart) {
-    if (!slot.Request)
-        return false;
+OrderReward BoardRequestsManager::TryCompleteRequest(RequestSlot& slot) {
+    if (!AsksForGoods(slot))
+        return {OrderResult::NothingThere};
     RequestState& order = *slot.Request;
-    if (!InventoryManager::instance->Take(order.RequestItems)) {
-        if (onNotEnoughRes)
-            onNotEnoughRes();
-        return false;
-    }
+    if (!InventoryManager::instance->Take(order.RequestItems))
+        return {OrderResult::MissingItems};
 
-    PayForOrder(order, order.RewardItems, optionalButton);
+    OrderReward reward{.Piles = order.RewardItems};
     if (const cfg::LeaderboardRequestSettings* grade = RequestHasLeaderboardScore(order))
-        PayForOrder(order, {{InventoryManager::LeaderboardScore().Id, grade->LeaderboardScore}}, lbStart);
+        reward.Score = {{InventoryManager::LeaderboardScore().Id, grade->LeaderboardScore}};
+    for (const std::vector<ItemPileState>& piles : {reward.Piles, reward.Score})
+        RewardManager::instance->AddReward(RewardObject(piles), CurrencySource::Request, order.OrderId);
     if (CurrentProgress() && !RewardReady())
         ++_state->CurrentProgressScore;
     EventAggregator::instance->HandleRequestCompleted(&order);
@@ -238,35 +230,61 @@ bool BoardRequestsManager::TryCompleteRequest(RequestSlot& slot, const Node* opt
     ++_state->CompletedRequestCount;
     UpdateSlotsAvailable();
     UpdateRequests();
-
-    TimeManager::instance->DelayedCall(this, SecondsBeforeParcel, [this] { ShowSendAnimation(); });
-    if (onSuccess)
-        onSuccess();
-    return true;
+    return reward;
 }
 
-void BoardRequestsManager::ShowSendAnimation() {
-    const OrderBoardView* board = BoardWorldView();
-    const std::vector<HouseView*> houses = SceneManager::instance->GetObjectViewsByType<HouseView>();
-    if (!board || houses.empty())
-        return;
-    auto* parcel = Instantiate<OrderSendAnim>("Prefabs/order_send_anim", board->GetNode()->Parent());
-    if (!parcel)
-        return;
-    const Vec3 offset = ToVector3(*DB::instance->GameData.RequestVisualSettings().FlyingBoxOffset);
-    parcel->Play(board->GetNode()->Position() + offset, GetRandomItem(houses)->OffsetTransform(),
-                 {parcel, [parcel] { parcel->GetNode()->Destroy(); }});
-}
+OrderResult BoardRequestsManager::HandleRequestCancelled(RequestSlot& slot, bool byPlayer) {
+    if (!slot.Request)
+        return OrderResult::NothingThere;
+    if (byPlayer && !slot.Request->CanDecline)
+        return OrderResult::MustStay;
 
-void BoardRequestsManager::HandleRequestCancelled(const RequestState& requestState, RequestSlot& slot, bool byPlayer) {
     const bool isAd = HoldsAd(slot);
-    // Off the board, but alive until all have heard of it.
+    // The order is off the board, but lives until all have heard of its end.
     const Own<RequestState> removed = std::move(slot.Request);
-    slot.SetWaiting(requestState.DeclineCooldown);
+    slot.SetWaiting(removed->DeclineCooldown);
     if (isAd)
         RemoveAdRequests(byPlayer);
     EventAggregator::instance->HandleRequestCancel(removed.Get());
     UpdateRequests();
+    return OrderResult::Done;
+}
+
+// The orders for a video
+
+bool BoardRequestsManager::RequestHasAd() const {
+    return std::ranges::any_of(_state->RequestSlots, [](const auto& slot) { return HoldsAd(*slot); });
+}
+
+bool BoardRequestsManager::LacksItsVideo(const RequestState* request) {
+    return IsAd(request) && !AdManager::instance->IsRewardedAdAvailable();
+}
+
+OrderResult BoardRequestsManager::TryWatchVideo(RequestSlot& slot) {
+    if (!HoldsAd(slot))
+        return OrderResult::NothingThere;
+    if (LacksItsVideo(slot.Request.Get()))
+        return OrderResult::NoVideo;
+    // After a video that fails, the order counts as new.
+    slot.HasShownRequest = false;
+    const auto fillAnew = [this, &slot] {
+        if (HoldsAd(slot)) {
+            slot.SetWaiting(0);
+            UpdateRequests();
+        }
+    };
+    AdManager::instance->ShowRequestBoardAd(slot.Request->RewardItems, {&slot, fillAnew});
+    return OrderResult::Done;
+}
+
+void BoardRequestsManager::HandleBoardShown() {
+    for (const Own<RequestSlot>& slot : _state->RequestSlots) {
+        if (!slot->Available)
+            continue;
+        if (!slot->HasShownRequest && LacksItsVideo(slot->Request.Get()))
+            HandleRequestCancelled(*slot, false);
+        slot->HasShownRequest = true;
+    }
 }
 
 void BoardRequestsManager::RemoveAdRequests(bool byPlayer) {
@@ -281,21 +299,7 @@ void BoardRequestsManager::PruneAdRequests() {
     }
 }
 
-void BoardRequestsManager::HandleSpeedupClick(RequestSlot& slot) {
-    TimerState& wait = slot.timerUntilNext;
-    if (wait.Remaining() < ShortestWaitToSkip)
-        return;
-    const auto skip = [this, &wait] {
-        if (!wait.IsDone() && SpeedupManager::TrySpeedUp(wait.Remaining(), "", SpeedUpTypes::BoardOrder)) {
-            wait.ForceComplete();
-            UpdateRequests();
-        }
-    };
-    SpeedupManager::instance->ShowSpeedupConfirm([&wait] { return wait.Remaining(); }, {&slot, skip}, true, "", true,
-                                                 {}, UIManager::instance->TopWindow());
-}
-
-// The orders' leaderboard
+// The orders' contest
 
 void BoardRequestsManager::ConvertRequestsToLeaderboard() {
     const GameData& documents = DB::instance->GameData;
@@ -320,7 +324,7 @@ void BoardRequestsManager::ConvertRequestsToLeaderboard() {
 }
 
 const cfg::LeaderboardRequestSettings* BoardRequestsManager::RequestHasLeaderboardScore(const RequestState& request) {
-    if (request.LeaderboardRequestId.empty() || !LeaderboardManager::instance->OrdersLeaderboardInProgress())
+    if (request.LeaderboardRequestId.empty() || !instance->IsContestRunning())
         return nullptr;
     return DB::instance->GameData.FindLeaderboardRequestSettings(request.LeaderboardRequestId);
 }

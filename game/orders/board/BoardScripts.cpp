@@ -17,7 +17,7 @@ int OrdersCount(const std::string& which) {
     return which == "created" ? board.CreatedRequests() : which == "completed" ? board.CompletedRequests() : 0;
 }
 
-/// Ends all waits.
+/// Ends the waits of all slots.
 void SpawnCustomer() {
     for (const Own<RequestSlot>& slot : BoardRequestsManager::instance->State().RequestSlots)
         slot->timerUntilNext.ForceComplete();

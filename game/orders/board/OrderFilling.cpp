@@ -13,7 +13,7 @@
 namespace game::OrderGenerator {
 namespace {
 
-/// By this share a time-capped order may miss its experience.
+/// The share by which a time-capped order may miss its experience.
 constexpr float ExperienceTolerance = 0.2f;
 
 int UnitsWorth(float experience, const WeightedItem& good) {

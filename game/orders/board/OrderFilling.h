@@ -18,13 +18,13 @@ namespace game::OrderGenerator {
 /// A good that an order may ask for.
 struct WeightedItem {
     const cfg::RequestOrderData* Item = nullptr;
-    /// The experience of one unit; above 0.
+    /// The experience that one unit is worth; above 0.
     int Value = 0;
     float Weight = 1;
     int Count = 1;
 
     const std::string& Id() const;
-    /// To make so many, less the stock that `context` has not counted on yet.
+    /// How long it takes to make so many, less the stock that `context` has not counted on yet.
     float SecondsFor(int count, TimeCounterContext* context) const;
 };
 using WeightedItems = std::vector<WeightedItem>;

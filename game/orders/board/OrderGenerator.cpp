@@ -3,17 +3,18 @@
 #include <algorithm>
 #include <limits>
 
-#include "game/community/LeaderboardManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/configuration/documents/Orders.h"
+#include "game/configuration/documents/Requests.h"
 #include "game/configuration/documents/Store.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/orders/Drops.h"
+#include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/board/OrderFilling.h"
 #include "game/player/state/OrderStates.h"
 #include "game/production/ProductionManager.h"
@@ -32,7 +33,7 @@ constexpr float TimeCappedMinimumItems = 1, TimeCappedMaximumItems = 20;
 /// What the open orders ask for already.
 struct BoardSurvey {
     IdMap<int> ItemsOnBoard;
-    /// Units that factories make.
+    /// How many units of factory goods are asked for.
     int TotalProduction = 0;
     /// An order asks for nothing but one good from a field or pasture.
     bool SoloFarmPresent = false;
@@ -106,7 +107,7 @@ int RollUniqueCount() {
 OrderPlan PlanOrder(float expMod, const BoardSurvey& board) {
     const GameData& documents = DB::instance->GameData;
     OrderPlan plan{.Experience = LevelManager::instance->ExperiencePerOrder()};
-    if (LeaderboardManager::instance->OrdersLeaderboardInProgress() &&
+    if (BoardRequestsManager::instance->IsContestRunning() &&
         board.LeaderboardRequests < documents.LeaderboardSettings().MaximumLeaderboardRequests)
         plan.Grade = GetRandomItem(documents.List<cfg::LeaderboardRequestSettings>());
 
@@ -123,7 +124,7 @@ OrderPlan PlanOrder(float expMod, const BoardSurvey& board) {
 
 // Choosing the goods
 
-/// Without what is worth no experience: no number of those would fill an order.
+/// The goods that may be asked for. Those worth no experience are left out: no number of them would fill an order.
 WeightedItems EligibleGoods() {
     WeightedItems goods;
     for (const cfg::RequestOrderData& good : DB::instance->GameData.GetRequestOrderDatas()) {
@@ -144,7 +145,7 @@ bool FitsTimeCap(const WeightedItem& good, const OrderPlan& plan) {
     return plan.TimeCap->MinTime.count() <= seconds && seconds <= plan.TimeCap->TimeCap.count();
 }
 
-/// 0 for a good that the order cannot ask for.
+/// How likely the good is drawn; 0 if the order cannot ask for it.
 float WeightOf(const WeightedItem& good, const OrderPlan& plan, const BoardSurvey& board) {
     const cfg::OrderSettings& settings = DB::OrderSettings();
     const bool isFactoryMade = ComesFromFactory(good.Id());
@@ -167,7 +168,7 @@ float WeightOf(const WeightedItem& good, const OrderPlan& plan, const BoardSurve
     return weight;
 }
 
-/// Of two documents for one item, the later takes the place of the earlier.
+/// Keeps the goods that have a weight. Of two documents for one item, the later takes the place of the earlier.
 WeightedItems AssignWeights(const WeightedItems& goods, const OrderPlan& plan, const BoardSurvey& board) {
     WeightedItems pool;
     for (WeightedItem good : goods) {
@@ -291,6 +292,8 @@ void FindRequester(RequestState& order) {
     const GameData& documents = DB::instance->GameData;
     if (!documents.FindWorker(order.Requester))
         order.Requester = GetRandomItem(documents.GetWorkers())->Id;
+    if (order.RequesterBg.empty())
+        order.RequesterBg = GetRandomItem(documents.RequestVisualSettings().PortraitBackgrounds)->Value;
 }
 
 Own<RequestState> Create(const cfg::Order& pattern, const RequestManagerState& board) {

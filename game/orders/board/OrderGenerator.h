@@ -20,16 +20,16 @@ struct RequestState;
 /// the `board` doesn't ask for yet, and takes more of them until it has its worth or would take too long to make.
 namespace OrderGenerator {
 
-/// By weight. None where no pattern has any.
+/// Draws one of these patterns by its weight. Null if none of them has any.
 const cfg::Order* GetRandomOrder(const std::vector<const cfg::Order*>& orders);
 
-/// An order after the pattern. None where the pattern has no content, or the farm makes nothing to ask for.
+/// Makes an order after the pattern. Null if the pattern has no content, or the farm makes nothing to ask for.
 Own<RequestState> Create(const cfg::Order& pattern, const RequestManagerState& board);
-/// One of the usual size without a limit of time, for statistics.
+/// Makes an order of the usual size without a limit of time, for statistics.
 Own<RequestState> GenerateDebug(const RequestManagerState& board);
 
-/// Each order but one for a video is some neighbour's. Draws one for an order that has none, or whose neighbour the game
-/// no longer knows.
+/// Each order but one for a video is some neighbour's. Draws the neighbour for an order that has none, or whose
+/// neighbour the game no longer knows, and what is seen behind the portrait.
 void FindRequester(RequestState& order);
 
 }  // namespace OrderGenerator

@@ -9,7 +9,7 @@ class Text;
 
 namespace game {
 
-/// Over the order board: an order can be filled, or there is mail.
+/// The orb over the order board that calls the player: an order can be filled, or there is mail.
 class UIOrbOrderBoard : public UIWorldAttachableForMoving {
 public:
     enum class Occasions { Orders, Mail };
@@ -32,7 +32,7 @@ private:
 /// A word of thanks over the order board, until a window opens.
 class UIOrbOrderBoardCompleted : public UIWorldAttachableForMoving {
 public:
-    /// `aboveCall` keeps it clear of the board's other orb.
+    /// With `aboveCall`, the word keeps clear of the board's other orb.
     void ShowAnim(bool aboveCall = false);
     void HideAnim();
 

@@ -25,14 +25,14 @@ struct TruckRequestItem {
     int Count = 1;
 };
 
-/// Spends one budget.
+/// Spends one budget on goods.
 class LoadPlanner {
 public:
     LoadPlanner(TruckGoods goods, int budget) : _unused(std::move(goods)), _budget(budget) {
         DropGoodsWorthMoreThan(budget);
     }
 
-    /// Empty where the budget buys nothing.
+    /// The boxes for the budget; none if it buys nothing.
     std::vector<TruckRequestItem> Plan(int minBoxes, int maxBoxes) && {
         // These come whatever they cost together, so the budget may be overdrawn.
         while (std::ssize(_boxes) < minBoxes && !_unused.empty())
@@ -54,7 +54,7 @@ private:
         _budget -= GetExp(*good);
     }
 
-    /// Every other time.
+    /// Adds a box every other time, if there is one to be had.
     bool TryAddBox(int maxBoxes) {
         if (!Random::Shared().Chance(0.5f) || std::ssize(_boxes) >= maxBoxes)
             return false;
@@ -65,7 +65,7 @@ private:
         return true;
     }
 
-    /// To any box, or else to the first that can take one.
+    /// Adds a unit to any box, or else to the first that can take one.
     bool TryAddUnit() {
         const auto takesMore = [this](const TruckRequestItem& box) {
             return GetExp(*box.Good) <= _budget && box.Count < box.Good->MaximumPerBox;
@@ -95,7 +95,7 @@ TruckGoods GoodsThatTrucksMayAskFor() {
     return goods;
 }
 
-/// A drop of no units is a blank.
+/// Draws so many times. A drop of no units is a blank.
 std::vector<ItemPileState> DrawTruckRewards(const std::vector<cfg::DropPile>& drops, size_t draws) {
     std::vector<ItemPileState> rewards;
     for (size_t i = 0; i < draws; ++i) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/scene/Node.h"
+#include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Store.h"
@@ -15,12 +15,8 @@
 #include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/economy/spending/MissingItems.h"
-#include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/farm/traffic/MovingCarsManager.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/display/UIHelper.h"
-#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/orders/trucks/RequestManager.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
 #include "game/player/PlayerState.h"
@@ -48,11 +44,7 @@ float SecondsSavedByVideo() {
     return DateUtils::SecondsIn(DB::AdsSettings().TruckVideosSkipTime);
 }
 
-Vec3 PlaceOfIcon(const Node* icon) {
-    return icon ? icon->Position() : Vec3(0);
-}
-
-/// It would stand there for ever: it has no box to fill or to empty, or asks for an item that is no more.
+/// The truck would stand there for ever: it has no box to fill or to empty, or asks for an item that is no more.
 bool NeedsRequest(const SalesTruckState& truck) {
     if (truck.Status == SalesStatus::Arrived)
         return truck.AllBoxesEmpty();
@@ -66,11 +58,11 @@ bool IsReadyToLeave(const SalesTruckState& truck) {
 }
 
 /// Pays for a loaded box: the good's reward once, however many the box holds, with the experience that it promised.
-void GiveExp(const ItemPileState& pile, Vec3 from, std::optional<int> exp) {
+std::vector<ItemPileState> GiveExp(const ItemPileState& pile, std::optional<int> exp) {
     const auto& goods = DB::instance->GameData.GetTruckRequestDatas();
     const auto good = std::ranges::find_if(goods, [&](const auto& each) { return each.Item.Id == pile.ItemName; });
     if (good == goods.end())
-        return;
+        return {};
 
     std::vector<ItemPileState> reward = ItemPileState::Create(good->Reward);
     const std::string& experience = InventoryManager::Experience().Id;
@@ -78,8 +70,8 @@ void GiveExp(const ItemPileState& pile, Vec3 from, std::optional<int> exp) {
         own->Count = exp.value_or(own->Count);
     else if (const int amount = exp.value_or(good->Item->RewardExp); amount > 0)
         reward.push_back({experience, amount});
-    if (!reward.empty())
-        RewardManager::instance->GiveRewardFromBubble(std::move(reward), from, true, 0, CurrencySource::TruckRequest);
+    RewardManager::instance->AddReward(RewardObject(reward), CurrencySource::TruckRequest);
+    return reward;
 }
 
 }  // namespace
@@ -106,7 +98,7 @@ void SalesTruckManager::PostInitialize() {
             Unlock(i);
         if (NeedsRequest(Truck(i)))
             CreateNewRequest(i);
-        // The game may have been closed in the second after its last box.
+        // The game may have been closed in the second between a truck's last box and its departure.
         TrySend(i);
     }
     UnlockAtItsLevel();
@@ -114,7 +106,7 @@ void SalesTruckManager::PostInitialize() {
 
 // The feature as a whole
 
-/// For a farm that goes without the lesson in which the carter comes.
+/// Opens the trucks to a farm that goes without the lesson in which the carter comes.
 void SalesTruckManager::UnlockAtItsLevel() {
     if (IsSalesTruckLocked() && LevelManager::IsUnlocked(DB::SalesConfiguration().UnlockLevel) &&
         TutorialManager::instance->SequenceIsCompleted(Lessons::Trucks))
@@ -128,7 +120,7 @@ void SalesTruckManager::UnlockSalesTruck() {
 
 void SalesTruckManager::HandleSalesTruckClicked() {
     if (!IsSalesTruckLocked())
-        _window = UIManager::instance->EnqueueWindow<UIWindowSalesLoad>(PrevWindow::MainScreen);
+        UIManager::instance->EnqueueWindow<UIWindowSalesLoad>(PrevWindow::MainScreen);
 }
 
 void SalesTruckManager::HandleUIOpen() {
@@ -197,20 +189,18 @@ const cfg::ItemPile& SalesTruckManager::UnlockCost(int truckIndex) {
     return *SettingsOfTruck(truckIndex).Cost;
 }
 
-bool SalesTruckManager::TryUnlock(int truckIndex, bool free) {
+OrderResult SalesTruckManager::TryUnlock(int truckIndex, bool free) {
     if (GetStatus(truckIndex) != SalesStatus::Locked)
-        return false;
-    if (free) {
-        Unlock(truckIndex);
-    } else if (const Ref popup = UIManager::instance->ActivatePopup<UIWindowResourcesBuy>()) {
-        popup->SetContent(std::vector{GameDataItemWrapper::Of(SettingsOfTruck(truckIndex))}, ResourceType::Truck,
-                          PrevWindow::SalesTruck, ItemPileState::Create(UnlockCost(truckIndex)));
-        popup->OnTransactionCompleted = {this, [this, truckIndex](bool isPaid) {
-                                             if (isPaid)
-                                                 Unlock(truckIndex);
-                                         }};
+        return OrderResult::SoldOut;
+    if (!free) {
+        const cfg::ItemPile& cost = UnlockCost(truckIndex);
+        if (!InventoryManager::instance->Take(cost))
+            return OrderResult::CannotPay;
+        AnalyticsManager::instance->SpendCurrency(cost.Item.Id, CurrencySource::BuyTruck,
+                                                  SettingsOfTruck(truckIndex).Id, cost.Count);
     }
-    return true;
+    Unlock(truckIndex);
+    return OrderResult::Done;
 }
 
 void SalesTruckManager::Unlock(int truckIndex) {
@@ -246,23 +236,20 @@ const cfg::TruckStartRequest* SalesTruckManager::GetQueueRequest() {
     return next;
 }
 
-void SalesTruckManager::TryFillBox(int truckIndex, int index, Node* icon) {
+OrderReward SalesTruckManager::TryFillBox(int truckIndex, int index) {
     SalesTruckState& truck = Truck(truckIndex);
     if (truck.Status != SalesStatus::Waiting || index < 0 || index >= truck.CurrentBoxCount() ||
         !truck.IsBoxEmpty(index))
-        return;
+        return {OrderResult::NothingThere};
     const ItemPileState pile = *truck.GetRequestPile(index);
-    if (!InventoryManager::instance->Take(pile)) {
-        const auto retry = [this, truckIndex, index, icon = Ref(icon)] { TryFillBox(truckIndex, index, icon); };
-        return OfferMissing(
-            std::vector{pile},
-            {.Type = ResourceType::ProductionResources, .From = PrevWindow::SalesTruck, .Retry = {this, retry}});
-    }
+    if (!InventoryManager::instance->Take(pile))
+        return {OrderResult::MissingItems};
 
     truck.FilledBoxes[index] = true;
-    GiveExp(pile, PlaceOfIcon(icon), truck.GetRequestExp(index));
+    const std::vector<ItemPileState> pay = GiveExp(pile, truck.GetRequestExp(index));
     TrySend(truckIndex);
     EventAggregator::instance->HandleSalesFillBox(truckIndex, index);
+    return {.Piles = pay};
 }
 
 void SalesTruckManager::TrySend(int truckIndex) {
@@ -308,7 +295,7 @@ void SalesTruckManager::UpdateHalfSecond() {
 void SalesTruckManager::UpdateTruck(SalesTruckState& truck) {
     if (truck.Status == SalesStatus::OnRoad)
         return HandleDeliveryOnRoadTick(truck);
-    // As soon as the farm makes something that trucks take.
+    // A truck without a request gets one as soon as the farm makes something that trucks take.
     if (Own<RequestState> request = NeedsRequest(truck) ? NextRequest() : Own<RequestState>())
         CreateNewRequest(truck.Index, std::move(request));
 }
@@ -330,26 +317,22 @@ void SalesTruckManager::Arrived(SalesTruckState& truck, TruckArrivedType arrived
 
 // Unloading
 
-bool SalesTruckManager::TryEmptyBox(int truckIndex, int index, Node* icon) {
+OrderReward SalesTruckManager::TryEmptyBox(int truckIndex, int index) {
     const SalesTruckState& truck = Truck(truckIndex);
     if (truck.Status != SalesStatus::Arrived || truck.IsBoxEmpty(index))
-        return false;
-    // A copy, for the request goes with its last box.
+        return {OrderResult::NothingThere};
+    // This is a copy, since the request goes with its last box.
     const ItemPileState reward = *truck.GetRewardPile(index);
     const cfg::Item* item = reward.Item();
-    if (item && !IsCurrency(item) && InventoryManager::instance->FreeSpace() < reward.Count &&
-        !TutorialManager::instance->IsActive(Lessons::Trucks)) {
-        UIHelper::ShowNotEnoughStorageUI();
-        return false;
-    }
+    if (item && !IsCurrency(item) && InventoryManager::instance->FreeSpace() < reward.Count && !IgnoresFullStorage)
+        return {OrderResult::StorageFull};
 
     EmptyBox(truckIndex, index);
-    if (item) {
-        FlyAnimationsManager::instance->RunAddAnyItemAnimation(*item, PlaceOfIcon(icon), true);
-        InventoryManager::instance->Put(*item, reward.Count);
-        EventAggregator::instance->HandleGetReward({reward}, CurrencySource::TruckRequest, "TruckRequest");
-    }
-    return true;
+    if (!item)
+        return {};
+    RewardManager::AddItemToInventory(reward);
+    EventAggregator::instance->HandleGetReward({reward}, CurrencySource::TruckRequest, "TruckRequest");
+    return {.Piles = {reward}};
 }
 
 void SalesTruckManager::EmptyBox(int truckIndex, int index) {
@@ -362,19 +345,15 @@ void SalesTruckManager::EmptyBox(int truckIndex, int index) {
 
 // Shortening the drive
 
-void SalesTruckManager::HandleSpeedupClick(int truckIndex) {
-    SpeedupManager::instance->ShowSpeedupConfirm([this, truckIndex] { return GetTimeLeft(truckIndex); },
-                                                 {this, [this, truckIndex] { TrySpeedup(truckIndex); }});
-}
-
-void SalesTruckManager::TrySpeedup(int truckIndex) {
+OrderResult SalesTruckManager::TrySpeedup(int truckIndex) {
     SalesTruckState& truck = Truck(truckIndex);
     if (truck.Status != SalesStatus::OnRoad)
-        return;
+        return OrderResult::NotWaiting;
     if (!SpeedupManager::TrySpeedUp(truck.TimeLeft(), SettingsOfTruck(truckIndex).Id, SpeedUpTypes::TruckOrder))
-        return UIHelper::ShowNotEnoughIngredientsUI();
+        return OrderResult::CannotPay;
     ClearTheRoad();
     Arrived(truck, TruckArrivedType::Paid);
+    return OrderResult::Done;
 }
 
 bool SalesTruckManager::CanStartVideoAd(int truckIndex, bool ignoreStatus) const {
@@ -404,12 +383,8 @@ void SalesTruckManager::SkipByVideoAd(int truckIndex) {
         ClearTheRoad();
         return Arrived(truck, TruckArrivedType::Ad);
     }
-    const bool isWatched = _window && _window->IsShowing();
-    if (isWatched)
-        _window->ReduceWaitingTimer(truckIndex, truck.TimeLeft(), SecondsSavedByVideo());
     truck.RoadTime.Delta(SecondsSavedByVideo());
-    if (isWatched)
-        _window->UpdateSpeedUpPrice(truckIndex);
+    OnDriveShortened.Raise(truckIndex);
 }
 
 }  // namespace game

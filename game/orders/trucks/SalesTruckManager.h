@@ -5,6 +5,7 @@
 
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
+#include "game/orders/OrderResult.h"
 #include "game/player/state/OrderStates.h"
 
 namespace cfg {
@@ -13,15 +14,16 @@ struct TruckStartRequest;
 
 namespace game {
 
-class UIWindowSalesLoad;
-
 /// Runs the three trucks. Each waits with a request, is loaded box by box, drives to town, comes back with a reward in
 /// its boxes, and gets its next request when the last of them is emptied. The hub tells of each step.
-///
-/// An `icon` is the element of the interface from which gains fly; without one they start in the screen's middle.
 class SalesTruckManager : public BaseManager<SalesTruckManager> {
 public:
     static constexpr int TruckCount = 3;
+
+    /// Rewards are unloaded however full the storage is. The lesson of the trucks sets it with `Override`.
+    bool IgnoresFullStorage = false;
+    /// A video has brought this truck nearer, but not yet home.
+    Event<int> OnDriveShortened;
 
     void Initialize(PlayerState& state) override;
     void PostInitialize() override;
@@ -33,7 +35,7 @@ public:
     /// Opens the trucks' window, unless they are locked.
     void HandleSalesTruckClicked();
 
-    // One truck. An index that is no truck's throws.
+    // One truck. An index that no truck has throws.
 
     const std::array<Own<SalesTruckState>, TruckCount>& Trucks() const { return _state->Trucks; }
     SalesTruckState& Truck(int truckIndex) const { return *_state->Trucks.at(truckIndex); }
@@ -42,11 +44,11 @@ public:
     int GetBoxCount(int truckIndex) const { return Truck(truckIndex).CurrentBoxCount(); }
     bool IsBoxEmpty(int truckIndex, int index) const { return Truck(truckIndex).IsBoxEmpty(index); }
     bool AllBoxesEmpty(int truckIndex) const { return Truck(truckIndex).AllBoxesEmpty(); }
-    /// It waits, and the storage has what one of its empty boxes asks for.
+    /// The truck waits, and the storage has what one of its empty boxes asks for.
     bool CanLoad(const SalesTruckState& truck) const;
-    /// The last of those boxes, or -1.
+    /// The last box that can be filled from the storage, or -1.
     int GetNextBox(int truckIndex) const;
-    /// Seconds on the road; 0 for an index that is no truck's.
+    /// The seconds that the truck still needs; 0 unless it is on the road, and for an index that no truck has.
     float GetTimeLeft(int truckIndex) const;
 
     // All trucks
@@ -56,45 +58,46 @@ public:
     int BoughtTrucksCount() const;
     bool AnyInState(SalesStatus status) const;
     bool AnyNotInState(SalesStatus status) const;
+    /// Some truck waits for goods that the storage has, whether or not the player may use the trucks yet.
     bool CanFillOneBox() const;
-    /// The same, but never while the trucks are locked.
     bool CanLoadAny() const { return !IsSalesTruckLocked() && CanFillOneBox(); }
-    /// Boxes of rewards that are still to be taken.
+    /// How many boxes of rewards are still to be taken.
     int FullBoxesAmount() const;
     bool HaveRewardAny() const { return FullBoxesAmount() > 0; }
-    /// In seconds; -1 while no truck is on the road.
+    /// The seconds until the next truck comes back; -1 while none is on the road.
     float GetNearestArrival() const;
 
     // Buying a truck
 
     static const cfg::ItemPile& UnlockCost(int truckIndex);
-    /// At once if `free`, else when the popup that it opens is paid. False for a truck that the player has.
-    bool TryUnlock(int truckIndex, bool free);
+    /// Takes the truck's price, unless `free`, and gives it its first request.
+    OrderResult TryUnlock(int truckIndex, bool free);
 
     // Loading, driving, unloading
 
     /// Empties the boxes and lets the truck wait. Without a `request` it gets the next start request, or a drawn one.
     void CreateNewRequest(int truckIndex, Own<RequestState> request = {});
-    /// Takes the goods and pays for them, or offers what is missing. The truck leaves a second after its last box.
-    void TryFillBox(int truckIndex, int index, Node* icon);
-    /// Only a truck that waits.
+    /// Takes the goods that the box asks for, and pays for them. The truck leaves a second after its last box.
+    OrderReward TryFillBox(int truckIndex, int index);
+    /// Does nothing for a truck that isn't waiting.
     void SendToTown(int truckIndex);
-    /// Drawn anew each time, in seconds.
+    /// The seconds of the next drive, which are drawn at each call.
     float GetTimeToDrive() const;
-    /// Tells the player when the storage has no room for it.
-    bool TryEmptyBox(int truckIndex, int index, Node* icon);
+    /// Puts the box's reward into the storage.
+    OrderReward TryEmptyBox(int truckIndex, int index);
 
     // Shortening the drive
 
-    /// Asks first.
-    void HandleSpeedupClick(int truckIndex);
-    void TrySpeedup(int truckIndex);
+    /// Pays gems to have the truck back at once.
+    OrderResult TrySpeedup(int truckIndex);
+    /// A video may shorten this truck's drive; with `ignoreStatus`, also while there is none.
     bool CanStartVideoAd(int truckIndex, bool ignoreStatus = false) const;
-    /// One video would bring it back.
+    /// One video would bring the truck all the way home.
     bool CanSkipTimerByVideoAd(int truckIndex) const;
     float GetVideoAdSkipTimeSeconds(int truckIndex) const;
+    /// Plays a video, if there is one, and then shortens the drive.
     void HandleVideoAdClick(int truckIndex);
-    /// What a video that was watched to its end does.
+    /// What a video does that was watched to its end.
     void SkipByVideoAd(int truckIndex);
 
 private:
@@ -112,7 +115,6 @@ private:
 
     const PlayerState* _player = nullptr;
     TruckManagerState* _state = nullptr;
-    Ref<UIWindowSalesLoad> _window;
 };
 
 }  // namespace game

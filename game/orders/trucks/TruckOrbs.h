@@ -4,19 +4,19 @@
 
 namespace game {
 
-/// Over the parking place: how long until the next truck comes.
+/// The orb over the truck yard that says how long until the next truck comes.
 class UIOrbTruckTimer : public UIOrbTimerSpeedup {
     void UpdateProgress(float deltaTime) override;
 
     BOOST_DESCRIBE_CLASS(UIOrbTruckTimer, (UIOrbTimerSpeedup), (), (), ())
 };
 
-/// Over the parking place: a truck waits to be loaded, or has brought its pay.
+/// The orb over the truck yard that calls the player: a truck waits to be loaded, or has brought its pay.
 class UIOrbTruckStatus : public UIWorldAttachableForMoving {
 public:
     enum class TruckStatus { None, ReadyToPickup, ReadyToLoad };
 
-    /// It is hidden for `None`, as it is at first.
+    /// The orb is hidden for `None`, and until the first call.
     void SetStatus(TruckStatus status);
 
 private:
@@ -27,7 +27,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbTruckStatus, (UIWorldAttachableForMoving), (), (), (_pickup, _load))
 };
 
-/// Over the truck of the event's director.
+/// The orb over the visiting truck.
 class UIOrbEventDirector : public UIOrbAbstractForBuilding {
     BOOST_DESCRIBE_CLASS(UIOrbEventDirector, (UIOrbAbstractForBuilding), (), (), ())
 };

@@ -20,7 +20,7 @@
 namespace game {
 namespace {
 
-/// The carter's node, and his character.
+/// The name of the carter's node, and of his character.
 constexpr std::string_view Carter = "Vazezazi";
 
 bool IsInTheYard(int truckIndex) {
@@ -93,7 +93,7 @@ void TruckVisual::FollowTrucks() {
 
 void TruckVisual::UpdateTruck(int index, bool drives) {
     TruckContainer& car = *_trucks[index];
-    // Those that are due together come one after the other.
+    // Cars that are due together come one after the other.
     const bool waitsItsTurn = drives && !car.IsShown() &&
                               std::ranges::any_of(_trucks, [](const auto& other) { return other->BlocksTheWayIn(); });
     car.SetShown(IsInTheYard(index) && !waitsItsTurn, drives);

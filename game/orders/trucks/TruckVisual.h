@@ -14,13 +14,13 @@ class UIOrbTruckTimer;
 /// One orb calls when there is something to load or to pick up, another counts down to the next arrival.
 class TruckVisual : public SceneObjectView {
 public:
-    /// The carter's; "Show" brings him out.
+    /// Moves the carter: "Show" brings him out.
     Ref<Animator> VazezaziAnimator;
 
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
-    /// Does nothing while the only truck there is to see is still driving in with its reward.
+    /// Opens the trucks' window, but not while the only truck to be seen is still driving in with its reward.
     void EnterUi() override;
-    /// Only while the trucks are locked.
+    /// Shows a tooltip only while the trucks are locked.
     void ShowTooltip() override;
 
     bool HasVisuallyArrived() const;

@@ -17,6 +17,7 @@
 #include "game/scripting/LuaRegistrator.h"
 #include "game/store/BillingManager.h"
 #include "game/store/videos/AdManager.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -55,8 +56,8 @@ void DirectorEventManager::CheckTimers() {
         return;
     }
     // The first visit is the lesson's.
-    if (!TutorialManager::instance->SequenceIsCompleted(Lesson))
-        return TutorialManager::instance->AddToQueue(Lesson, true);
+    if (!TutorialManager::instance->SequenceIsCompleted(Lessons::Director))
+        return TutorialManager::instance->AddToQueue(Lessons::Director, true);
 
     if (_state->CurrentTruckTimer.IsDone() && !IsTruckHeld())
         MoveOut();
@@ -101,7 +102,7 @@ void DirectorEventManager::ShowNextTruck() {
     const float visit = DateUtils::SecondsIn(DB::DirectorEventSettings().WaitingTime);
     _state->CurrentTruckTimer.SetTarget(visit);
     _state->NextTruckTimer.SetTarget(visit + GetTruckArrivalTime(_state->TodayTrucks++));
-    if (!TutorialManager::instance->IsActive(Lesson))
+    if (!TutorialManager::instance->IsActive(Lessons::Director))
         MoveIn();
 }
 
@@ -123,15 +124,18 @@ void DirectorEventManager::CompleteEvent() {
     IsPlayerLocked = false;
 }
 
-void DirectorEventManager::ShowAd(Callback<> rewardCallback) {
-    if (!AdManager::instance->EventAdInProgress() && !HasOffer())
-        AdManager::instance->ShowDirectorEventAd({this, [this, rewardCallback] { GiveReward(rewardCallback); }});
+OrderResult DirectorEventManager::ShowAd() {
+    if (!AdManager::instance->IsRewardedAdAvailable())
+        return OrderResult::NoVideo;
+    if (AdManager::instance->EventAdInProgress() || HasOffer())
+        return OrderResult::NothingThere;
+    AdManager::instance->ShowDirectorEventAd({this, [this] { GiveReward(); }});
+    return OrderResult::Done;
 }
 
-void DirectorEventManager::GiveReward(const Callback<>& rewardCallback) {
+void DirectorEventManager::GiveReward() {
     _state->Offer = GenerateReward();
     ++_state->RewardCount;
-    rewardCallback();
     EventAggregator::instance->HandleEventDirectorWatch();
 }
 
@@ -154,7 +158,7 @@ std::vector<ItemPileState> DirectorEventManager::GenerateRewardItems() {
     }
     std::vector<ItemPileState> piles;
     while (!available.empty() && piles.size() < RewardCount) {
-        // Only where there are too few does one come twice.
+        // A reward comes twice only if there are too few.
         if (left.empty())
             left = available;
         const cfg::DirectorEventReward* drawn =
@@ -165,9 +169,9 @@ std::vector<ItemPileState> DirectorEventManager::GenerateRewardItems() {
     return piles;
 }
 
-bool DirectorEventManager::TryTake(std::optional<int> barrel) {
+OrderReward DirectorEventManager::TryTake(std::optional<int> barrel) {
     if (!HasOffer() || (!barrel && !Offer().IsJackpot))
-        return false;
+        return {OrderResult::NothingThere};
 
     const std::vector<ItemPileState> piles = barrel ? std::vector{Offer().Items.at(*barrel)} : Offer().Items;
     _state->Offer = {};
@@ -176,7 +180,7 @@ bool DirectorEventManager::TryTake(std::optional<int> barrel) {
         RewardManager::AddItemToInventory(pile);
         EventAggregator::instance->HandleGetReward({pile}, CurrencySource::AdReward, "director");
     }
-    return true;
+    return {.Piles = piles};
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 
 #include "engine/core/Callback.h"
 #include "game/core/BaseManager.h"
+#include "game/orders/OrderResult.h"
 #include "game/player/state/OrderStates.h"
 
 namespace cfg {
@@ -20,12 +21,11 @@ class EventDirectorTruckView;
 class DirectorEventManager : public BaseManager<DirectorEventManager> {
 public:
     static constexpr int RewardCount = 3;
-    static constexpr std::string_view Lesson = "TutorialSequenceDirector";
 
     Ref<EventDirectorTruckView> View;
-    /// The condition has held since the game was started.
+    /// The visits have begun: their condition has held at some time since the game was started.
     bool Enabled = false;
-    /// Keeps the truck from leaving, until `CompleteEvent`.
+    /// Keeps the truck from leaving, until `CompleteEvent`. The lesson of the visits sets it with `Override`.
     bool IsPlayerLocked = false;
 
     void Initialize(PlayerState& state) override;
@@ -34,12 +34,12 @@ public:
 
     /// A visit runs, and the truck has driven in.
     bool IsTruckOnScene() const;
-    /// Whether or not its time is up, it stays for a lesson, for its video, and until what that has earned is taken.
+    /// The truck may not leave yet, though its time may be up: a lesson or its video runs, or a barrel is to be taken.
     bool IsTruckHeld() const;
     float UntilTruckLeaves() const { return _state->CurrentTruckTimer.Remaining(); }
     float NextTruckTimer() const { return _state->NextTruckTimer.Remaining(); }
     int TodayTrucks() const { return _state->TodayTrucks; }
-    /// Of the day's list; more visits follow at its last interval.
+    /// How many of the day's listed visits are to come. After those the truck goes on coming, at the last interval.
     int RemainTrucksToday() const;
 
     /// Begins a visit now.
@@ -51,15 +51,15 @@ public:
 
     // The barrels
 
-    /// Calls back once the video has earned an offer.
-    void ShowAd(Callback<> rewardCallback);
-    void GiveReward(const Callback<>& rewardCallback);
-    /// It is saved until it is taken. Without barrels there is none.
+    /// Plays the video. The hub's `OnEventDirectorWatch` tells when it has earned an offer.
+    OrderResult ShowAd();
+    /// Draws what a video has earned.
+    void GiveReward();
+    /// What the barrels hold. The offer is saved until it is taken; without one, there are no barrels.
     const DirectorEventRewardData& Offer() const { return _state->Offer; }
     bool HasOffer() const { return !Offer().Items.empty(); }
-    /// Gives the pile of that barrel, or without one all of a jackpot, and ends the visit. The counters wait for
-    /// flights.
-    bool TryTake(std::optional<int> barrel);
+    /// Gives what is in that barrel, or without a number all of a jackpot, and ends the visit.
+    OrderReward TryTake(std::optional<int> barrel);
 
 private:
     void Setup();

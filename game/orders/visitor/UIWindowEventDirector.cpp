@@ -4,6 +4,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
+#include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/core/time/TimeUtils.h"
@@ -15,6 +16,7 @@
 #include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/orders/visitor/DirectorEventManager.h"
 #include "game/store/videos/AdManager.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -30,9 +32,10 @@ void UIWindowEventDirector::Initialize() {
 }
 
 void UIWindowEventDirector::Opened() {
-    const bool isLesson = TutorialManager::instance->IsActive(DirectorEventManager::Lesson);
+    const bool isLesson = TutorialManager::instance->IsActive(Lessons::Director);
     _dialogueLine->SetTerm(isLesson ? "Conversation_Tutorial_Director_3" : _standardLine);
     _watchButton->SetVisualEnabled(AdManager::instance->IsRewardedAdAvailable());
+    EventAggregator::instance->OnEventDirectorWatch.Add(WhileOpen(), [this] { Roll(); });
 
     // What an earlier video has earned is still there.
     const Node* first = DirectorEventManager::instance->HasOffer() ? FillResultScreen() : _canvasBeforeRoll.Get();
@@ -51,15 +54,13 @@ void UIWindowEventDirector::FrameUpdate(float /*deltaTime*/) {
 }
 
 void UIWindowEventDirector::Watch() {
-    if (AdManager::instance->IsRewardedAdAvailable())
-        return DirectorEventManager::instance->ShowAd({WhileOpen(), [this] { Roll(); }});
+    if (DirectorEventManager::instance->ShowAd() != OrderResult::NoVideo)
+        return;
     _watchButton->SetVisualEnabled(false);
     UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
 }
 
 void UIWindowEventDirector::Roll() {
-    if (!DirectorEventManager::instance->HasOffer())
-        return;
     SoundEngine::PlaySound("director_roll");
     CrossFade(_canvasBeforeRoll, _canvasInRoll);
     TimeManager::instance->DelayedCall(WhileOpen(), RollAnimationTime, [this] {
@@ -88,14 +89,13 @@ void UIWindowEventDirector::CrossFade(Node* from, Node* to) {
 }
 
 void UIWindowEventDirector::Take(std::optional<int> barrel) {
-    const std::vector<ItemPileState> piles = DirectorEventManager::instance->Offer().Items;
-    if (!DirectorEventManager::instance->TryTake(barrel))
+    const OrderReward reward = DirectorEventManager::instance->TryTake(barrel);
+    if (!reward)
         return;
-    for (int index = 0; index < std::ssize(piles); ++index) {
-        if (barrel.value_or(index) == index)
-            FlyAnimationsManager::instance->RunAddAnyItemAnimation(
-                DB::instance->GameData.GetItem(piles[index].ItemName), _barrels.at(index)->GetNode()->Position(), true,
-                {.Type = FlyTypes::WindowDrop, .Order = 10, .Size = 125});
+    for (int index = barrel.value_or(0); const ItemPileState& pile : reward.Piles) {
+        FlyAnimationsManager::instance->RunAddAnyItemAnimation(
+            DB::instance->GameData.GetItem(pile.ItemName), _barrels.at(index++)->GetNode()->Position(), true,
+            {.Type = FlyTypes::WindowDrop, .Order = 10, .Size = 125});
     }
     FlyAnimationsManager::PlaySound();
     Close();

@@ -33,11 +33,12 @@ private:
     Ref<Text> _dialogueLine, _timerLocalization;
     Ref<Node> _canvasBeforeRoll, _canvasInRoll, _canvasAfterDefaultRoll, _canvasAfterJackpotRoll;
     Ref<UIButton> _watchButton, _takeAllButton;
-    /// From left to right.
+    /// The buttons of the three barrels, from left to right.
     std::vector<Ref<UIButton>> _takeButtons;
 
     std::string _standardLine;
-    std::vector<Ref<RewardInfo>> _barrels;  // of the result screen in use
+    /// The barrels of the result screen that shows.
+    std::vector<Ref<RewardInfo>> _barrels;
 
     BOOST_DESCRIBE_CLASS(UIWindowEventDirector, (UIWindowBase), (), (),
                          (_dialogueLine, _timerLocalization, _canvasBeforeRoll, _canvasInRoll, _canvasAfterDefaultRoll,

@@ -4,9 +4,7 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Leaderboards.h"
-#include "game/configuration/documents/Requests.h"
 #include "game/configuration/documents/Workers.h"
-#include "game/core/utils/Sequences.h"
 #include "game/economy/items/UIRequestRewardItem.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
@@ -18,7 +16,7 @@ namespace game {
 
 COMPONENT(OrderDetails)
 
-void OrderDetails::SetContent(RequestState& order) {
+void OrderDetails::SetContent(const RequestState& order) {
     const bool isAd = IsAd(&order);
     _adGroup->SetActive(isAd);
     _orderGroup->SetActive(!isAd);
@@ -36,16 +34,12 @@ void OrderDetails::SetContent(RequestState& order) {
         _leaderboardScore->SetTerm("Orders_contest_points", {std::to_string(contest->LeaderboardScore)});
 }
 
-void OrderDetails::ShowRequester(RequestState& order) {
-    const GameData& data = DB::instance->GameData;
-    if (order.RequesterBg.empty())
-        order.RequesterBg = GetRandomItem(data.RequestVisualSettings().PortraitBackgrounds)->Value;
-
-    const cfg::Worker& neighbour = data.GetWorker(order.Requester);
+void OrderDetails::ShowRequester(const RequestState& order) {
+    const cfg::Worker& neighbour = DB::instance->GameData.GetWorker(order.Requester);
     _portrait->SetPicture(GetListIconPath(neighbour));
     _portraitBackground->SetPicture("Sprites/Orders/" + order.RequesterBg);
     _requesterName->SetTerm(neighbour.NameLocale);
-    // Not drawn but derived, so that an order keeps its words.
+    // The words are derived from the order and not drawn, so that it keeps them.
     const size_t mood = std::hash<std::string>{}(order.Requester + std::to_string(order.ActualValue));
     _bark->SetTerm(fmt::format("Orders_bark_{}", mood % _barkCount + 1));
 }

@@ -16,23 +16,23 @@ class UIRequestRewardItem;
 class UIResourceItem;
 struct RequestState;
 
-/// One order in full: who asks, for what, and what it pays. The buttons on it are the window's.
+/// One order in full: who asks, for what, and what it pays. The buttons to deliver and remove it are the window's.
 class OrderDetails : public UIBase {
 public:
     Event<UIResourceItem*> OnGoodsPressed;
 
-    /// An order that lacks a background for its portrait gets one for good.
-    void SetContent(RequestState& order);
+    void SetContent(const RequestState& order);
 
 private:
-    void ShowRequester(RequestState& order);
+    void ShowRequester(const RequestState& order);
     void ShowGoods(const RequestState& order);
 
     Ref<Node> _orderGroup, _adGroup;
     Ref<Image> _portrait, _portraitBackground;
+    /// The portrait on an order for a video.
     std::string _adCharacter;
     Ref<Text> _requesterName, _bark;
-    /// The terms "Orders_bark_1" and following.
+    /// How many things a neighbour may say: the terms "Orders_bark_1" and following.
     int _barkCount = 1;
     Ref<Node> _itemHolder, _rewardHolder;
     Ref<UIRequestItemBig> _itemPrefab;

@@ -9,10 +9,11 @@ namespace engine {
 class Panel;
 }
 
-/// The ways in which the order board shows an item with a number.
+// The ways in which the order board shows an item with a number.
+
 namespace game {
 
-/// Coins first, then experience, then whatever else.
+/// Sorts rewards for showing: coins first, then experience, then whatever else.
 std::vector<ItemPileState> InOrderOfShowing(std::vector<ItemPileState> rewards);
 
 /// A reward on an order's card.
@@ -29,7 +30,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIRequestItemSticker, (UIBase), (), (), (_icon, _count))
 };
 
-/// Goods that the selected order asks for, as held and needed. It follows the storage.
+/// A good that the selected order asks for, with how many are held and needed. The numbers follow the storage.
 class UIRequestItemBig : public UIResourceItem {
 public:
     void SetContent(const ItemPileState& goods);

@@ -14,6 +14,7 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/interface/Fades.h"
 #include "game/interface/ShowCopies.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
@@ -28,10 +29,7 @@ COMPONENT(UIRequestListItem)
 
 void UIRequestListItem::Initialize() {
     UIComponentBase::Initialize();
-    _speedupButton->OnClick.Add(this, [this] {
-        if (_slot)
-            BoardRequestsManager::instance->HandleSpeedupClick(*_slot);
-    });
+    _speedupButton->OnClick.Add(this, &UIRequestListItem::HandleSpeedupClick);
 }
 
 void UIRequestListItem::Enabled() {
@@ -55,7 +53,7 @@ RequestSlot* UIRequestListItem::Slot() const {
     return _slot;
 }
 
-RequestState* UIRequestListItem::Request() const {
+const RequestState* UIRequestListItem::Request() const {
     return _slot ? _slot->Request.Get() : nullptr;
 }
 
@@ -125,6 +123,16 @@ void UIRequestListItem::UpdateTimer() {
     _emptyGroup->SetActive(seconds > 0);  // nothing may be there to follow
     _timerText->SetText(TimeUtils::GetTimeCaption(seconds, 1));
     _speedupButton->SetPrice(SpeedupManager::GetPriceVisual(seconds));
+}
+
+void UIRequestListItem::HandleSpeedupClick() {
+    constexpr float ShortestWaitToSkip = 0.5f;
+    RequestSlot* slot = _slot;
+    if (!slot || slot->timerUntilNext.Remaining() < ShortestWaitToSkip)
+        return;
+    SpeedupManager::instance->ShowSpeedupConfirm([slot] { return slot->timerUntilNext.Remaining(); },
+                                                 {slot, [slot] { BoardRequestsManager::instance->TrySkipWait(*slot); }},
+                                                 true, "", true, {}, UIManager::instance->TopWindow());
 }
 
 void UIRequestListItem::SetSelected(bool value) {

@@ -22,23 +22,23 @@ public:
     Event<UIRequestListItem*> OnItemClick;
 
     RequestSlot* Slot() const;
-    /// The order that is in its slot now.
-    RequestState* Request() const;
-    /// The order that it shows.
+    /// The order that is in the card's slot now; may be null.
+    const RequestState* Request() const;
+    /// The order that the card shows; may be null, or another than its slot's.
     const RequestState* CachedRequest() const;
     void SetSlot(RequestSlot* slot);
     void Clear() { SetSlot(nullptr); }
 
     void UpdateContent();
-    /// Only the marks and the bar. It does so by itself when the storage changes.
+    /// Refreshes only the marks and the bar. The card does so by itself when the storage changes.
     void UpdateCanAccept();
-    /// It has an order, and the storage holds all that it asks for.
+    /// The card has an order, and the storage holds all that it asks for.
     bool IsEnough() const;
 
     void SetSelected(bool value);
-    /// The cards in the board's corners hang askew.
+    /// Hangs the card askew if its place is one of the board's corners.
     void SetAngle(int index);
-    /// Askew by chance, and every second time seen from behind.
+    /// Hangs the card askew by chance, and every second time with its back to the front. Nothing calls it at present.
     void RandomizeVisual();
     /// The plate with the order's points in a contest.
     Node* LeaderboardBack() const { return _leaderboardBack; }
@@ -49,6 +49,7 @@ private:
     void Disabled() override;
     void PointerClicked() override;
 
+    void HandleSpeedupClick();
     void Appear();
     void UpdateTimer();
     float RestingScale() const { return _isSelected ? _selectedScale : 1; }
@@ -70,7 +71,7 @@ private:
     Ref<UISpeedupButton> _speedupButton;
 
     Ref<RequestSlot> _slot;
-    Ref<RequestState> _cachedRequest;
+    Ref<const RequestState> _cachedRequest;
     Subscription _ticking, _following;
     RunningTween _scaling;
     bool _isSelected = false;

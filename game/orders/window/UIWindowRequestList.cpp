@@ -13,6 +13,8 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/items/UITooltipReward.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/economy/rewards/RewardPopups.h"
 #include "game/economy/spending/MissingItems.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
@@ -23,14 +25,14 @@
 #include "game/orders/window/OrderDetails.h"
 #include "game/player/state/OrderStates.h"
 #include "game/production/ProductionManager.h"
-#include "game/store/videos/AdManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
 
-bool LacksItsVideo(const RequestState* order) {
-    return IsAd(order) && !AdManager::instance->IsRewardedAdAvailable();
+void Fly(const std::vector<ItemPileState>& piles, const Node* from) {
+    if (!piles.empty())
+        RewardManager::ShowAnimatedResources(RewardObject(piles), {.From = from->Position(), .PerItemDelay = 0.1f});
 }
 
 }  // namespace
@@ -86,7 +88,7 @@ void UIWindowRequestList::UpdateListCount() {
     }
 }
 
-/// Its place is not left to a grid, since the selected card changes its turn to lie above the others.
+/// The card's place is not left to a grid, since the selected card changes its turn to lie above the others.
 void UIWindowRequestList::AddCard(RequestSlot& slot, int index) {
     UIRequestListItem& card = *_cards.Get(true);
     RectFrame& frame = RectFrame::Of(&card);
@@ -117,15 +119,12 @@ UIRequestListItem* UIWindowRequestList::CardOf(const RequestSlot* slot) const {
 }
 
 void UIWindowRequestList::UpdateStickersContent(bool force) {
-    for (UIRequestListItem* card : std::vector(Stickers)) {
-        RequestSlot& slot = *card->Slot();
-        if (LacksItsVideo(card->Request()) && !slot.HasShownRequest)
-            BoardRequestsManager::instance->HandleRequestCancelled(*slot.Request, slot, false);
+    BoardRequestsManager::instance->HandleBoardShown();
+    for (UIRequestListItem* card : Stickers) {
         if (!force && card->Request() && card->Request() == card->CachedRequest())
             card->UpdateCanAccept();
         else
             card->UpdateContent();
-        slot.HasShownRequest = true;
     }
     OpenDetails();
 }
@@ -164,7 +163,7 @@ void UIWindowRequestList::Select(UIRequestListItem* card) {
 }
 
 void UIWindowRequestList::OpenDetails() {
-    RequestState* order = SelectedRequest();
+    const RequestState* order = SelectedRequest();
     _details->Show(order != nullptr);
     if (!order)
         return;
@@ -172,7 +171,7 @@ void UIWindowRequestList::OpenDetails() {
     _removeButton->SetEnabled(order->CanDecline);
     _acceptButton->SetTerm(IsAd(order) ? "Orders_watch" : "Orders_deliver");
     _acceptButton->SetIcon(IsAd(order) ? _watchIcon : _deliverIcon);
-    _acceptButton->SetVisualEnabled(!LacksItsVideo(order));
+    _acceptButton->SetVisualEnabled(!BoardRequestsManager::LacksItsVideo(order));
 }
 
 void UIWindowRequestList::ShowItemHint(UIResourceItem* view) {
@@ -189,49 +188,50 @@ void UIWindowRequestList::HandleAcceptClick() {
         return;
     RequestSlot& slot = *CurrentlySelected->Slot();
     if (IsAd(order))
-        return WatchVideo(slot);
-    if (CurrentlySelected->IsEnough())
-        return Deliver(slot);
+        WatchVideo(slot);
+    else
+        Deliver(slot);
+}
 
+void UIWindowRequestList::Deliver(RequestSlot& slot) {
+    const OrderReward reward = BoardRequestsManager::instance->TryCompleteRequest(slot);
+    if (reward.Result == OrderResult::MissingItems)
+        return OfferGoods(slot);
+    if (!reward)
+        return;
+    Fly(reward.Piles, _acceptButton->GetNode());
+    Fly(reward.Score, _leaderboardFlightStart);
+    // The next order is in the slot already, and a second tap must not take it.
+    _closed = true;
+    UpdateStickersContent(false);
+    if (TutorialManager::instance->IsActiveAny())
+        Close();
+}
+
+void UIWindowRequestList::OfferGoods(RequestSlot& slot) {
     // The order is the owner of the retry: what was bought for it goes to no other.
     const auto retry = [window = Ref(this), &slot] {
         if (window && !window->_closed)
             window->Deliver(slot);
     };
-    OfferMissing(order->RequestItems, {.Type = ResourceType::ProductionResources,
-                                       .From = PrevWindow::OrderBoard,
-                                       .Parent = this,
-                                       .Retry = {order, retry}});
-}
-
-void UIWindowRequestList::Deliver(RequestSlot& slot) {
-    if (!BoardRequestsManager::instance->TryCompleteRequest(slot, _acceptButton->GetNode(), {}, {},
-                                                            _leaderboardFlightStart))
-        return;
-    // The next order is in the slot already, and a second tap must not take it.
-    _closed = true;
-    UpdateStickersContent(false);
-    slot.HasShownRequest = false;
-    if (TutorialManager::instance->IsActiveAny())
-        Close();
+    OfferMissing(slot.Request->RequestItems, {.Type = ResourceType::ProductionResources,
+                                              .From = PrevWindow::OrderBoard,
+                                              .Parent = this,
+                                              .Retry = {slot.Request.Get(), retry}});
 }
 
 void UIWindowRequestList::WatchVideo(RequestSlot& slot) {
-    if (LacksItsVideo(slot.Request.Get())) {
-        UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
-        CurrentlySelected->UpdateContent();
-        return OpenDetails();
-    }
-    AdManager::instance->ShowRequestBoardAd(slot.Request->RewardItems, slot);
-    Close();
-    slot.HasShownRequest = false;
+    if (BoardRequestsManager::instance->TryWatchVideo(slot) == OrderResult::Done)
+        return Close();
+    UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Menu_NoConnection");
+    CurrentlySelected->UpdateContent();
+    OpenDetails();
 }
 
 void UIWindowRequestList::HandleRemoveClicked() {
-    RequestState* order = SelectedRequest();
-    if (!order || !order->CanDecline || _closed)
+    if (!SelectedRequest() || _closed ||
+        BoardRequestsManager::instance->HandleRequestCancelled(*CurrentlySelected->Slot(), true) != OrderResult::Done)
         return;
-    BoardRequestsManager::instance->HandleRequestCancelled(*order, *CurrentlySelected->Slot(), true);
     UpdateStickersContent(false);
     SelectRequest();
 }
@@ -264,8 +264,11 @@ void UIWindowRequestList::UpdateProgress(bool animated) {
 }
 
 void UIWindowRequestList::ActivateTooltip() {
+    constexpr float SecondsBeforeBox = 0.2f;
     if (BoardRequestsManager::instance->RewardReady()) {
-        BoardRequestsManager::instance->GiveProgressReward();
+        const RewardObject gift(BoardRequestsManager::instance->GiveProgressReward());
+        if (gift.HasItems())
+            DelayedCall(this, SecondsBeforeBox, [gift] { UILootBoxReward::Unpack(gift); });
         Close();
         _clickBlocker->SetActive(true);
     }

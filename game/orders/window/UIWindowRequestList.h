@@ -26,7 +26,7 @@ struct ItemPileState;
 /// It closes after each delivery, so that the player sees the parcel fly.
 class UIWindowRequestList : public UIWindowBase {
 public:
-    /// In the order in which their places opened.
+    /// The cards, in the order in which their places opened.
     std::vector<Ref<UIRequestListItem>> Stickers;
     Ref<UIRequestListItem> CurrentlySelected;
     int RowLength = 3;
@@ -35,14 +35,14 @@ public:
     PrevWindow AsSource() const override { return PrevWindow::OrderBoard; }
     void Close() override;
 
-    /// Without `force`, cards that show the right order only have their marks refreshed.
+    /// Shows all cards anew; without `force`, those that show the right order only have their marks refreshed.
     void UpdateStickersContent(bool force);
-    /// The first order that can be delivered, of that pattern if one is named; else the first of all.
+    /// Selects the first order that can be delivered, of the pattern `id` if one is named; else the first of all.
     void SelectRequest(std::string_view id = "");
-    /// Shows where these goods are made.
+    /// Shows where these goods are made. Nothing calls it at present: the goods' tooltip asks by itself.
     static void FindProduction(const ItemPileState& goods);
 
-    // For pointing hands
+    // Where a lesson's hand can point
     UIRequestListItem* FirstItem() const { return Stickers.empty() ? nullptr : Stickers.front().Get(); }
     UIButton* AcceptButton() const { return _acceptButton; }
     Node* RequestList() const { return _cardHolder; }
@@ -60,16 +60,17 @@ private:
     void HandleNewRequest(RequestSlot* slot);
 
     void Select(UIRequestListItem* card);
-    RequestState* SelectedRequest() const { return CurrentlySelected ? CurrentlySelected->Request() : nullptr; }
+    const RequestState* SelectedRequest() const { return CurrentlySelected ? CurrentlySelected->Request() : nullptr; }
     void OpenDetails();
     void ShowItemHint(UIResourceItem* view);
 
     void HandleAcceptClick();
     void Deliver(RequestSlot& slot);
+    void OfferGoods(RequestSlot& slot);
     void WatchVideo(RequestSlot& slot);
     void HandleRemoveClicked();
 
-    /// After an animated change the window closes.
+    /// Shows how far the run has come. If the bar is `animated`, the window closes when it has arrived.
     void UpdateProgress(bool animated);
     void ActivateTooltip();
 
@@ -91,7 +92,7 @@ private:
 
     ComponentObjectPool<UIRequestListItem> _cards{
         [this] { return _cardPrefab->GetNode()->Clone(_cardHolder)->Get<UIRequestListItem>(); }};
-    /// It is closing, or about to: no order is delivered or removed any more.
+    /// The window is closing, or about to: no order is delivered or removed any more.
     bool _closed = false;
     float _zoomFactor = 1;
 

@@ -6,7 +6,6 @@
 #include "game/core/time/DateUtils.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/interface/UIManager.h"
-#include "game/orders/board/BoardRequestsManager.h"
 #include "game/player/PlayerState.h"
 #include "game/store/videos/AdService.h"
 
@@ -65,15 +64,10 @@ void AdManager::ShowRewardedAd(AdSource source, bool& inProgress, Outcomes outco
     EventAggregator::instance->HandleAdStart(source);
 }
 
-bool AdManager::RequestHasAd() {
-    return std::ranges::any_of(BoardRequestsManager::instance->State().RequestSlots,
-                               [](const Own<RequestSlot>& slot) { return IsAd(slot->Request.Get()); });
-}
-
 bool AdManager::CanCreateAdRequest() const {
     // The board fills its slots before the videos are set up.
     return _state && !_state->IsRequestAdDeclined && OrderBoardAdRemain() > (_requestAdInProgress ? 1 : 0) &&
-           !RequestHasAd() && IsRewardedAdAvailable();
+           IsRewardedAdAvailable();
 }
 
 void AdManager::RequestAdWasDeclined(bool byPlayer) {
@@ -81,16 +75,15 @@ void AdManager::RequestAdWasDeclined(bool byPlayer) {
         _state->IsRequestAdDeclined = true;
 }
 
-void AdManager::ShowRequestBoardAd(const std::vector<ItemPileState>& reward, RequestSlot& slot) {
-    ShowRewardedAd(AdSource::OrderBoard, _requestAdInProgress,
-                   {.Rewarded = [this, reward, slot = Ref(&slot)] { HandleRequestAdRewarded(reward, slot.Get()); }});
+void AdManager::ShowRequestBoardAd(const std::vector<ItemPileState>& reward, Callback<> onRewarded) {
+    const auto pay = [this, reward, onRewarded] {
+        onRewarded();
+        HandleRequestAdRewarded(reward);
+    };
+    ShowRewardedAd(AdSource::OrderBoard, _requestAdInProgress, {.Rewarded = pay});
 }
 
-void AdManager::HandleRequestAdRewarded(const std::vector<ItemPileState>& reward, RequestSlot* slot) {
-    if (slot && IsAd(slot->Request.Get())) {
-        slot->SetWaiting(0);
-        BoardRequestsManager::instance->UpdateRequests();
-    }
+void AdManager::HandleRequestAdRewarded(const std::vector<ItemPileState>& reward) {
     ++_state->RequestAdsWatchedToday;
     _requestAdInProgress = false;
     // However full the storage is: the player has watched for it.

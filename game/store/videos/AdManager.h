@@ -11,7 +11,6 @@ namespace game {
 
 struct AdState;
 struct ItemPileState;
-struct RequestSlot;
 
 /// Shows the videos that pay a reward, and holds them to their daily limits. One that is closed early, or fails, pays
 /// and counts nothing.
@@ -29,12 +28,12 @@ public:
     // As an order
 
     bool RequestAdInProgress() const { return _requestAdInProgress; }
-    static bool RequestHasAd();
+    /// A video is ready, and today's limit allows another one.
     bool CanCreateAdRequest() const;
     /// A player who has removed one is offered no other that day.
     void RequestAdWasDeclined(bool byPlayer);
-    /// Gives the reward, and fills the slot anew.
-    void ShowRequestBoardAd(const std::vector<ItemPileState>& reward, RequestSlot& slot);
+    /// Calls back when the video has paid, and gives the reward.
+    void ShowRequestBoardAd(const std::vector<ItemPileState>& reward, Callback<> onRewarded);
 
     // For a truck on the road
 
@@ -57,7 +56,7 @@ private:
 
     void CheckResetLimit();
     void ShowRewardedAd(AdSource source, bool& inProgress, Outcomes outcomes);
-    void HandleRequestAdRewarded(const std::vector<ItemPileState>& reward, RequestSlot* slot);
+    void HandleRequestAdRewarded(const std::vector<ItemPileState>& reward);
 
     AdState* _state = nullptr;
     bool _requestAdInProgress = false;

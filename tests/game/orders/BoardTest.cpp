@@ -4,7 +4,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/economy/SpeedupManager.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/scripting/LuaExtension.h"
 #include "tests/support/PatchedContent.h"
@@ -84,12 +83,12 @@ TEST(Board, AnOrderIsDeliveredWholeOrNotAtAll) {
         EXPECT_EQ(Board().FullnessRequest(*slot.Request), c.Fullness);
         EXPECT_EQ(Board().GetCompletableRequestsCount(), c.IsDelivered);
 
-        std::string told;
-        EventAggregator::instance->OnRequestCompleted.Add(&Board(), [&] { told += "delivered, "; });
-        EXPECT_EQ(Board().TryCompleteRequest(
-                      slot, nullptr, [&] { told += "done"; }, [&] { told += "short"; }),
-                  c.IsDelivered);
-        EXPECT_EQ(told, c.IsDelivered ? "delivered, done" : "short");
+        bool isTold = false;
+        EventAggregator::instance->OnRequestCompleted.Add(&Board(), [&] { isTold = true; });
+        const OrderReward reward = Board().TryCompleteRequest(slot);
+        EXPECT_EQ(reward.Result, c.IsDelivered ? OrderResult::Done : OrderResult::MissingItems);
+        EXPECT_EQ(reward.Piles, c.IsDelivered ? Goods({{"Coin", 7}}) : Goods());
+        EXPECT_EQ(isTold, c.IsDelivered);
         EXPECT_EQ(farm.Holds("Egg"), c.EggsLeft);
         EXPECT_EQ(farm.Holds("Coin"), c.IsDelivered ? 7 : 0);
         EXPECT_EQ(Board().CurrentProgressScore(), c.IsDelivered);
@@ -103,9 +102,12 @@ TEST(Board, ARemovedOrdersSlotWaitsAlsoWhileTheGameIsClosed) {
     EventAggregator::instance->OnRequestCancel.Add(&Board(),
                                                    [&](RequestState* order) { removed = order->RequestItems; });
     RequestSlot& slot = Pin({{"Egg", 4}});
-    Board().HandleRequestCancelled(*slot.Request, slot, true);
+    slot.Request->CanDecline = false;
+    EXPECT_EQ(Board().HandleRequestCancelled(slot, true), OrderResult::MustStay);
+    slot.Request->CanDecline = true;
+    EXPECT_EQ(Board().HandleRequestCancelled(slot, true), OrderResult::Done);
     EXPECT_EQ(removed, (Goods{{"Egg", 4}}));
-    EXPECT_FALSE(Board().TryCompleteRequest(slot));
+    EXPECT_EQ(Board().TryCompleteRequest(slot).Result, OrderResult::NothingThere);
 
     const Goods neighbouring = Board().GetSlot(1)->Request->RequestItems;
     farm->Time.Advance(118s);
@@ -137,10 +139,15 @@ TEST(Board, AWaitCanBeSkipped) {
     StandingFarm farm;
     SkipFirstOrders(farm);
     RequestSlot& slot = *Board().GetSlot(0);
+    EXPECT_EQ(Board().TrySkipWait(slot), OrderResult::NotWaiting);
     slot.SetWaiting(120);
-    SpeedupManager::instance->AllFree = true;
-    Board().HandleSpeedupClick(slot);
+    farm.Give("Boost", 0);
+    EXPECT_EQ(Board().TrySkipWait(slot), OrderResult::CannotPay);
+    EXPECT_FALSE(slot.Request);
+    farm.Give("Boost", 99);
+    EXPECT_EQ(Board().TrySkipWait(slot), OrderResult::Done);
     EXPECT_TRUE(slot.Request);
+    EXPECT_LT(farm.Holds("Boost"), 99);
 
     slot.SetWaiting(120);
     LuaExtension::TryRun("spawnCustomer() updateOrderBoard()");
@@ -174,7 +181,8 @@ TEST(Board, OrdersForVideosGoTogetherAndDoNotOutliveTheGame) {
     EXPECT_EQ(Board().GetAvailableRequestsCount(), 1);
     EXPECT_EQ(Board().GetCompletableRequestsCount(), 0);
     EXPECT_TRUE(Board().HasCompletableRequest());
-    Board().HandleRequestCancelled(*Board().GetSlot(2)->Request, *Board().GetSlot(2), true);
+    EXPECT_EQ(Board().TryCompleteRequest(*Board().GetSlot(2)).Result, OrderResult::NothingThere) << "it is not free";
+    Board().HandleRequestCancelled(*Board().GetSlot(2), true);
     EXPECT_EQ(Board().GetAvailableRequestsCount(), 3);
 
     pinTwoVideos();

@@ -7,6 +7,7 @@
 #include "game/configuration/documents/Production.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Trucks.h"
+#include "game/orders/spare/FarmRequests.h"
 #include "game/orders/trucks/RequestManager.h"
 #include "game/production/ProductionManager.h"
 #include "game/scripting/LuaExtension.h"

@@ -33,8 +33,8 @@ struct TruckFarm : StandingFarm {
     }
 
     static void Load() {
-        Trucks().TryFillBox(0, 0, nullptr);
-        Trucks().TryFillBox(0, 1, nullptr);
+        Trucks().TryFillBox(0, 0);
+        Trucks().TryFillBox(0, 1);
     }
     void DriveFor(int seconds) {
         Trucks().SendToTown(0);
@@ -50,12 +50,19 @@ TEST(Trucks, OpenAtTheirLevelAndShareTheStartRequests) {
     InventoryManager::instance->Put(InventoryManager::Experience(), LevelManager::instance->MissingExperience());
     EXPECT_FALSE(Trucks().IsSalesTruckLocked());
 
-    EXPECT_TRUE(Trucks().TryUnlock(2, true));
-    EXPECT_FALSE(Trucks().TryUnlock(2, true));
+    EXPECT_EQ(Trucks().TryUnlock(2, true), OrderResult::Done);
+    EXPECT_EQ(Trucks().TryUnlock(2, true), OrderResult::SoldOut);
     EXPECT_EQ(Trucks().BoughtTrucksCount(), 1);
     EXPECT_EQ(Trucks().GetRequest(2)->RewardItems,
               ItemPileState::Create(DB::instance->GameData.GetTruckStartRequest(2).Drop));
-    Trucks().TryUnlock(1, true);
+
+    const int price = SalesTruckManager::UnlockCost(1).Count;
+    farm.Give("Coin", price - 1);
+    EXPECT_EQ(Trucks().TryUnlock(1, false), OrderResult::CannotPay);
+    EXPECT_EQ(Trucks().GetStatus(1), Locked);
+    farm.Give("Coin", price + 1);
+    EXPECT_EQ(Trucks().TryUnlock(1, false), OrderResult::Done);
+    EXPECT_EQ(farm.Holds("Coin"), 1);
     EXPECT_TRUE(Trucks().GetRequest(1)->CanDecline) << "the start requests are used up";
 }
 
@@ -70,8 +77,9 @@ TEST(Trucks, PayEachBoxOnceAndLeaveASecondAfterTheLast) {
     EXPECT_EQ(farm.Holds("Wheat"), 1);
     EXPECT_EQ(LevelManager::instance->Experience(), 7);
     EXPECT_EQ(farm.Holds("Coin") - coins, DB::instance->GameData.GetTruckRequestData("Egg").Reward[0].Count);
-    EXPECT_FALSE(Trucks().TryEmptyBox(0, 0, nullptr)) << "a loaded box holds no reward yet";
+    EXPECT_EQ(Trucks().TryEmptyBox(0, 0).Result, OrderResult::NothingThere) << "a loaded box holds no reward yet";
     EXPECT_FALSE(Trucks().CanLoadAny());
+    EXPECT_EQ(Trucks().TryFillBox(0, 1).Result, OrderResult::MissingItems);
 
     farm.Give("Wheat", 2);
     farm.Load();
@@ -104,14 +112,15 @@ TEST(Trucks, AreUnloadedIntoWhatRoomThereIs) {
     farm.Give("Egg", 3 + InventoryManager::instance->FreeSpace() - 4);
     const int coins = farm.Holds("Coin");
 
-    EXPECT_FALSE(Trucks().TryEmptyBox(0, 0, nullptr));
-    EXPECT_TRUE(Trucks().TryEmptyBox(0, 1, nullptr));
-    Trucks().TryFillBox(0, 1, nullptr);
-    EXPECT_FALSE(Trucks().TryEmptyBox(0, 1, nullptr)) << "an emptied box cannot be filled for a second reward";
+    EXPECT_EQ(Trucks().TryEmptyBox(0, 0).Result, OrderResult::StorageFull);
+    EXPECT_EQ(Trucks().TryEmptyBox(0, 1).Piles, (std::vector<ItemPileState>{{"Coin", 5}}));
+    Trucks().TryFillBox(0, 1);
+    EXPECT_EQ(Trucks().TryEmptyBox(0, 1).Result, OrderResult::NothingThere)
+        << "an emptied box cannot be filled for a second reward";
     EXPECT_EQ(farm.Holds("Coin"), coins + 5);
 
     farm.Give("Egg", farm.Holds("Egg") - 1);
-    EXPECT_TRUE(Trucks().TryEmptyBox(0, 0, nullptr));
+    EXPECT_TRUE(Trucks().TryEmptyBox(0, 0));
     EXPECT_EQ(farm.Holds("Nails"), 5);
     EXPECT_EQ(Trucks().GetStatus(0), Waiting);
     EXPECT_TRUE(Trucks().GetBoxCount(0) > 0 && Trucks().AllBoxesEmpty(0));
@@ -133,11 +142,12 @@ TEST(Trucks, DriveByTheLastDelayForEver) {
 TEST(Trucks, ComeSoonerForGemsOrAVideo) {
     struct Case {
         const char* Name;
-        void (SalesTruckManager::*Shorten)(int);
+        void (*Shorten)();
         int Gems, Minutes, MinutesLeft;
         std::optional<TruckArrivedType> Arrival;
     };
-    const auto pay = &SalesTruckManager::TrySpeedup, watch = &SalesTruckManager::SkipByVideoAd;
+    const auto pay = [] { Trucks().TrySpeedup(0); };
+    const auto watch = [] { Trucks().SkipByVideoAd(0); };
     for (const Case& c : {Case{"paid", pay, 99, 10, 0, TruckArrivedType::Paid}, Case{"too dear", pay, 0, 10, 10},
                           Case{"a video skips all", watch, 0, 10, 0, TruckArrivedType::Ad},
                           Case{"a video skips half an hour", watch, 0, 50, 20}}) {
@@ -148,7 +158,7 @@ TEST(Trucks, ComeSoonerForGemsOrAVideo) {
                                                            [&](int, TruckArrivedType type) { arrival = type; });
         farm.Give("Boost", c.Gems);
         farm.DriveFor(c.Minutes * 60);
-        (Trucks().*c.Shorten)(0);
+        c.Shorten();
         EXPECT_EQ(arrival, c.Arrival);
         EXPECT_NEAR(Trucks().GetTimeLeft(0), c.MinutesLeft * 60, 1);
         EXPECT_EQ(farm.Holds("Boost") < c.Gems, c.Arrival == TruckArrivedType::Paid);

@@ -7,12 +7,14 @@
 namespace tests {
 namespace {
 
+using Piles = std::vector<ItemPileState>;
+
 TEST(DirectorEvent, OffersThreeDifferentBarrelsAndGivesAllOnlyForAJackpot) {
     TestFarm farm;
     DirectorEventManager& visit = *DirectorEventManager::instance;
     int jackpots = 0;
     for (int number = 0; number < 200; ++number) {
-        visit.GiveReward({});
+        visit.GiveReward();
         const DirectorEventRewardData offer = visit.Offer();
         std::set<std::pair<std::string, int>> piles;
         for (const ItemPileState& pile : offer.Items)
@@ -21,9 +23,9 @@ TEST(DirectorEvent, OffersThreeDifferentBarrelsAndGivesAllOnlyForAJackpot) {
         EXPECT_FALSE(piles.contains({"Coin", 700})) << "that one is for a later level";
 
         jackpots += offer.IsJackpot;
-        EXPECT_EQ(visit.TryTake(std::nullopt), offer.IsJackpot);
-        EXPECT_EQ(visit.TryTake(0), !offer.IsJackpot);
-        EXPECT_FALSE(visit.TryTake(1));
+        EXPECT_EQ(visit.TryTake(std::nullopt).Piles, offer.IsJackpot ? offer.Items : Piles());
+        EXPECT_EQ(visit.TryTake(0).Piles, offer.IsJackpot ? Piles() : Piles({offer.Items[0]}));
+        EXPECT_EQ(visit.TryTake(1).Result, OrderResult::NothingThere);
     }
     EXPECT_NEAR(jackpots, 11, 8);
 }

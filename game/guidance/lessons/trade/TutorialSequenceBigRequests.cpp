@@ -36,6 +36,7 @@ class TutorialSequenceBigRequests : public AbstractTutorialSequence {
         allowLevelup = true;
         DefaultLocks();
         Override(TutorialManager::instance, TutorialManager::instance->IsVazezaziTutorialActive, true);
+        Override(&Trucks(), Trucks().IgnoresFullStorage, true);
     }
 
     void CreateSequence() override {

@@ -22,7 +22,7 @@ void UIFlipCounterElement::UpdateView() {
     _animator->Play("flip");
 }
 
-/// It may have been hidden in the middle of a flip.
+/// Ends the flip in whose middle the digit may have been hidden.
 void UIFlipCounterElement::Enabled() {
     Timeline_SwitchCompleted();
 }

@@ -16,7 +16,7 @@ namespace game {
 /// falls: the old digit's top, and the new one's bottom.
 class UIFlipCounterElement : public UIBase {
 public:
-    /// The digit that it shows already doesn't flip.
+    /// Flips to another digit. The one that shows already doesn't flip.
     void SwitchTo(int digit);
     /// Flips without a change, to catch the eye.
     void UpdateView();
@@ -41,7 +41,7 @@ public:
         std::array<int, 4> Digits;
         bool HasHours;
     };
-    /// A second that is begun counts.
+    /// Splits a time into what the clock shows. A second that is begun counts.
     static Reading Read(float totalSeconds);
 
     virtual void SetTime(float totalSeconds);
@@ -53,7 +53,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIFlipCounter, (UIBase), (), (), (_elements))
 };
 
-/// The same with the units below its two numbers: "UI/Trucks/Clock".
+/// A split-flap clock with the units below its two numbers: "UI/Trucks/Clock".
 class TruckTimerWithCaption : public UIFlipCounter {
 public:
     void SetTime(float totalSeconds) override;

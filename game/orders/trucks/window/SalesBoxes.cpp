@@ -90,7 +90,7 @@ COMPONENT(SalesBoxReward)
 void SalesBoxReward::Initialize() {
     UIBase::Initialize();
     GetNode()->GetOrAdd<SweepTarget>()->OnSwept.Add(this, [this] {
-        // A finger that comes down on it also comes onto it, and is not to count twice.
+        // A finger that is pressed down on the reward also sweeps onto it, and must not count twice.
         if (!Input::WentDown())
             Collect();
     });

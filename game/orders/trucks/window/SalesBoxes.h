@@ -18,20 +18,20 @@ class SalesBoxIcon : public UIBase {
 public:
     /// Where a pointing hand belongs.
     Ref<Node> TutorialAnchor;
-    /// As it is pressed, whether or not its lane then does anything.
+    /// Raised as the box is pressed, whether or not its lane then does anything.
     Event<> OnClick;
 
     void SetContent(int index, UISalesTruckLane* parent, const ItemPileState& pile, int exp);
     int Index() const { return _index; }
     const ItemPileState& Pile() const { return _pile; }
-    /// What filling it pays.
+    /// The experience that filling the box pays.
     int Exp() const { return _exp; }
-    /// From where the pay flies.
+    /// The place from which the pay flies.
     Node* IconTransform() const;
 
     void SetEmpty();
     void SetFilled(bool animated);
-    /// Drops it into the hold, or takes it out.
+    /// Drops the box into the hold, or takes it out.
     void ToggleBox(bool isOn, bool animated);
     void DropBox(bool animated);
     void CollectBox() { ToggleBox(false, true); }
@@ -66,10 +66,10 @@ public:
 
     void SetContent(UISalesTruckLane* parent, int index, const ItemPileState& pile);
     int Index() const { return _index; }
-    /// From where the reward flies.
+    /// The place from which the reward flies.
     Node* IconTransform() const;
     void ToggleReward(bool isOn, bool animated);
-    /// The board with its count.
+    /// Shows or hides the board with the reward's count. Nothing calls it at present.
     void ToggleTable(bool isOn, bool animated);
 
     void OnPointerDown(const PointerEvent& event) override;

@@ -17,7 +17,7 @@ class UIMultiIcon;
 /// The popup over a truck's box: its good, how much of it is there, the experience, and the button that loads it.
 class UISalesItemContext : public UIItemPopup {
 public:
-    /// A lesson keeps it open.
+    /// A press beside the popup closes it. A lesson switches that off with `Override`.
     bool CloseOnMissclick = true;
     Ref<UIButton> FillButton;
 

@@ -18,9 +18,13 @@
 #include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/items/GameDataItemWrapper.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/economy/spending/MissingItems.h"
+#include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/interface/display/UIHelper.h"
+#include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/window/FlipClock.h"
 #include "game/orders/trucks/window/SalesBoxes.h"
@@ -59,8 +63,8 @@ COMPONENT(UISalesTruckLane)
 
 void UISalesTruckLane::Initialize() {
     UIComponentBase::Initialize();
-    _speedupButton->OnClick.Add(this, [this] { SalesTruckManager::instance->HandleSpeedupClick(_truckIndex); });
-    _buyButton->OnClick.Add(this, [this] { SalesTruckManager::instance->TryUnlock(_truckIndex, false); });
+    _speedupButton->OnClick.Add(this, &UISalesTruckLane::HandleSpeedupClick);
+    _buyButton->OnClick.Add(this, &UISalesTruckLane::OfferTruck);
     _lockedPanelButton->OnClick.Add(this, [this] { _truckAnimator->Play("Lock_shake"); });
     _adButton->OnClick.Add(this, &UISalesTruckLane::HandleVideoAdClick);
     _truckAnimator->OnEvent.Add(this, &UISalesTruckLane::HandleClipEvent);
@@ -135,6 +139,18 @@ void UISalesTruckLane::UpdateBuyPanel() {
     _buyButton->SetText(GroupDigits(price.Count));
 }
 
+void UISalesTruckLane::OfferTruck() {
+    const Ref popup = UIManager::instance->ActivatePopup<UIWindowResourcesBuy>();
+    if (!popup)
+        return;
+    popup->SetContent({GameDataItemWrapper::Of(DB::SalesConfiguration().TruckSettings.at(_truckIndex))},
+                      ResourceType::Truck, PrevWindow::SalesTruck,
+                      ItemPileState::Create(SalesTruckManager::UnlockCost(_truckIndex)));
+    popup->TryBuy = [truck = _truckIndex] {
+        return SalesTruckManager::instance->TryUnlock(truck, false) != OrderResult::CannotPay;
+    };
+}
+
 void UISalesTruckLane::UpdateBoxes() {
     const SalesTruckState& truck = Truck();
     const int count = truck.CurrentBoxCount();
@@ -149,7 +165,7 @@ void UISalesTruckLane::UpdateBoxes() {
         if (index >= count)
             continue;
 
-        // Both, so that a hand that points at a box finds the reward there.
+        // Both are stacked, so that a hand that points at a box finds the reward there.
         Stack(box.GetNode(), index, count);
         Stack(reward.GetNode(), index, count);
         if (hasRewards) {
@@ -195,11 +211,26 @@ void UISalesTruckLane::HandleBoxClicked(int index) {
     _nextBox.Cancel();
     if (!TakePress(SalesStatus::Waiting) || !Truck().IsBoxEmpty(index))
         return;
-    const auto fill = [this, index] {
+    const auto load = [this, index] {
         _parent->ItemContext().Hide();
-        SalesTruckManager::instance->TryFillBox(_truckIndex, index, _saleBoxes[index]->IconTransform());
+        LoadBox(index);
     };
-    _parent->ItemContext().Show(*_saleBoxes[index], {this, fill});
+    _parent->ItemContext().Show(*_saleBoxes[index], {this, load});
+}
+
+void UISalesTruckLane::LoadBox(int index) {
+    const Vec3 place = _saleBoxes[index]->IconTransform()->Position();
+    const OrderReward pay = SalesTruckManager::instance->TryFillBox(_truckIndex, index);
+    if (pay.Result == OrderResult::MissingItems) {
+        return OfferMissing(std::vector{*Truck().GetRequestPile(index)},
+                            {.Type = ResourceType::ProductionResources,
+                             .From = PrevWindow::SalesTruck,
+                             .Retry = {this, [this, index] { LoadBox(index); }}});
+    }
+    if (pay.Piles.empty())
+        return;
+    RewardManager::ShowAnimatedResources(RewardObject(pay.Piles), {.From = place});
+    SoundEngine::PlaySound("puddle_drop");
 }
 
 void UISalesTruckLane::HandleBoxFilled(int index) {
@@ -213,10 +244,17 @@ void UISalesTruckLane::HandleBoxFilled(int index) {
 }
 
 void UISalesTruckLane::HandleRewardClicked(int index) {
+    if (Truck().IsBoxEmpty(index) || !TakePress(SalesStatus::Arrived))
+        return;
     SalesBoxReward& box = *_rewardBoxes[index];
-    if (!Truck().IsBoxEmpty(index) && TakePress(SalesStatus::Arrived) &&
-        SalesTruckManager::instance->TryEmptyBox(_truckIndex, index, box.IconTransform()))
+    const Vec3 place = box.IconTransform()->Position();
+    const OrderReward reward = SalesTruckManager::instance->TryEmptyBox(_truckIndex, index);
+    if (reward.Result == OrderResult::StorageFull)
+        return UIHelper::ShowNotEnoughStorageUI();
+    if (reward)
         box.ToggleReward(false, true);
+    for (const ItemPileState& pile : reward.Piles)
+        FlyAnimationsManager::instance->RunAddAnyItemAnimation(*pile.Item(), place, true);
 }
 
 // From one view to the next
@@ -309,7 +347,15 @@ void UISalesTruckLane::Timeline_RefreshFinished() {
     }
 }
 
-// The video that shortens a trip
+// Shortening a trip
+
+void UISalesTruckLane::HandleSpeedupClick() {
+    const auto pay = [this] {
+        if (SalesTruckManager::instance->TrySpeedup(_truckIndex) == OrderResult::CannotPay)
+            UIHelper::ShowNotEnoughIngredientsUI();
+    };
+    SpeedupManager::instance->ShowSpeedupConfirm([this] { return Truck().TimeLeft(); }, {this, pay});
+}
 
 void UISalesTruckLane::UpdateVideoAdButton() {
     const SalesTruckManager& trucks = *SalesTruckManager::instance;
@@ -321,7 +367,7 @@ void UISalesTruckLane::UpdateVideoAdButton() {
         _adButton->GetNode()->SetLocalScale(Vec3(0));
         TweenScale(this, _adButton->GetNode(), 1, ButtonGrowSeconds);
     } else if (!isAvailable && (isReady || !_hasShownAdButton)) {
-        // One that the player has seen stays, in grey, for as long as the next video loads.
+        // A button that the player has seen stays, in grey, for as long as the next video loads.
         _adButton->SetVisibility(false);
     }
     _adButton->SetVisualEnabled(isAvailable);
@@ -343,13 +389,14 @@ void UISalesTruckLane::HandleVideoAdClick() {
     _hasShownAdButton = false;
 }
 
-void UISalesTruckLane::ReduceWaitingTimer(float remainingTime, float skipTime) {
+void UISalesTruckLane::ReduceWaitingTimer() {
     _isTimerBoost = true;
     _speedupButton->SetEnabled(false);
     _speedupButton->GetNode()->SetLocalScale(Vec3(0));
     UpdateVideoAdButton();
-    _clock->SetTime(remainingTime - skipTime);
+    _clock->SetTime(Truck().TimeLeft());
     _clock->UpdateView();
+    UpdateSpeedUpPrice();
     ShowSpeedEffects(true);
     TimeManager::instance->DelayedCall(_view.Get(), TimerBoostSeconds, [this] { _isTimerBoost = false; });
     TimeManager::instance->DelayedCall(_view.Get(), SpeedEffectSeconds, [this] { EndTimerBoost(); });
@@ -363,7 +410,7 @@ void UISalesTruckLane::EndTimerBoost() {
     _clock->UpdateView();
 }
 
-/// Each plays from its start as it becomes active.
+/// Each effect plays from its start as it becomes active.
 void UISalesTruckLane::ShowSpeedEffects(bool isOn) {
     for (Node* effect : _speedEffects) {
         effect->SetActive(false);

@@ -23,9 +23,10 @@ class UITruckVideoAdButton;
 class UIWindowSalesLoad;
 
 /// One truck's bay, "UI/Trucks/Lane": for sale, with boxes to load, shuttered while the truck is away, or with rewards
-/// to unload. It only asks the manager; what changes comes back as news, and a clip leads from one view to the next.
+/// to unload. It asks the manager, and shows the player what was refused or gained. What has changed comes back as
+/// news, and a clip leads from one view to the next.
 ///
-/// The boxes take no presses during such a clip, so each must end with a `Timeline_` call that frees them.
+/// The boxes take no presses during such a clip, so each clip must end with a `Timeline_` call that frees them.
 class UISalesTruckLane : public UIComponentBase {
 public:
     /// Shows the truck as it is now.
@@ -34,13 +35,13 @@ public:
     const SalesTruckState& Truck() const;
     UISpeedupButton* SpeedupButton() const;
     UITruckVideoAdButton* AdButton() const;
-    // None beyond the truck's places.
+    // The boxes are null beyond the truck's places.
     SalesBoxIcon* GetSaleBox(int index) const;
     SalesBoxReward* GetRewardBox(int index) const;
-    /// The first that is still to be loaded, or the one in whose place a reward stands.
+    /// The first box that is still to be loaded, or the one in whose place a reward stands.
     SalesBoxIcon* GetAvailableBox() const;
 
-    // From the boxes
+    // Called by the boxes
     void HandleBoxClicked(int index);
     void HandleRewardClicked(int index);
 
@@ -50,8 +51,8 @@ public:
     void SendToTown();
     void HandleTruckArrived(TruckArrivedType type);
     void HandleRewardCollected();
-    void ReduceWaitingTimer(float remainingTime, float skipTime);
-    void UpdateSpeedUpPrice();
+    /// A video has shortened the drive: the clock leaps, and the button for the rest comes back with its new price.
+    void ReduceWaitingTimer();
 
 private:
     void Initialize() override;
@@ -62,10 +63,14 @@ private:
     void UpdateBoxes();
     void UpdateOnWayPanel();
     void UpdateClock();
+    void UpdateSpeedUpPrice();
     /// Locks the boxes, and calls off what the view before had planned.
     void BeginChange();
     /// Sounds a press on a box of a truck in that state, and says whether it counts.
     bool TakePress(SalesStatus status) const;
+    void LoadBox(int index);
+    void OfferTruck();
+    void HandleSpeedupClick();
 
     void UpdateVideoAdButton();
     void RefreshVideoAd();
@@ -74,7 +79,7 @@ private:
     void ShowSpeedEffects(bool isOn);
     void EndTimerBoost();
 
-    // For the truck's clips. The first two are events by name: "ToggleShutters 0", "DropReward 2".
+    // Called by the truck's clips, the first two by events with a number: "ToggleShutters 0", "DropReward 2".
     void HandleClipEvent(const std::string& event);
     void Timeline_ToggleShutters(int isOn);
     void Timeline_DropReward(int index);

@@ -7,7 +7,7 @@ namespace game {
 /// Offers a video, and says how many minutes of a truck's trip it saves.
 class UITruckVideoAdButton : public UIButton {
 public:
-    /// A minute that is begun counts.
+    /// Says how many minutes the video saves. A minute that is begun counts.
     void SetTimeSkipText(float seconds);
 
     BOOST_DESCRIBE_CLASS(UITruckVideoAdButton, (UIButton), (), (), ())

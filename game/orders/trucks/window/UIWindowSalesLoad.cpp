@@ -4,6 +4,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/utils/Sequences.h"
 #include "game/interface/controls/buttons/UISpeedupButton.h"
+#include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/window/UISalesItemContext.h"
 #include "game/orders/trucks/window/UISalesTruckLane.h"
 
@@ -27,6 +28,8 @@ void UIWindowSalesLoad::Opened() {
         WhileOpen(), [this](int truck, TruckArrivedType type) { _lanes.at(truck)->HandleTruckArrived(type); });
     hub.OnSalesRewardReceived.Add(WhileOpen(), [this](int truck) { _lanes.at(truck)->HandleRewardCollected(); });
     hub.OnSalesTruckUnlocked.Add(WhileOpen(), [this](int truck) { _lanes.at(truck)->HandleTruckUnlocked(); });
+    SalesTruckManager::instance->OnDriveShortened.Add(WhileOpen(),
+                                                      [this](int truck) { _lanes.at(truck)->ReduceWaitingTimer(); });
 
     hub.HandleSalesOpenUI();
     for (int truck = 0; truck < std::ssize(_lanes); ++truck)
@@ -62,14 +65,6 @@ SalesBoxIcon* UIWindowSalesLoad::GetAvailableBox() const {
             return box;
     }
     return nullptr;
-}
-
-void UIWindowSalesLoad::ReduceWaitingTimer(int truckIndex, float left, float delta) {
-    _lanes.at(truckIndex)->ReduceWaitingTimer(left, delta);
-}
-
-void UIWindowSalesLoad::UpdateSpeedUpPrice(int truckIndex) {
-    _lanes.at(truckIndex)->UpdateSpeedUpPrice();
 }
 
 UISalesTruckLane* UIWindowSalesLoad::FindLane(int truckIndex) const {

@@ -13,29 +13,25 @@ class UISalesItemContext;
 class UISalesTruckLane;
 class UITruckVideoAdButton;
 
-/// The loading yard: a lane for each truck, and the one popup that all their boxes share. It passes the news of a truck
-/// on to its lane, and tells whoever wants to point at a box or a button where that is.
+/// The loading yard: a lane for each truck, and the one popup that all their boxes share. The window passes the news of
+/// a truck on to its lane, and tells whoever wants to point at a box or a button where that is.
 class UIWindowSalesLoad : public UIWindowBase {
 public:
-    /// The finder listens to it, but nothing raises it: a press is told by the box's own `OnClick`.
+    /// Nothing raises this event at present: a press is told by the box's own `OnClick`.
     Event<> OnShowBoxContext;
 
     PrevWindow AsSource() const override { return PrevWindow::SalesTruck; }
 
     UISalesItemContext& ItemContext() const;
-    /// That of the first truck.
+    /// The button that hurries the first truck.
     UIButton* SpeedupButton() const;
 
-    // None for a truck or a box that there is no place for.
+    // These are null for a truck or a box that there is no place for.
     UITruckVideoAdButton* GetAdButton(int truckIndex) const;
     SalesBoxIcon* GetBox(int truckIndex, int index) const;
     SalesBoxReward* GetReward(int truckIndex, int index) const;
     /// The first box that waits to be loaded or unloaded, if any.
     SalesBoxIcon* GetAvailableBox() const;
-
-    /// Shows how a video takes `delta` off the seconds that are `left`; before the truck's timer is shortened.
-    void ReduceWaitingTimer(int truckIndex, float left, float delta);
-    void UpdateSpeedUpPrice(int truckIndex);
 
 private:
     void Initialize() override;

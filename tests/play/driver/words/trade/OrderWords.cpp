@@ -11,7 +11,6 @@ namespace {
 void PinOrder(int place, Own<game::RequestState> order) {
     game::BoardRequestsManager& board = *game::BoardRequestsManager::instance;
     order->RewardItems = {{"Planks", 1}, {"Experience", 90}, {"Coin", 2500}};
-    board.GetSlot(place - 1)->HasShownRequest = false;
     board.SetRequestToSlot(*board.GetSlot(place - 1), std::move(order));
 }
 

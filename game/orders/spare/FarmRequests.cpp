@@ -1,4 +1,4 @@
-// The requests that are paid in coins.
+#include "game/orders/spare/FarmRequests.h"
 
 #include <algorithm>
 #include <map>
@@ -10,8 +10,7 @@
 #include "game/economy/LevelManager.h"
 #include "game/orders/Drops.h"
 #include "game/orders/board/BoardRequestsManager.h"
-#include "game/orders/trucks/RequestManager.h"
-#include "game/orders/trucks/RequestQueueManager.h"
+#include "game/orders/spare/RequestQueueManager.h"
 #include "game/player/state/OrderStates.h"
 
 namespace game {
@@ -30,12 +29,13 @@ std::vector<std::string> GoodsAskedOnTheBoard() {
     return goods;
 }
 
-/// The dearest first; one may come several times. Those to leave out are taken only where no other fits the budget.
+/// Draws recipes, of which one may come several times, and puts the dearest first. Those to leave out are taken only if
+/// no other fits the budget.
 FarmRecipes PickFarmRecipes(const std::vector<cfg::RequestRecipe>& recipes, int budget, int count,
                             const std::vector<std::string>& itemsToLeaveOut) {
     FarmRecipes affordable, wanted, picks;
     for (const cfg::RequestRecipe& recipe : recipes) {
-        // One that costs nothing would never use the budget up.
+        // A recipe that costs nothing would never use the budget up.
         if (recipe.Price < 1 || recipe.Price > budget)
             continue;
         affordable.push_back(&recipe);

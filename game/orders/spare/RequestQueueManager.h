@@ -1,5 +1,7 @@
 #pragma once
 
+// Only `FarmRequests` uses this, which the game has no use for at present.
+
 #include <deque>
 
 #include "game/core/BaseManager.h"
@@ -10,10 +12,11 @@ struct GeneratedRequestType;
 
 namespace game {
 
-/// Deals out the types of the farm requests (RequestManager.h), one queue after the other. Its place is not saved.
+/// Deals out the types of farm requests, one queue after the other. The place in the queue is not saved.
 class RequestQueueManager : public BaseManager<RequestQueueManager> {
 public:
-    /// After a used-up queue comes the first whose condition holds, or else the first of all. None if that is empty.
+    /// The next type in the queue. A used-up queue is followed by the first whose condition holds, or else by the first
+    /// of all; null if that one is empty.
     const cfg::GeneratedRequestType* GetNextRequestType();
 
 private:

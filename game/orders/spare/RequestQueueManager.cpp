@@ -1,4 +1,4 @@
-#include "game/orders/trucks/RequestQueueManager.h"
+#include "game/orders/spare/RequestQueueManager.h"
 
 #include <algorithm>
 
