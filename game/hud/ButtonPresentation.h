@@ -12,9 +12,9 @@ namespace game {
 /// place, where the button appears with a flash and goes on shining.
 class ButtonPresentation : public Component {
 public:
-    /// The picture is made below `stage`.
+    /// Plays the introduction. The picture is made below `stage`.
     void Present(Node* stage);
-    /// It keeps its button out of sight until the picture sets out.
+    /// The button is still out of sight: the picture hasn't set out yet.
     bool HidesButton() const { return _hidesButton; }
     void ShowShine();
     void HideShine();

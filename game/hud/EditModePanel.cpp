@@ -78,7 +78,7 @@ void EditModePanel::Update(float /*deltaTime*/) {
 }
 
 void EditModePanel::ShowPrice() {
-    // Not by the preview's own document: buildings of one size share their site.
+    // The preview's own document is that of the site, which buildings of one size share.
     const cfg::SceneObject* building = SceneManager::instance->Edit().PreviewedBuilding();
     for (const cfg::ShopItem& entry : DB::instance->GameData.GetShopItems()) {
         const cfg::ItemPile* price = entry.SceneObject == building ? ShopManager::GetCurrentPrice(entry) : nullptr;

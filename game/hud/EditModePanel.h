@@ -17,11 +17,11 @@ class UIButton;
 class EditModePanel : public UIBase {
 public:
     using UIBase::SetVisibility;
-    /// The buttons do what they mean in this mode.
+    /// Shows or hides the panel, and lets its buttons do what they mean in this mode.
     void SetVisibility(bool value, GameMode mode);
 
     UIButton* AcceptButton() const { return _acceptButton; }
-    /// The preview of a new building, else what is picked up, if anything is.
+    /// The preview of a new building, or else the object that is picked up; null if there is neither.
     static SceneObjectView* GetCurrentMovingObject();
 
 private:

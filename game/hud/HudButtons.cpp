@@ -1,5 +1,6 @@
-// The buttons of the heads-up display: what each does, when it shows, and what its badge says.
+#include "game/hud/HudButtons.h"
 
+#include "engine/motion/NodeTweens.h"
 #include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
 #include "game/community/friends/UIWindowFriends.h"
@@ -17,18 +18,18 @@
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/farm/shop/UIWindowShop2.h"
 #include "game/farm/shop/UnlockManager.h"
 #include "game/hud/ButtonPresentation.h"
 #include "game/hud/OrderButtonIcons.h"
-#include "game/hud/UIHUD.h"
+#include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/UINotify.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/workers/WorkersManager.h"
-#include "game/scripting/LuaRegistrator.h"
 #include "game/settings/portraits/ProfilePortraitsManager.h"
 #include "game/settings/portraits/UIWindowPortraitChange.h"
 #include "game/settings/window/UIWindowSettings.h"
@@ -36,9 +37,9 @@
 #include "game/store/bank/BoostCountPanel.h"
 #include "game/store/bank/SubscriptionElement.h"
 #include "game/story/conversation/ConversationManager.h"
-#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -66,7 +67,7 @@ void OpenFair() {
 
 bool IsFreeToPlay() {
     const TutorialManager& tutorials = *TutorialManager::instance;
-    return tutorials.IsTutorialCompleted() && tutorials.IsInactiveOrCompleted("TutorialSequenceJournalSecondOrder");
+    return tutorials.IsTutorialCompleted() && tutorials.IsInactiveOrCompleted(Lessons::SecondOrder);
 }
 
 bool MayEdit() {
@@ -80,13 +81,12 @@ bool ShowsPortrait() {
 bool HasJournal() {
     const TutorialManager& tutorials = *TutorialManager::instance;
     return QuestManager::instance->JournalActivated() &&
-           (tutorials.IsTutorialCompleted() || tutorials.IsActive("TutorialSequenceJournal"));
+           (tutorials.IsTutorialCompleted() || tutorials.IsActive(Lessons::Journal));
 }
 
-/// A contest's prize may come before the lesson does.
+/// The mail opens with its lesson, or with a contest's prize that comes before that.
 bool HasMail() {
-    return TutorialManager::instance->IsActiveOrCompleted("TutorialSequenceMail") ||
-           MailManager::instance->HasEverHadMail();
+    return TutorialManager::instance->IsActiveOrCompleted(Lessons::Mail) || MailManager::instance->HasEverHadMail();
 }
 
 bool HasLeaderboard() {
@@ -141,20 +141,13 @@ bool HasNewsInTheBank() {
            !RewardManager::instance->GetAvailableOptions(false).empty();
 }
 
-void PresentButton(void (UIHUD::*present)()) {
-    if (UIHUD* hud = UIManager::instance->HUD)
-        (hud->*present)();
-    UIManager::instance->HideDevkeys();
+ButtonPresentation& PresentationOf(const UIButton* button) {
+    return *Ref(button->GetNode()->Get<ButtonPresentation>());
 }
-
-const LuaRegistrator presentingFunctions([](Script& script) {
-    script.Register("showJournal", [] { PresentButton(&UIHUD::PresentJournal); });
-    script.Register("showDaily", [] { PresentButton(&UIHUD::PresentDaily); });
-});
 
 }  // namespace
 
-std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
+std::vector<HudButtons::ButtonRule> HudButtons::ButtonRules() {
     const auto openJournal = [this] { QuestManager::instance->OpenJournal(std::exchange(_targetQuest, nullptr)); };
     // clang-format off
     return {
@@ -180,11 +173,11 @@ std::vector<UIHUD::ButtonRule> UIHUD::ButtonRules() {
     // clang-format on
 }
 
-LeaderboardButton* UIHUD::ButtonLeaderboard() const {
+LeaderboardButton* HudButtons::ButtonLeaderboard() const {
     return _buttonLeaderboard;
 }
 
-void UIHUD::UpdateBadges() {
+void HudButtons::UpdateBadges() {
     using enum NotifyType;
     const std::pair<UINotify*, std::optional<Badge>> badges[] = {
         {RequestsNotify, Number(HUDRequests, BoardRequestsManager::instance->GetCompletableRequestsCount())},
@@ -208,7 +201,8 @@ void UIHUD::UpdateBadges() {
     _bigRequestAnimItem->UpdateState(false);
 }
 
-void UIHUD::InitializeButtons() {
+void HudButtons::Initialize() {
+    HudPanels::Initialize();
     for (ButtonRule& rule : ButtonRules()) {
         rule.Button->OnClick.Add(this, [this, click = std::move(rule.Click)] {
             if (_gameButtonsSubscribed)
@@ -220,14 +214,23 @@ void UIHUD::InitializeButtons() {
             SceneManager::instance->SetGameMode(GameMode::Game);
     });
 
+    UIManager& manager = *UIManager::instance;
+    manager.OnHudButtonsChanged.Add(this, &HudButtons::UpdateButtonsVisibility);
+    manager.OnSwitchHudButtons.Add(this,
+                                   [this](bool areOn) { areOn ? SubscribeAllButtons() : UnSubscribeAllButtons(); });
+    TutorialManager::instance->OnShowHUDGroup.Add(this, &HudButtons::ShowHUDGroup);
+    TutorialManager::instance->OnEnableAllElements.Add(this, &HudButtons::EnableAllElements);
+    _journalProgressNotify->OnShine.Add(this,
+                                        [this](bool isOn) { isOn ? ShowJournalShineVFX() : HideJournalShineVFX(); });
+
     EventAggregator& hub = *EventAggregator::instance;
-    hub.OnPortraitStatusChanged.Add(this, &UIHUD::UpdateButtonsVisibility);
-    hub.OnNewMail.Add(this, &UIHUD::UpdateButtonsVisibility);
-    LeaderboardManager::instance->OnStarted.Add(this, &UIHUD::UpdateButtonsVisibility);
-    LeaderboardManager::instance->OnEnded.Add(this, &UIHUD::UpdateButtonsVisibility);
+    hub.OnPortraitStatusChanged.Add(this, &HudButtons::UpdateButtonsVisibility);
+    hub.OnNewMail.Add(this, &HudButtons::UpdateButtonsVisibility);
+    LeaderboardManager::instance->OnStarted.Add(this, &HudButtons::UpdateButtonsVisibility);
+    LeaderboardManager::instance->OnEnded.Add(this, &HudButtons::UpdateButtonsVisibility);
     hub.OnSalesTruckArrived.Add(
         this, [this](int, TruckArrivedType how) { _bigRequestAnimItem->UpdateState(how == TruckArrivedType::Free); });
-    const auto updateBadgesOn = [this](auto&... news) { (news.Add(this, &UIHUD::UpdateBadgesSoon), ...); };
+    const auto updateBadgesOn = [this](auto&... news) { (news.Add(this, &HudButtons::UpdateBadgesSoon), ...); };
     updateBadgesOn(hub.OnSecondTick, hub.OnInventoryItemsChanged, hub.OnLevelUp, hub.OnUnlocked,
                    hub.OnSomeOverlayDeactivated, hub.OnShopItemShow, hub.OnObjectFinishBuilding,
                    hub.OnNewSceneObjectViewCreated, hub.OnSalesFillBox, hub.OnSalesTruckSent, hub.OnSalesRewardReceived,
@@ -237,12 +240,12 @@ void UIHUD::InitializeButtons() {
 }
 
 /// One harvest is a dozen changes, and the badges are looked at once for all of them.
-void UIHUD::UpdateBadgesSoon() {
+void HudButtons::UpdateBadgesSoon() {
     if (!_badgeUpdate.IsPending() && IsVisible())
         _badgeUpdate = NextFrameCall(this, [this] { UpdateBadges(); });
 }
 
-void UIHUD::UpdateButtonsVisibility() {
+void HudButtons::UpdateButtonsVisibility() {
     for (const ButtonRule& rule : ButtonRules()) {
         Node* button = rule.Button->GetNode();
         const auto* presentation = button->Get<ButtonPresentation>();
@@ -251,22 +254,22 @@ void UIHUD::UpdateButtonsVisibility() {
     }
 }
 
-std::vector<Node*> UIHUD::LessonElements() const {
+std::vector<Node*> HudButtons::LessonElements() const {
     std::vector<Node*> nodes;
     for (const Component* element : std::initializer_list<const Component*>{
-             _experienceCountPanel, _coinsCountPanel, _boostCountPanel, _buttonShop, _buttonWorkers, _buttonSettings,
+             ExperienceCountPanel(), CoinsCountPanel(), BoostCountPanel(), _buttonShop, _buttonWorkers, _buttonSettings,
              _buttonMail, _buttonStorage, _buttonRequests, _editModeButton, _editModeCloseButton, _buttonMinigame,
              _buttonJournal, _buttonDailyQuest})
         nodes.push_back(element->GetNode());
     return nodes;
 }
 
-void UIHUD::ShowHUDGroup(HUDGroups group) {
+void HudButtons::ShowHUDGroup(HUDGroups group) {
     using enum HUDGroups;
     const std::pair<const Component*, HUDGroups> elements[] = {
-        {_experienceCountPanel, HUDGroupBase}, {_coinsCountPanel, HUDGroupBase}, {_boostCountPanel, HUDGroupBase},
-        {_buttonStorage, HUDGroupBase},        {_buttonShop, HUDGroupShop},      {_buttonRequests, HUDGroupShop},
-        {_buttonJournal, HUDGroupJournal},     {_buttonWorkers, HUDGroupJournal}};
+        {ExperienceCountPanel(), HUDGroupBase}, {CoinsCountPanel(), HUDGroupBase}, {BoostCountPanel(), HUDGroupBase},
+        {_buttonStorage, HUDGroupBase},         {_buttonShop, HUDGroupShop},       {_buttonRequests, HUDGroupShop},
+        {_buttonJournal, HUDGroupJournal},      {_buttonWorkers, HUDGroupJournal}};
     std::vector<Node*> shown;
     for (const auto& [element, firstGroup] : elements) {
         if (firstGroup <= group)
@@ -275,7 +278,7 @@ void UIHUD::ShowHUDGroup(HUDGroups group) {
     EnableElementsExclusive(shown);
 }
 
-void UIHUD::EnableElementsExclusive(std::span<Node* const> group) {
+void HudButtons::EnableElementsExclusive(std::span<Node* const> group) {
     _withheld.clear();
     for (Node* element : LessonElements()) {
         element->SetActive(std::ranges::count(group, element) > 0);
@@ -286,9 +289,54 @@ void UIHUD::EnableElementsExclusive(std::span<Node* const> group) {
         ShowHUDElementsAnimated();
 }
 
-void UIHUD::EnableAllElements() {
+void HudButtons::EnableAllElements() {
     EnableElementsExclusive(LessonElements());
     UpdateButtonsVisibility();
+}
+
+void HudButtons::SetQuestTarget(Ref<QuestItemBase> quest) {
+    _targetQuest = std::move(quest);
+}
+
+// Introducing buttons
+
+void HudButtons::PresentJournal() {
+    PresentationOf(_buttonJournal).Present(GetNode());
+}
+
+void HudButtons::PresentDaily() {
+    PresentationOf(_buttonDailyQuest).Present(GetNode());
+}
+
+void HudButtons::ShowJournalShineVFX() {
+    PresentationOf(_buttonJournal).ShowShine();
+}
+
+void HudButtons::HideJournalShineVFX() {
+    PresentationOf(_buttonJournal).HideShine();
+}
+
+void HudButtons::HideDailyShineVFX() {
+    PresentationOf(_buttonDailyQuest).HideShine();
+}
+
+// Without a caller
+
+void HudButtons::SetButtonVisibilityAnimated(UIButton* button, bool visible) {
+    StopTweens(button->GetNode());
+    TweenScale(this, button->GetNode(), visible ? 1.0f : 0.0f, 0.25f).With(visible ? Ease::OutBack : Ease::InQuad);
+}
+
+void HudButtons::DropButtonImmediately(UIButton* button) {
+    StopTweens(button->GetNode());
+    button->GetNode()->SetLocalScale(Vec3(0));
+}
+
+void HudButtons::SetTopLeftVisibilityFadeAnimated(bool visible) {
+    _settingsFade.Stop();
+    if (visible)
+        SetOpacity(_buttonSettings->GetNode(), 0);
+    _settingsFade = Fade(this, _buttonSettings->GetNode(), visible ? 1 : 0, 1);
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-// Seconds
+// Times in seconds.
 constexpr float ChangeTime = 1.3f, LightDelay = 7, BoxesDelay = 14;
 
 }  // namespace

@@ -28,7 +28,7 @@ private:
 /// one that has brought a reward flashes its lights.
 class UIBigRequestAnimItem : public UIBase {
 public:
-    /// With `truckReturn` it drives in first, and takes no other news until it stands.
+    /// Shows how the trucks are. With `truckReturn` one drives in first, and takes no other news until it stands.
     void UpdateState(bool truckReturn);
 
 private:

@@ -32,7 +32,7 @@ void UIInventoryBar::HandleItemsChanged(const InventoryItemsEvent& change) {
     const bool takesSpace = item && !item->IsHidden;
     if (_opened || _catchingUp.IsPending() || !(takesSpace || item == DB::CurrencySettings().InventorySpaceItem))
         return;
-    // Not at once: a flight for this gain would only be announced after it.
+    // The bar waits for a frame, since a flight for this gain would be announced only now.
     _catchingUp = NextFrameCall(this, [this] {
         if (!_opened)
             UpdateView(true);

@@ -17,13 +17,14 @@ struct InventoryItemsEvent;
 class UIInventoryBar : public UIBase {
 public:
     Node* Icon() const { return _icon; }
-    /// For the display's own coming and going.
+    /// Called by the display as it comes and goes.
     void SetShownWithHud(bool isShown);
 
+    /// Comes into sight for goods that are flying to it.
     void ReadyForResource();
     /// Counts up, and leaves two seconds after the last arrival.
     void HandleResourceArrived();
-    /// It follows the inventory again after `delay`, when it is out of sight.
+    /// Leaves. The bar follows the inventory again after `delay`, when it is out of sight.
     void HideBar(float delay = 0.5f);
     void UpdateView(bool isInstant);
     void BumpIcon();

@@ -34,8 +34,6 @@ public:
 
     // What lessons change with `Override`
 
-    /// The top of the heads-up display stays as it is, whatever opens or closes.
-    bool HudTopPanelLocked = false;
     /// What a factory finishes goes straight into the storage.
     bool IsProductionTimersLocked = false;
     /// An animal that is fed now needs one second.

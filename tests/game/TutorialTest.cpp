@@ -3,6 +3,7 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/AbstractTutorialSequence.h"
+#include "game/hud/UIHUD.h"
 #include "game/tutorial/TutorialManager.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/Support.h"
@@ -103,10 +104,11 @@ TEST(Lessons, EveryKindOfStopGivesTheFarmBack) {
          }) {
         SCOPED_TRACE(c.Stop);
         Classroom farm;
+        UIHUD& hud = *farm.Manager.HUD;
         CaughtLog log;
         FirstLesson::Write = [&](AbstractTutorialSequence& lesson) {
             lesson.DefaultLocks();
-            lesson.Override(&farm.Teacher, farm.Teacher.HudTopPanelLocked, true);
+            lesson.Override(&hud, hud.HudTopPanelLocked, true);
             lesson.Part("One").After(1, [&] { c.Cause(lesson); }).Until([] { return false; });
         };
         farm.Teacher.RunSequence("FirstLesson");
@@ -115,7 +117,7 @@ TEST(Lessons, EveryKindOfStopGivesTheFarmBack) {
         RunFrames(160, Clock::LongestFrame);
         EXPECT_FALSE(farm.Manager.IsClickDisabled(nullptr));
         EXPECT_FALSE(FarmCamera::Instance->IsLocked());
-        EXPECT_FALSE(farm.Teacher.HudTopPanelLocked);
+        EXPECT_FALSE(hud.HudTopPanelLocked);
         EXPECT_TRUE(SceneManager::instance->LongTapEnabled);
         EXPECT_EQ(SpeedupManager::instance->AllFree, farm.Teacher.IsActive("EndlessLesson"));
         EXPECT_EQ(farm.Teacher.SequenceIsCompleted("FirstLesson"), c.IsCompleted);
