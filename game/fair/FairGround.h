@@ -14,10 +14,12 @@ class SceneObjectView;
 /// repaired fair is presented once, and opens the schedule.
 class FairGround : public Object {
 public:
-    /// The farm's objects stand.
+    /// Reads where the building stands in its history, so the farm's objects must be there.
     FairGround();
 
+    /// The closed fair or its building site; null once it is repaired.
     static SceneObjectBase* Locked();
+    /// The repaired fair; null until then.
     static SceneObjectBase* Unlocked();
     bool IsRepaired() const { return _isRepaired; }
 

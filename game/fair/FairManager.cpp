@@ -1,20 +1,24 @@
-// The fair's week, and its ladders of rewards.
-
 #include "game/fair/FairManager.h"
 
 #include <algorithm>
 
+#include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/fair/FairGround.h"
-#include "game/fair/minigame/MiniGameData.h"
+#include "game/fair/FairRun.h"
+#include "game/fair/windows/UIWindowFair.h"
+#include "game/fair/windows/UIWindowSchedule.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaRegistrator.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -29,7 +33,7 @@ const cfg::FairSettings& SettingsOfTheFair() {
     return DB::instance->GameData.FairSettings();
 }
 
-/// Monday is 0.
+/// The day of the week, from 0 for Monday.
 int WeekdayOf(sys_days date) {
     return static_cast<int>(std::chrono::weekday(date).iso_encoding()) - 1;
 }
@@ -38,7 +42,7 @@ int DayOfMonth(sys_days date) {
     return static_cast<int>(static_cast<unsigned>(std::chrono::year_month_day(date).day()));
 }
 
-/// Counts on into the next week.
+/// The document of a weekday. Numbers beyond Sunday count on into the next week.
 const cfg::FairDays& FairDay(int weekday) {
     const auto week = DB::instance->GameData.GetFairDays();
     const auto found = std::ranges::find(week, weekday % DaysAWeek, &cfg::FairDays::Num);
@@ -213,26 +217,26 @@ float FairManager::GetTimeLeft(std::string_view miniGame) const {
 bool FairManager::IsFree(std::string_view miniGame) const {
     const std::vector<const cfg::FairGames*> schedule = GetSchedule();
     return _state->ScheduleTutorReady && schedule.size() > 1 && schedule[1]->Name == miniGame &&
-           !TutorialManager::instance->SequenceIsCompleted("TutorialSequenceMinigameSchedule");
+           !TutorialManager::instance->SequenceIsCompleted(Lessons::FairSchedule);
 }
 
 ItemPileState FairManager::GetBuyFutureGameReward() {
     return ItemPileState::Create(*SettingsOfTheFair().BuyGameReward);
 }
 
-bool FairManager::TrySelectGame(std::string_view name) {
+FairResult FairManager::TrySelectGame(std::string_view name) {
     const cfg::FairGames* game = FindGame(name);
     if (!game)
-        return false;
+        return FairResult::NoSuchGame;
     if (!IsGameActivated(name)) {
         if (!IsFree(name) && !InventoryManager::instance->Take(*game->Price))
-            return false;
+            return FairResult::CannotPay;
         UnlockFutureGame(name);
         RewardManager::instance->AddReward(RewardObject({GetBuyFutureGameReward()}), CurrencySource::Minigame,
                                            "Minigame");
     }
     _currentGameId = name;
-    return true;
+    return FairResult::Done;
 }
 
 void FairManager::UnlockFutureGame(std::string_view name) {
@@ -248,7 +252,7 @@ void FairManager::ClearBoughtGames() {
     _state->BoughtGames.clear();
 }
 
-/// A game that is newer than the save begins at 0.
+/// The score of a game that is newer than the save begins at 0.
 GameScore& FairManager::GetGameScore(std::string_view id) const {
     GameScore* score = _state->GetScore(id);
     return score ? *score : _state->Score.emplace_back(GameScore{std::string(id)});
@@ -288,6 +292,105 @@ void FairManager::Pay(const cfg::Item& item, int count, bool updateView) {
         return;
     InventoryManager::instance->Put(item, count, updateView);
     EventAggregator::instance->HandleGetReward({{item.Id, count}}, CurrencySource::Minigame, _currentGameId);
+}
+
+// Windows
+
+void FairManager::OpenSchedule() {
+    const Ref window = UIManager::instance->EnqueueWindow<UIWindowSchedule>(PrevWindow::Fair);
+    if (!window)
+        return;
+    window->RefreshContent();
+    window->OnActivated.AddOnce(this, [this] {
+        TutorialManager& lessons = *TutorialManager::instance;
+        if (_state->ScheduleTutorReady && _currentDay->Minigame != AllGames && !lessons.IsActiveAny() &&
+            lessons.SequenceIsCompleted(Lessons::FairStart) && !lessons.SequenceIsCompleted(Lessons::FairSchedule))
+            lessons.AddToQueue(Lessons::FairSchedule);
+    });
+}
+
+FairResult FairManager::TryGoToGame(std::string_view name) {
+    const FairResult result = TrySelectGame(name);
+    if (result == FairResult::Done)
+        OpenGameWindow(false);
+    return result;
+}
+
+void FairManager::OpenGameWindow(bool updateProgress, std::optional<int> reward) {
+    const std::string played = _currentGameId;
+    RefreshServerTime();
+    // After midnight it may be another game's ladder.
+    updateProgress &= _currentGameId == played;
+    CheckReward();
+    const Ref window = UIManager::instance->EnqueueWindow<UIWindowFair>(PrevWindow::Fair);
+    if (!window)
+        return;
+    window->RefreshContent();
+    if (updateProgress)
+        window->StartProgressAnimation(reward);
+}
+
+// A run
+
+FairResult FairManager::Start() {
+    const cfg::Item& ticket = InventoryManager::FairTicket();
+    if (IsPlaying())
+        return FairResult::IsPlaying;
+    if (!FindGame(_currentGameId))
+        return FairResult::NoSuchGame;
+    if (!InventoryManager::instance->Take(ticket, GamePrice()))
+        return FairResult::MissingTickets;
+    RunMinigame();
+    AnalyticsManager::instance->SpendCurrency(ticket.Id, CurrencySource::Minigame, _currentGameId, GamePrice());
+    return FairResult::Done;
+}
+
+/// The first three games have members of their own in the save. All others are counted among what games save by name.
+GameCounters FairManager::CountersOf(const std::string& game) const {
+    if (game == TractorMiniGameName)
+        return {_state->AllLaunchesTractor, _state->DayLaunchesTractor, _state->PlayOnsTractor};
+    if (game == Merge2048MiniGameName)
+        return {_state->AllLaunches2048, _state->DayLaunches2048, _state->PlayOns2048};
+    if (game == SliceMiniGameName)
+        return {_state->AllLaunchesSlice, _state->DayLaunchesSlice, _state->PlayOnsSlice};
+    IdMap<int>& data = *_gamesData;
+    return {data[game + "_AllLaunches"], data[game + "_DayLaunches"], data[game + "_PlayOns"]};
+}
+
+void FairManager::RunMinigame() {
+    const GameCounters counters = CountersOf(_currentGameId);
+    const InputData input{.PlayerLevel = LevelManager::instance->CurrentLevel(),
+                          .GameStartsOveral = counters.AllLaunches++,
+                          .GameStartsDay = _state->DayLaunches++};
+    ++counters.DayLaunches;
+    _currentPlayOns = 0;
+
+    _run = Make<FairRun>(_currentGameId);
+    _run->OnComplete.Add(this, &FairManager::OnMiniGameComplete);
+    _run->OnFailed.Add(this, &FairManager::OnMiniGameFailed);
+    _run->Start(input);
+    EventAggregator::instance->HandleMiniGameStart(_currentGameId, this);
+    TutorialManager::instance->TryStartWorkerLevelUpTutorial();
+}
+
+void FairManager::OnMiniGameFailed() {
+    _run.Reset();
+    InventoryManager::instance->Put(InventoryManager::FairTicket(), GamePrice());
+    UIHelper::Refuse("Fair_cannot_start");
+    // No game was completed, but whoever waits for a free screen must hear of the end.
+    EventAggregator::instance->HandleActivityEnd();
+}
+
+void FairManager::OnPlayOn() {
+    ++_currentPlayOns;
+    ++CountersOf(_currentGameId).PlayOns;
+}
+
+void FairManager::OnMiniGameComplete(const ResultData& result) {
+    const std::string played = _currentGameId;
+    _run.Reset();
+    OpenGameWindow(true, GiveReward(result));
+    EventAggregator::instance->HandleMiniGameComplete(played, this, result.PlayerScore);
 }
 
 }  // namespace game

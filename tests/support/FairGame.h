@@ -12,7 +12,7 @@ inline void StartFairGame(const std::string& id) {
     FairManager& fair = *FairManager::instance;
     if (!fair.IsGameActivated(id))
         fair.UnlockFutureGame(id);
-    if (!fair.TrySelectGame(id))
+    if (fair.TrySelectGame(id) != FairResult::Done)
         throw std::runtime_error("the fair has no game " + id);
     InventoryManager::instance->Put(InventoryManager::FairTicket(), FairManager::GamePrice());
     fair.Start();

@@ -40,7 +40,7 @@ std::optional<Cell> Board::AddElement(int level) {
 std::vector<Board::Slide> Board::MoveElements(Direction direction) {
     const Cell step = StepOf(direction);
     std::vector<Cell> cells = Cells();
-    // Those nearest to the edge settle first.
+    // The tiles nearest to the edge settle first.
     if (step.x + step.y > 0)
         std::ranges::reverse(cells);
 

@@ -7,15 +7,15 @@
 #include "game/Game.h"
 #include "game/fair/minigame/MiniGameData.h"
 
-/// The merging game's rules. They need no scene.
+/// The rules of the merging game. They need no scene.
 namespace game::Merge2048 {
 
 enum class Direction { None, Up, Right, Down, Left };
 
-/// Of a way on the screen. An exact diagonal counts for the direction that follows it against the clock.
+/// The direction of a way on the screen. An exact diagonal counts for the direction that follows it against the clock.
 Direction DirectionOf(Vec2 way);
 
-/// From the bottom left.
+/// A place on the board, counted from the bottom left.
 using Cell = glm::ivec2;
 Cell StepOf(Direction direction);
 
@@ -26,23 +26,24 @@ public:
 
     struct Slide {
         Cell From, To;
-        /// It takes in the tile that lies there.
+        /// The tile takes in the one that lies there.
         bool Merges = false;
     };
 
     explicit Board(int maxMergeLevel) : _maxMergeLevel(maxMergeLevel) {}
 
     static std::vector<Cell> Cells();
-    /// 0 for an empty cell.
+    /// The level of the tile that lies there; 0 for an empty cell.
     int At(Cell cell) const { return _levels[cell.x][cell.y]; }
     void Put(Cell cell, int level) { _levels[cell.x][cell.y] = level; }
-    /// Into any empty cell; none on a full board.
+    /// Puts a tile into any empty cell and returns which; none on a full board.
     std::optional<Cell> AddElement(int level);
 
     /// All tiles slide as far as they can, and each merges once at most. Gives those that have moved, in that order.
     std::vector<Slide> MoveElements(Direction direction);
+    /// Whether any tile can move.
     bool IsTurnEnabled() const;
-    /// 0 on an empty board.
+    /// The level of the highest tile; 0 on an empty board.
     int HighestLevel() const;
 
 private:
@@ -63,13 +64,13 @@ struct ElementSpawnInfo {
 };
 BOOST_DESCRIBE_STRUCT(ElementSpawnInfo, (), (BaseSpawnWeight, ModOne, ModTwo, ModThreePlus, TurnsMod))
 
-/// Which level the next tile has: the more the player merges, the better.
+/// Draws the levels of new tiles: the more the player merges, the higher they are.
 class SpawnInfo {
 public:
-    /// From level 1 on.
+    /// The list begins with level 1.
     explicit SpawnInfo(std::vector<ElementSpawnInfo> levels = {});
 
-    /// 1 where all weights are 0.
+    /// Draws the level of the next tile; 1 if all weights are 0.
     int GetSpawnValue() const;
     void UpdateWeights(int combo, int turnsLeft);
     const std::vector<int>& SpawnWeights() const { return _spawnWeights; }

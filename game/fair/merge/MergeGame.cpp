@@ -22,7 +22,7 @@ namespace {
 
 /// The player sees his last turn before a screen covers it.
 constexpr float SecondsBeforeScreen = 0.7f;
-/// And reads why it was the last.
+/// The player reads why that turn was the last.
 constexpr float SecondsBeforeScore = 2.2f;
 
 LevelInfo ReadMergeLevel(const Element& element) {

@@ -59,26 +59,26 @@ public:
     // For the fair
 
     void Begin(const InputData& input);
-    /// Back from the bank, where the offer still stands.
+    /// Called when the player is back from the bank. The offer still stands.
     void ResumeMiniGame(int hardAmountNew);
-    /// As the game closes: stores what analytics tells of the run, with `UnlockManager::SaveMiniGameState`.
+    /// Called as the game closes. Stores what analytics tells of the run, with `UnlockManager::SaveMiniGameState`.
     virtual void SaveAnalyticsData() {}
 
     // For the screens
 
     void BeginPlay();
-    /// Pays for the open offer. Where the gems don't suffice it asks for the bank, and gives false.
+    /// Pays for the open offer. If there are too few gems, it asks for the bank and returns false.
     bool PlayOnRequest();
 
 protected:
     /// Prepares the run, behind the start screen. All of the scene is created, but nothing has `Started`.
     virtual void StartNewGame(const InputData& input) = 0;
-    /// The player has pressed play.
+    /// Called when the player has pressed play.
     virtual void OnTutorEnd() {}
-    /// An offer is paid, and its screen gone. `playOnIndex` is the `PlayOnCount` for which it was made.
+    /// Called when an offer is paid, and its screen gone. `playOnIndex` is the `PlayOnCount` for which it was made.
     virtual void PlayOn(int playOnIndex) = 0;
 
-    /// Opens after `delay` seconds, in which the player cannot leave. Who declines comes to the score screen.
+    /// Offers to play on, after `delay` seconds in which the player cannot leave. Declining leads to the score screen.
     void OfferPlayOn(PlayOnOffer offer, float delay = 0);
     /// The run is over: after `delay` seconds, in which the player cannot leave, the score screen counts `FinalScore`.
     void ShowScore(float delay = 0);
@@ -90,7 +90,7 @@ protected:
     void ShowNotice(std::string_view term, Vec2 pixel, std::vector<std::string> parameters = {});
 
 private:
-    Ref<MiniGameScreens> _screens;  // the one below its node
+    Ref<MiniGameScreens> _screens;
     GameResources _resources;
     int _playOnCount = 0;
     int _playOnCost = 0;

@@ -51,7 +51,7 @@ void MiniGameController::CloseMiniGame() {
     _onComplete(result);
 }
 
-/// Not by deactivating its nodes, which would end their routines.
+/// Switches off only what is seen. Deactivating the game's nodes would end their routines.
 void MiniGameController::SetShown(bool isShown) {
     for (Component* part : _scene->Top()->GetAllBelow<Component>()) {
         if (dynamic_cast<Camera*>(part) || dynamic_cast<Canvas*>(part) || dynamic_cast<Sunlight*>(part))

@@ -22,7 +22,7 @@ public:
     Event<> OnLoad;
     /// The game's scene is missing or broken, which is logged.
     Event<> OnFailed;
-    /// The game is out of sight until it is resumed. Tells the gems that it has left.
+    /// The player wants more gems than the event says are left. The game is out of sight until it is resumed.
     Event<int> OnShopRequest;
 
     explicit MiniGameController(std::string_view gameId) : _sceneName(SceneName(gameId)) {}

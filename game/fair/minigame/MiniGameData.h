@@ -44,7 +44,7 @@ BOOST_DESCRIBE_STRUCT(LevelDifficultyInfo, (),
                       (PlayerLevelMin, PlayerLevelMax, GameStartsOverallMin, GameStartsOverallMax, GameStartsDayMin,
                        GameStartsDayMax))
 
-/// Of the levels that match, the first with the lowest `rank`; the first of all where none matches.
+/// Chooses a level: of those that match the player, the first with the lowest `rank`; the first of all if none does.
 template <std::derived_from<LevelDifficultyInfo> Level, class Rank = int (*)(const Level&)>
 const Level& GetLevelInfo(
     const std::vector<Level>& levels, const InputData& input, Rank rank = [](const Level&) { return 0; }) {
@@ -66,7 +66,7 @@ struct TokenPrize {
 struct GiftInfo {
     std::vector<int> Rates, Amounts;
 
-    /// The last kind where all weights are 0.
+    /// Draws a prize; one of the last kind if all weights are 0.
     TokenPrize Draw() const;
 };
 BOOST_DESCRIBE_STRUCT(GiftInfo, (), (Rates, Amounts))
@@ -77,7 +77,7 @@ float PlayOnRow(std::span<const float> table, float step, int playOnIndex);
 
 BOOST_DEFINE_ENUM_CLASS(PriceRounding, Up, Down);
 
-/// What playing on costs, in gems. A game derives from it to add what the player gets.
+/// What playing on costs, in gems. A game derives from this to add what the player gets.
 struct PlayOnPrices {
     int BaseHardValue = 0;
     std::vector<float> HardValueMod;  ///< factors for the first play-ons

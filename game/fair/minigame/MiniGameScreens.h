@@ -25,13 +25,13 @@ struct PlayOnOffer;
 /// manager has no part in it.
 class MiniGameScreens : public Component {
 public:
-    /// Shows the start screen.
+    /// Follows the game, and shows its start screen.
     void Init(MiniGameBase& game);
 
     void ShowMain();
     void ShowPlayOn(const PlayOnOffer& offer, float delay);
     void ShowScore(float delay);
-    /// One of this kind flies to its counter, which then shows the tally.
+    /// Lets a token of this kind fly to its counter, which then shows the tally.
     void ShowTokens(int kind, Vec2 pixel);
     void ShowBubble(std::string_view text, Vec2 pixel, std::string_view picture);
     void ShowNotice(std::string_view term, Vec2 pixel, std::vector<std::string> parameters);
@@ -39,13 +39,13 @@ public:
 private:
     void ShowStart();
     void ShowExit();
-    /// None leaves the main screen alone.
+    /// Shows this screen over the main one; null leaves only the main one.
     void ShowOverMain(Node* screen);
     void ShowAfter(float delay, std::function<void()> show);
     void ShowPoints();
     void ShowGems();
     void ShowTokenCount(int kind);
-    /// It shows for so long, rises meanwhile, and fades at the end.
+    /// Shows a bubble for so many seconds, in which it rises; at the end it fades.
     static void Float(Node* bubble, Vec2 pixel, float rise, float seconds);
 
     Ref<Node> _main, _shade, _startScreen, _exitScreen, _playOnScreen, _scoreScreen, _bubble, _notice;

@@ -16,7 +16,7 @@ namespace game {
 class UIEndGameItem : public Component {
 public:
     void SetContent(int scoreCount);
-    /// One count for each kind of token. If there are any, the button waits until they are shown.
+    /// Unwraps the tokens. `resources` has one count for each kind; if there are any, the button waits until they show.
     void AnimShow(std::span<const int> resources, Node* exitButton);
 
 private:

@@ -9,18 +9,18 @@ class Knife {
 public:
     explicit Knife(const KnifeSettings& settings) : _settings(settings) {}
 
-    /// Degrees above the table.
+    /// How many degrees the blade stands above the table.
     float Angle() const;
     bool IsDown() const { return _motion == Motion::Cutting && Angle() < _settings.TouchAngle; }
     bool IsStunned() const { return _motion == Motion::Stunned; }
 
-    /// Down and up again. Ignored unless the knife is at rest.
+    /// Chops, down and up again. Ignored unless the knife is at rest.
     void Cut(float time);
-    /// It bounces back, and trembles.
+    /// Lets the knife bounce back, and tremble for a while.
     void Stun();
-    /// Up and at rest, at once.
+    /// Puts the knife up and at rest, at once.
     void Revive() { _motion = Motion::Raised; }
-    /// True where a chop has ended.
+    /// Moves the knife on. True if a chop has ended.
     bool Advance(float seconds);
 
 private:

@@ -39,7 +39,7 @@ struct ComboSettings {
     float ComboDecreasePoints = 0;
     float ComboDecreaseTick = 0;
 
-    /// From 1 on.
+    /// The combo level that a score has reached, from 1 on.
     int GetCombo(float score) const;
     /// How far it is to the next level, from 0 to 1; 1 at the top.
     float GetProgress(float score) const;
@@ -47,12 +47,12 @@ struct ComboSettings {
 BOOST_DESCRIBE_STRUCT(ComboSettings, (),
                       (ComboScore, MaxComboScore, ComboDecreaseTime, ComboDecreasePoints, ComboDecreaseTick))
 
-/// Fewer slices than this, between a cut and an end or an earlier cut, fall off with it.
+/// How many slices must remain between a cut and an end or an earlier cut. Fewer fall off with the cut.
 struct CutSettings {
     int BackCutCount = 3;
     int ForwardCutCount = 2;
 
-    /// Marks the slices that a cut into this one takes off, and lists them. None where it is cut already.
+    /// Marks the slices that a cut into `part` takes off, and returns them; none if that one is cut already.
     std::vector<int> Cut(std::vector<bool>& isCut, int part) const;
 };
 BOOST_DESCRIBE_STRUCT(CutSettings, (), (BackCutCount, ForwardCutCount))
@@ -77,7 +77,7 @@ struct LevelData : LevelDifficultyInfo {
     std::vector<StateInfo> Stages;
 
     float GetTotalLength() const;
-    /// The last stage goes on for ever.
+    /// The stage at this distance. The last one goes on for ever.
     int GetStateIndex(float length) const;
 };
 BOOST_DESCRIBE_STRUCT(LevelData, (LevelDifficultyInfo),

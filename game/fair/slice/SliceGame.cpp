@@ -13,11 +13,11 @@
 namespace game::slice {
 namespace {
 
-/// The belt's pattern repeats after this.
+/// The length after which the belt's pattern repeats.
 constexpr float SlatDistance = 1;
-/// Slices land before the vegetables' lane.
+/// Where slices land: before the vegetables' lane.
 const Bounds SliceLanding{{-0.9f, 0.1f, -1.55f}, {0.1f, 0.24f, -0.95f}};
-/// Around the pot's node.
+/// The surface of the soup, around the pot's node.
 const Bounds SoupSurface{{-0.85f, -0.03f, -0.85f}, {0.85f, 0.12f, 0.85f}};
 
 Vec3 AnywhereIn(const Bounds& box) {

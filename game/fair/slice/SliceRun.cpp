@@ -7,7 +7,7 @@
 namespace game::slice {
 namespace {
 
-/// Short enough for the fastest chop to be seen at the table.
+/// The run goes on in steps of this length, in which even the fastest chop meets the table.
 constexpr float StepSeconds = 1.0f / 240;
 
 }  // namespace

@@ -17,7 +17,7 @@ public:
     EventProperty<int> StageIndex;
     EventProperty<int> Combo{1};
 
-    /// With the slices that one touch of the blade has taken off.
+    /// One touch of the blade has taken these slices off.
     Event<const TableItem&, const std::vector<int>&> OnPartsCut;
     Event<> OnChopped, OnStunned, OnBonusCollected;
 
@@ -33,7 +33,7 @@ public:
     int HardBlockerHitAmount() const { return _hardBlockerHitAmount; }
 
     void Advance(float seconds, bool isHolding);
-    /// After a hard blocker, which then does no more harm.
+    /// Goes on after a hard blocker, which then does no more harm.
     void PlayOn();
 
 private:

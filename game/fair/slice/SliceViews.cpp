@@ -13,7 +13,6 @@
 namespace game::slice {
 
 COMPONENT(TableElement)
-COMPONENT(GeometrySwitcher)
 COMPONENT(TapCatcher)
 COMPONENT(SliceGauges)
 
@@ -44,12 +43,6 @@ void TableElement::ResetParts() {
         _parts[index]->SetLocalPosition(_startPositions[index]);
         _parts[index]->SetLocalEuler(Vec3(0));
     }
-}
-
-void GeometrySwitcher::Update(float /*deltaTime*/) {
-    const float x = GetNode()->Position().x;
-    _nearObject->SetActive(_nearPlane < x && x < _farPlane);
-    _farObject->SetActive(x >= _farPlane);
 }
 
 void TapCatcher::Created() {

@@ -23,11 +23,11 @@ class SliceRun;
 /// The body of a thing on the table, from its node along x. Its slices stand in their order, each about its middle.
 class TableElement : public Component, public ElementShape {
 public:
-    /// Of the drops that a cut sends flying.
+    /// The colour of the drops that a cut sends flying.
     Color Juice;
 
     ElementShape GetShape() const;
-    /// The slice somersaults to a place in the world, and lies flat there.
+    /// Lets a slice somersault to a place in the world, where it lies flat.
     void Toss(int part, Vec3 landing, float height, float seconds);
     void ResetParts();
 
@@ -40,22 +40,10 @@ private:
     BOOST_DESCRIBE_CLASS(TableElement, (Component, ElementShape), (Juice), (), (_parts))
 };
 
-/// Shows a plain model of a thing while it is far up the table, a fine one near the knife, and none beyond.
-class GeometrySwitcher : public Component {
-private:
-    void Update(float deltaTime) override;
-
-    Ref<Node> _farObject, _nearObject;
-    /// Along the world's x.
-    float _farPlane = 0, _nearPlane = 0;
-
-    BOOST_DESCRIBE_CLASS(GeometrySwitcher, (Component), (), (), (_farObject, _nearObject, _farPlane, _nearPlane))
-};
-
 /// The surface that makes the knife chop.
 class TapCatcher : public UIHoldButton {
 public:
-    /// Also true, once, after a click that came and went within a frame.
+    /// True while the surface is held, and once after a click that came and went within a frame.
     bool TakeHolding();
 
 private:
@@ -66,7 +54,7 @@ private:
     BOOST_DESCRIBE_CLASS(TapCatcher, (UIHoldButton), (), (), ())
 };
 
-/// The way to the finish, and the combo.
+/// The bars of the slicing game: the way to the finish, and the combo.
 class SliceGauges : public Component {
 public:
     void Show(const SliceRun& run);

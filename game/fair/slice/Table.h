@@ -22,7 +22,7 @@ struct TableItem {
 /// The moving table: lays things out far ahead of the knife, and takes them away behind it.
 class Table {
 public:
-    /// Things lie between these two, as seen from the knife.
+    /// Things lie between these two places, as seen from the knife.
     static constexpr float CutX = -5, SpawnX = 34;
 
     /// Items come and go in the same order.
@@ -34,7 +34,7 @@ public:
     const std::deque<TableItem>& Items() const { return _items; }
     /// The distance travelled.
     float Length() const { return _length; }
-    /// Not within its margins.
+    /// The thing that the blade meets; null if there is none, or only its margin.
     TableItem* UnderKnife();
 
     void GenerateLevel();

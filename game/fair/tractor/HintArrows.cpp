@@ -32,7 +32,7 @@ std::optional<Vec2> HintArrow::WayToTarget() const {
     const Vec3 seen = _camera->WorldToViewport(_target->Position());
     if (seen.z > 0 && Rect{Vec2(0), Vec2(1)}.Contains(Vec2(seen)))
         return std::nullopt;
-    // In the camera's own space, where the direction holds even for what lies behind it.
+    // This is the camera's own space, in which the direction holds even for what lies behind it.
     return Vec2(_camera->GetNode()->ToLocal(_target->Position()));
 }
 

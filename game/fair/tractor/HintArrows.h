@@ -18,7 +18,7 @@ namespace game::tractor {
 /// "UI/Fair/HintArrow": a picture of a thing on the ground, and an arrow that points at it while it is out of view.
 class HintArrow : public Component {
 public:
-    /// It goes with its target.
+    /// Points at the target from now on. The arrow is removed with it.
     void PointAt(Node* target, std::string_view picture, Camera* camera);
 
     /// From the middle of the view to the target. None while that can be seen.

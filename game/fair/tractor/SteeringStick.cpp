@@ -10,7 +10,7 @@ namespace game::tractor {
 
 COMPONENT(SteeringStick)
 
-/// Measured from the middle of the view, where the tractor is: at the sides, perspective would bend the same drag.
+/// The drag is measured from the middle of the view, where the tractor is: perspective would bend it at the sides.
 Vec2 SteeringStick::Direction(const Camera& camera) const {
     if (!_isHolding)
         return Vec2(0);

@@ -25,27 +25,27 @@ inline Vec2 FromAbove(Vec3 point) {
 class Tractor {
 public:
     static constexpr size_t MaxPathLength = 10000;
-    /// Of the tractor and of each trailer. A little less than is seen, so that a near miss is a miss.
+    /// The radius of the tractor and of each trailer: a little less than is seen, so that a near miss is a miss.
     static constexpr float Radius = 0.55f;
 
     Tractor(const TractorSettings& settings, Pose start);
 
     const Pose& GetPose() const { return _path.back().Where; }
-    /// The nearest first.
+    /// The hitched trailers, the nearest first.
     const std::vector<Pose>& Trailers() const { return _trailers; }
     /// The middle of the bonnet, with which it runs into things.
     Vec2 Nose() const;
     /// The length of its track.
     float Driven() const { return _path.back().Distance; }
     bool IsBoosted() const { return _boostLeft > 0; }
-    /// The first trailer never counts: it is hitched too close.
+    /// The tractor has run into its own train. The first trailer never counts, for it is hitched too close.
     bool TouchesTrailer() const;
-    /// The point so far back along the track; its oldest one where it is shorter.
+    /// The point so far back along the track, or the oldest one if the track is shorter.
     Vec2 GetPos(float length) const;
 
     /// Turns towards `wish`, unless that is zero, and moves on.
     void Drive(float seconds, Vec2 wish, const StateInfo& stage);
-    /// It is hitched once a hop has run down the chain.
+    /// Adds a trailer, which is hitched once a hop has run down the chain.
     void AddTrailer();
     /// Speeds up within a second, stays fast for a while, and returns to the speed of the stage.
     void Axelerate();

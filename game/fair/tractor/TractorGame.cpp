@@ -23,7 +23,7 @@ struct ItemLook {
     const char *Prefab, *Picture, *Sound, *Effect;
 };
 
-/// In the order of `ItemKind`.
+/// How the things on the field look, in the order of `ItemKind`.
 constexpr ItemLook ItemLooks[] = {
     {"bodies/tractor/haystack", "Sprites/Tractor/Haystack", "minigames_Tractor_wheat_take", "Effects/Tractor/Straw"},
     {"bodies/tractor/big-haystack", "Sprites/Tractor/BigHaystack", "minigames_Tractor_wheat_take",
@@ -163,7 +163,7 @@ void TractorGame::ShowCollected(const Collectable& item, int gain) {
 }
 
 void TractorGame::ShowNextStage() {
-    // High enough to hide neither the tractor nor what lies in its way.
+    // The place is high enough to hide neither the tractor nor what lies in its way.
     ShowNotice("Fair_Tractor_faster", Screen::Size() * Vec2(0.5f, 0.82f));
     SoundEngine::PlaySound("minigames_Tractor_start");
 }

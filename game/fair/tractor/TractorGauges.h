@@ -14,7 +14,7 @@ namespace game::tractor {
 
 class TractorRun;
 
-/// The hearts, and the time as a tank of fuel.
+/// What the hay ride counts: the hearts, and the time as a tank of fuel.
 class TractorGauges : public Component {
 public:
     void Watch(TractorRun& run);

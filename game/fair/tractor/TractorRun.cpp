@@ -12,7 +12,7 @@ bool DrawPercent(int rate) {
     return Random::Shared().Range(0, 100) < rate;
 }
 
-/// From the tractor's nose. It is wider than the things look: brushing past is enough.
+/// How near the tractor's nose must come. This is wider than the things look: brushing past is enough.
 float ReachOf(ItemKind kind) {
     return kind == ItemKind::BigHaystack ? 1.6f : 1.35f;
 }
@@ -37,7 +37,7 @@ void TractorRun::Start() {
     Resume();
 }
 
-/// In short steps, so that a slow frame neither widens a bend nor jumps over a stone.
+/// Drives in short steps, so that a slow frame neither widens a bend nor jumps over a stone.
 void TractorRun::Advance(float seconds, Vec2 wish) {
     constexpr float StepsPerSecond = 120;
     const float steps = std::ceil(seconds * StepsPerSecond);

@@ -25,7 +25,7 @@ public:
     EventProperty<int> Score, StateIndex, HP, TimeLeft;
 
     Event<const Collectable&> OnPlaced;
-    /// With the points or the seconds that it has brought. What a gift holds is for the listener to draw.
+    /// Something was driven over, and brought so many points or seconds. What a gift holds is for the listener to draw.
     Event<const Collectable&, int> OnCollected;
 
     TractorRun(LevelInfo info, Level level, Tuning tuning);
@@ -39,9 +39,9 @@ public:
     /// The time has run out, and no last heart was lost since.
     bool Win() const { return _win; }
 
-    /// Strews the field, and drives off.
+    /// Strews the field, and lets the tractor drive off.
     void Start();
-    /// While it is `Playing`. `wish` is where the player steers, or zero.
+    /// Drives on, if the run is `Playing`. `wish` is where the player steers, or zero.
     void Advance(float seconds, Vec2 wish);
     /// After a crash: puts the tractor back along its track, where it waits for `Resume`.
     void PutBack();

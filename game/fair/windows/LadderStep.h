@@ -22,11 +22,11 @@ class UIProgressBar;
 /// One step of a game's ladder, "UI/Fair/LadderStep": a bar of the score, with the prize at its end.
 class LadderStep : public Component {
 public:
-    /// Where that game stands now.
+    /// Shows where that game stands now.
     void ShowGame(std::string_view id);
-    /// Without a step, the bar is full and tells the bare score.
+    /// Shows a score on its way to a step. Without a step, the bar is full and tells the bare score.
     void Show(const cfg::FairDaySettings* step, int score);
-    /// From the score that it shows, in larger figures meanwhile.
+    /// Counts from the score that shows to this one, in larger figures meanwhile.
     void CountTo(int score, float seconds);
 
 private:

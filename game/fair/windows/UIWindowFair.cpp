@@ -85,7 +85,7 @@ void UIWindowFair::ShowTokens(int kind, int count) {
 }
 
 void UIWindowFair::StartProgressAnimation(std::optional<int> token) {
-    // Not as a component's routine: the window still waits for its turn, inactive.
+    // A component's routine would not run, since the window still waits for its turn and is inactive.
     _climb = StartRoutine(static_cast<const Object*>(this), Climb(token));
 }
 
@@ -136,8 +136,10 @@ void UIWindowFair::HandleStartClicked() {
     SoundEngine::PlaySound("resource_flying");
     FlyIcon(WhileOpen(), *_flyItem, GetIconPath(ticket), _buttonTicket->GetNode()->Position(),
             _ticketPrice->GetNode()->Position(), [this] {
-                FairManager::instance->Start();
-                Close();
+                if (FairManager::instance->Start() == FairResult::Done)
+                    Close();
+                else
+                    _clickBlocker->SetActive(false);
             });
 }
 

@@ -9,6 +9,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/core/EventAggregator.h"
+#include "game/economy/InventoryManager.h"
 #include "game/fair/FairIcons.h"
 #include "game/fair/FairManager.h"
 #include "game/fair/windows/LadderStep.h"
@@ -16,13 +17,13 @@
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 
 COMPONENT(ScheduleCard)
 COMPONENT(ScheduleCardDisabled)
 COMPONENT(UIWindowSchedule)
-COMPONENT(UIPopupFairReward)
 
 void ScheduleCard::Initialize() {
     UIBase::Initialize();
@@ -97,11 +98,21 @@ void UIWindowSchedule::ShowCards() {
     const size_t known = _cards.size();
     _cards = ShowCopies(*_cardPrefab, *_cardsHolder, FairManager::instance->GetSchedule());
     for (ScheduleCard* card : _cards | std::views::drop(known)) {
-        card->OnChosen.Add(this, [this, card] {
-            if (FairManager::instance->TryGoToGame(card->MiniGameId()))
-                Close();
-        });
+        card->OnChosen.Add(this, [this, card] { Choose(*card); });
     }
+}
+
+void UIWindowSchedule::Choose(const ScheduleCard& card) {
+    const FairResult result = FairManager::instance->TryGoToGame(card.MiniGameId());
+    if (result == FairResult::Done)
+        return Close();
+    if (result != FairResult::CannotPay)
+        return;
+    const cfg::Item* currency = FairManager::FindGame(card.MiniGameId())->Price->Item;
+    const bool isSoft = currency == &InventoryManager::SoftCurrency();
+    UIHelper::ShowNotEnoughResourcesUI();
+    if (isSoft || currency == &InventoryManager::HardCurrency())
+        UIHelper::ShowBank(isSoft, false, true, true, {}, PrevWindow::Fair);
 }
 
 ScheduleCard* UIWindowSchedule::GetCardByIndex(int index) const {
@@ -115,12 +126,6 @@ UIButton* UIWindowSchedule::GetTodayPlayButton() const {
 
 void UIWindowSchedule::SetScrollEnabled(bool value) {
     _scroll->DragEnabled = value;
-}
-
-void UIPopupFairReward::SetContent(const cfg::Item& token, int count) {
-    _tokenIcon->SetPicture(GetIconPath(token));
-    _tokenTitle->SetTerm(token.Name);
-    _tokenCount->SetText(std::to_string(count));
 }
 
 }  // namespace game

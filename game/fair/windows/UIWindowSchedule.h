@@ -3,12 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "game/interface/overlays/UIPopupBase.h"
+#include "game/interface/overlays/UIWindowBase.h"
 
 namespace cfg {
 struct FairGames;
-struct Item;
-}  // namespace cfg
+}
 
 namespace engine {
 class Image;
@@ -24,7 +23,7 @@ class UIScrollRect;
 /// One game of the week: its days, its next prize, and a button to play it or to buy it for today.
 class ScheduleCard : public UIBase {
 public:
-    /// Either button.
+    /// Either of its buttons was pressed.
     Event<> OnChosen;
 
     void SetContent(const cfg::FairGames* game);
@@ -33,7 +32,7 @@ public:
     UIButton* PlayButton() const { return _playButton; }
     UIButton* BuyButton() const { return _buyButton; }
     Image* Preview() const { return _preview; }
-    /// None on a day without this game.
+    /// The mark on today's day; null if the game is not on today.
     Node* GetTodayUi() const;
 
 private:
@@ -67,7 +66,7 @@ public:
 
     void RefreshContent();
 
-    // For lessons. None where there is no such card.
+    // For lessons. The first two are null if there is no such card.
 
     ScheduleCard* GetCardByIndex(int index) const;
     UIButton* GetTodayPlayButton() const;
@@ -76,6 +75,7 @@ public:
 private:
     void Opened() override;
     void ShowCards();
+    void Choose(const ScheduleCard& card);
 
     Ref<UIScrollRect> _scroll;
     Ref<Node> _cardsHolder;
@@ -87,18 +87,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIWindowSchedule, (UIWindowBase), (), (),
                          (_scroll, _cardsHolder, _cardPrefab, _disabledCardPrefab, _ticketCount))
-};
-
-/// Shows one prize of the fair.
-class UIPopupFairReward : public UIPopupBase {
-public:
-    void SetContent(const cfg::Item& token, int count);
-
-private:
-    Ref<Image> _tokenIcon;
-    Ref<Text> _tokenTitle, _tokenCount;
-
-    BOOST_DESCRIBE_CLASS(UIPopupFairReward, (UIPopupBase), (), (), (_tokenIcon, _tokenTitle, _tokenCount))
 };
 
 }  // namespace game

@@ -40,11 +40,12 @@ TEST(FairCalendar, SellsAnotherDaysGameUntilMidnight) {
     FairManager& fair = *FairManager::instance;
     InventoryManager& holdings = *InventoryManager::instance;
     holdings.Put("Boost", 9 - holdings.Count("Boost"));
-    EXPECT_FALSE(fair.TrySelectGame("Tractor") || fair.IsGameActivated("Tractor"));
+    EXPECT_EQ(fair.TrySelectGame("Tractor"), FairResult::CannotPay);
+    EXPECT_FALSE(fair.IsGameActivated("Tractor"));
 
     holdings.Put("Boost", 1);
-    EXPECT_TRUE(fair.TrySelectGame("Slice"));
-    EXPECT_TRUE(fair.TrySelectGame("Slice")) << "and only once";
+    EXPECT_EQ(fair.TrySelectGame("Slice"), FairResult::Done);
+    EXPECT_EQ(fair.TrySelectGame("Slice"), FairResult::Done) << "and only once";
     EXPECT_EQ(FairManager::Tickets(), FairManager::MaxTickets() + 3);
     farm.Time.Advance(12h - 1min);
     EXPECT_NEAR(fair.GetTimeLeft("Slice"), 60, 1);

@@ -86,7 +86,8 @@ class TutorialSequenceWorkerPerkUp : public AbstractTutorialSequence {
     void ReturnToBooth() {
         DefaultLocks();
         FairManager& fair = *FairManager::instance;
-        if (!Booth() && !(fair.IsGameActivated(fair.CurrentGameId()) && fair.TryGoToGame(fair.CurrentGameId())))
+        if (!Booth() &&
+            !(fair.IsGameActivated(fair.CurrentGameId()) && fair.TryGoToGame(fair.CurrentGameId()) == FairResult::Done))
             CompleteSequencePart("WaitMinigame");
     }
 

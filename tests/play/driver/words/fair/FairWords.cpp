@@ -1,7 +1,7 @@
 #include "engine/scene/Scene.h"
 #include "game/configuration/DB.h"
 #include "game/fair/merge/MergeViews.h"
-#include "game/fair/windows/UIWindowSchedule.h"
+#include "game/fair/spare/UIPopupFairReward.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/FairState.h"
 #include "tests/play/driver/Words.h"
