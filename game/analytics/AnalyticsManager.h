@@ -18,7 +18,7 @@ public:
     virtual void Start() { _isLogging = true; }
     virtual void Stop() { _isLogging = false; }
 
-    /// 1, 2, 3 … for each id, across all runs of the game.
+    /// Counts 1, 2, 3 … for each id, across all runs of the game.
     static int GetSequenceNumber(const std::string& id);
 
 private:
@@ -28,12 +28,12 @@ private:
 /// The way in for what features report themselves, and the keeper of the groups that report the rest.
 class AnalyticsManager : public BaseManager<AnalyticsManager> {
 public:
-    /// The first group starts at once, to time the loading; the others with the managers.
+    /// Takes the groups. The first one starts at once, to time the loading; the others start with the managers.
     void StartLog(std::vector<Own<AnalyticsEventBase>> groups);
     void Initialize(PlayerState& state) override;
     void TearDown() override;
 
-    /// Only coins and gems are reported.
+    /// Reports a purchase for coins or gems; any other currency is left out.
     void SpendCurrency(std::string_view currencyId, std::string_view sourceType, std::string_view purchasedItemId,
                        int spentCount, std::string_view spentGroup = "Undefined");
     void SpendCurrency(std::string_view currencyId, CurrencySource sourceType, std::string_view purchasedItemId,

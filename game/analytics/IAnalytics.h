@@ -16,7 +16,7 @@ namespace game {
 /// The parameters of one event, in the order in which they were first set.
 class AnalyticsParameters {
 public:
-    /// Some services take these, and others leave them out.
+    /// An enumerator's name, which some services take and others leave out.
     struct Enumerator {
         std::string Name;
         bool operator==(const Enumerator&) const = default;
@@ -62,7 +62,7 @@ private:
     std::vector<Entry> _entries;
 };
 
-/// Where events go. As it stands here it drops them all.
+/// A sink for events and for the user's properties. This base drops them all.
 class IAnalytics {
 public:
     virtual ~IAnalytics() = default;
@@ -90,8 +90,9 @@ private:
 
 namespace AnalyticsLocator {
 
+/// The sink that is told of everything.
 IAnalytics& Current();
-/// None drops all events again.
+/// Sets the sink for all events. Null drops them again.
 void Provide(std::unique_ptr<IAnalytics> analytics);
 
 }  // namespace AnalyticsLocator

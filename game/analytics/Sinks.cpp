@@ -14,40 +14,4 @@ void AppAnalytics::Send(std::string_view name, const AnalyticsParameters& parame
     AnalyticsFile::Send(name, taken);
 }
 
-void ProductAnalytics::LogRevenue(std::string_view productId, int quantity, double price) {
-    AnalyticsParameters sale;
-    sale.Set("quantity", quantity);
-    sale.Set("price", price);
-    Write("revenue", productId, sale);
-}
-
-void CombineAnalytics::Initialize(const Callback<>& onInitialized) {
-    const auto count = [this, onInitialized] {
-        if (++_initializedAmount >= _analytics.size())
-            onInitialized();
-    };
-    for (const auto& sink : _analytics)
-        sink->Initialize({this, count});
-}
-
-void CombineAnalytics::SetUserProperty(std::string_view name, std::string_view property) {
-    for (const auto& sink : _analytics)
-        sink->SetUserProperty(name, property);
-}
-
-void CombineAnalytics::SetUserId(std::string_view id) {
-    for (const auto& sink : _analytics)
-        sink->SetUserId(id);
-}
-
-void CombineAnalytics::LogRevenue(std::string_view productId, int quantity, double price) {
-    for (const auto& sink : _analytics)
-        sink->LogRevenue(productId, quantity, price);
-}
-
-void CombineAnalytics::Send(std::string_view name, const AnalyticsParameters& parameters) {
-    for (const auto& sink : _analytics)
-        sink->LogEvent(name, parameters);
-}
-
 }  // namespace game

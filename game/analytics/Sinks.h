@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "game/analytics/AnalyticsFile.h"
 
@@ -15,30 +14,6 @@ public:
 
 private:
     void Send(std::string_view name, const AnalyticsParameters& parameters) override;
-};
-
-/// A service that takes every value, and revenue too.
-class ProductAnalytics : public AnalyticsFile {
-public:
-    ProductAnalytics() : AnalyticsFile("product-analytics.jsonl") {}
-    void LogRevenue(std::string_view productId, int quantity, double price) override;
-};
-
-/// Tells several sinks the same, in their order. It is ready when all of them are.
-class CombineAnalytics : public IAnalytics, public Object {
-public:
-    explicit CombineAnalytics(std::vector<std::unique_ptr<IAnalytics>> sinks) : _analytics(std::move(sinks)) {}
-
-    void Initialize(const Callback<>& onInitialized) override;
-    void SetUserProperty(std::string_view name, std::string_view property) override;
-    void SetUserId(std::string_view id) override;
-    void LogRevenue(std::string_view productId, int quantity, double price) override;
-
-private:
-    void Send(std::string_view name, const AnalyticsParameters& parameters) override;
-
-    std::vector<std::unique_ptr<IAnalytics>> _analytics;
-    size_t _initializedAmount = 0;
 };
 
 /// Passes everything on to one sink; the base of those that add something on the way.

@@ -57,7 +57,7 @@ void EndLb() {
     LeaderboardManager::instance->HandleLeaderboardEnded();
 }
 
-/// It takes the place of a saved board of the server's.
+/// Starts a board that takes the place of a saved one of the server's.
 void StartLocalLeaderboard() {
     LeaderboardManager::instance->TryStartFakeLeaderboard(true);
 }

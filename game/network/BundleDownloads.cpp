@@ -59,7 +59,7 @@ bool IsHarmlessName(std::string_view name) {
     return !name.empty() && ToLower(name).find_first_not_of(Allowed) == name.npos;
 }
 
-/// None where the list has no entry for the version. Throws `Wire::Malformed`.
+/// The version's bundles; none if the list has no entry for it. Throws `Wire::Malformed`.
 std::optional<AssetBundleVersionPack> FindVersion(std::string_view listText, std::string_view version) {
     const Wire::Json list = Wire::Parse(listText);
     if (!Wire::Member(list, "versions").is_array())

@@ -21,6 +21,7 @@ struct AssetBundleData {
 };
 BOOST_DESCRIBE_STRUCT(AssetBundleData, (), (file, name, sha, size))
 
+/// Hears how the steps of `AssetBundleLoader` have ended.
 class IAssetBundleLoaderListener {
 public:
     virtual void AssetBundleCheckCompleted() = 0;
@@ -35,16 +36,17 @@ protected:
 /// `LoadBundles(ActiveBundles())`. A step that fails sets `IsDataCorrupted` instead of telling the listener.
 namespace AssetBundleLoader {
 
-/// Checks and downloads end with the owner.
+/// Sets who hears of the steps. Checks and downloads end with the owner.
 void SetBundleListener(const Object* owner, IAssetBundleLoaderListener* listener);
 
 /// Finds out what this version needs and lacks: by the server's list, or else by the last good one.
 void CheckBundles(std::string targetVersion);
-/// One after the other. A bundle replaces the device's file only when it has come whole and sound.
+/// Downloads what is lacking, one after the other. A bundle replaces the device's file only when it has come whole and
+/// sound.
 void DownloadBundles();
 /// Deletes the files of all bundles that the check has not named.
 void CleanUpDownloadedBundles();
-/// The player's variant, if there is one, then the version's bundles.
+/// The bundles to load: the player's variant, if there is one, then the version's.
 std::vector<AssetBundle> ActiveBundles();
 /// There is no readable list, or a download has failed. Each check begins afresh.
 bool IsDataCorrupted();
@@ -55,15 +57,15 @@ std::filesystem::path GetBundleFilePath(std::string_view name);
 
 int VariantsCount();
 int CurrentVariantIndex();
-/// "False" where there is none.
+/// The name of the player's variant; "False" if there is none.
 std::string CurrentVariantName();
 
 int TotalBundlesToDownload();
-/// With the one that is on its way.
+/// How many bundles have come, with the one that is on its way.
 int CurrentBundlesDownloaded();
 int64_t TotalBytesToDownload();
 int64_t CurrentBytesDownloaded();
-/// Of the one that is on its way, from 0 to 1.
+/// How much of the bundle on its way has come, from 0 to 1.
 float CurrentBundleDownloadProgress();
 
 }  // namespace AssetBundleLoader

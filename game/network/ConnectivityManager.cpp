@@ -91,14 +91,14 @@ void ConnectivityManager::AskToRetry(const ConnectionAttempt& attempt) {
 }
 
 void ConnectivityManager::ClosePopup() {
-    // Not kept: the next one begins without a close button.
+    // The popup is not kept, so that the next one begins without a close button.
     if (_popup)
         UIManager::instance->DeactivatePopup(std::exchange(_popup, nullptr), false);
 }
 
 void ConnectivityManager::CollapseAttempts(const std::function<bool(const ConnectionAttempt&)>& concerns,
                                            bool success) {
-    // Taken out before anybody hears of it: a callback may ask for the next check.
+    // The attempts are taken out before anybody hears of their end: a callback may ask for the next check.
     std::vector<Attempt> collapsed;
     for (const Attempt& attempt : _attempts) {
         if (concerns(*attempt))
@@ -106,7 +106,7 @@ void ConnectivityManager::CollapseAttempts(const std::function<bool(const Connec
     }
     std::erase_if(_attempts, [](const Attempt& attempt) { return attempt->Done; });
 
-    // Closed first, so that a check which follows starts by itself.
+    // The popup is closed first, so that a check which follows starts by itself.
     if (_attempts.empty())
         ClosePopup();
     for (const Attempt& attempt : collapsed)

@@ -14,13 +14,13 @@ class UIPopupConnection;
 enum class ConnectionCheckType { TimeSync, Ping, OpenDisposable };
 
 struct ConnectionCheckOptions {
-    /// The player cannot give it up.
+    /// The player cannot give the check up.
     bool Required = false;
     /// Nothing can be clicked until all checks are over.
     bool BlockGame = false;
     /// A failure asks the player to try again, instead of failing the check.
     bool ShowRetry = false;
-    /// It starts also while the player is being asked.
+    /// The check starts also while the player is being asked about another one.
     bool Forced = false;
 };
 
@@ -37,8 +37,8 @@ public:
     /// A check has ended, and no other is running.
     Event<> CheckDone;
 
-    /// Joins the attempt of this type and method, if there is one. An owner that asks again replaces its callbacks, so
-    /// two taps on a button do its work once. The owner may be none where there are no callbacks.
+    /// Checks the connection, or joins the attempt of this type and method if there is one. An owner that asks again
+    /// replaces its callbacks, so two taps on a button do its work once. Without callbacks, the owner may be null.
     void CheckConnection(const Object* owner, CheckMethod checkMethod, Action onSuccess, Action onFail,
                          ConnectionCheckType type, ConnectionCheckOptions options);
     /// Starts all attempts that wait, and says whether any is running now.

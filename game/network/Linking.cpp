@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* FbUserId = "fbuserid";
 constexpr const char* FbToken = "fbtoken";
-// Between whom the server has last confirmed a link.
+// The user and the login between whom the server has last confirmed a link.
 constexpr const char* LinkedUser = "linkedUser";
 constexpr const char* LinkedLogin = "linkedLogin";
 

@@ -45,7 +45,7 @@ std::string DescribeDevice(std::string system, std::string_view model);
 
 /// Begins a session: reads the account from the device, and makes a password where there is none. Nobody is logged in.
 void LoadNetworkSettings();
-/// Ends it: no more pings, no more retries, no more callbacks. Requests that are on their way still arrive.
+/// Ends the session: no more pings, no more retries, no more callbacks. Requests that are on their way still arrive.
 void EndSession();
 
 /// Empty while the server doesn't know the player.
@@ -65,14 +65,14 @@ bool HaveAttempts();
 /// Logs in anew unless the latest answer was a success.
 void RestoreSession();
 
-/// With `IsLoggedIn`, after each answer to a login.
+/// Raised after each answer to a login, with what `IsLoggedIn` says.
 Event<bool>& LoggedIn();
 
 // Staying connected
 
-/// Every 30 seconds from now on. After three failures in a row the player is asked to reconnect.
+/// Pings every 30 seconds from now on. After three failures in a row the player is asked to reconnect.
 void StartPingingServer();
-/// Any answer is a success; where the session has expired, it logs in first.
+/// Asks the server for any answer. If the session has expired, it logs in first.
 void PingRequest(const Object* owner, Action onSuccess, Action onFail);
 /// Sets the game's clock.
 void ServerTimeRequest(const Object* owner, Action callback, Action onFail);
@@ -87,10 +87,10 @@ Event<bool>& ChangedInternetConnection();
 
 /// Tells coins, gems and level. Without a farm it does nothing at all.
 void ReportStateRequest(const Object* owner = nullptr, Action onSuccess = {});
-/// Each of the four figures in decimal. Fails while the copy is held.
+/// Sends the farm, with four of its figures in decimal. Fails while the copy is held.
 void AppStoragePutRequest(std::string data, std::string level, std::string exp, std::string soft, std::string hard,
                           const Object* owner = nullptr, Action completed = {}, Action failed = {});
-/// The text is empty where the server says that it has no copy.
+/// Fetches the owner's farm. The text is empty if the server says that it has no copy.
 void AppStorageGetRequest(const Object* owner, const std::string& ownerId, Receiver<std::string> onSuccess,
                           Action failed);
 void AppStorageGetByIdRequest(const Object* owner, const std::string& id, Receiver<std::string> onSuccess,
@@ -144,18 +144,18 @@ void GetLeaderboardParticipants(const Object* owner, const std::string& leaderbo
 void SendPlayerLeaderboardScores(const Object* owner, const std::vector<OstrevanLeaderboardScoreDiff>& scoreDiffs,
                                  Action completed, std::function<void(ResultCode)> onFail);
 
-/// A line for the server's log, with the whole farm if `logSave`.
+/// Writes a line into the server's log, with the whole farm if `logSave`.
 void AppLogRequest(std::string_view message, bool logSave);
 
 // The content server
 
 Web::PendingRequest GetBundleListRequest(const Object* owner, Web::Answer answer);
-/// The file is replaced only by a whole answer of that size.
+/// Downloads a bundle. The file is replaced only by a whole answer of that size.
 Web::PendingRequest GetBundleRequest(const Object* owner, std::string url, std::filesystem::path path, int64_t size,
                                      Web::Answer answer);
 
 std::string GetTextureUrl(std::string_view path);
-/// At once where the picture is known already. It is empty where it cannot be had, and is asked for again next time.
+/// Loads a picture, at once if it is known already. It is empty if it cannot be had, and is asked for again next time.
 void GetTexture(const Object* owner, std::string_view path, std::function<void(Asset<Texture>)> onLoaded);
 void ReleaseCachedTexture(std::string_view path);
 

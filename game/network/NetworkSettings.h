@@ -33,7 +33,7 @@ struct NetworkSettings {
     DefinesPage Production;
     DefinesPage Test;
 
-    /// Read at the first call. Throws a ContentError where the file is malformed; without it, all is empty.
+    /// The settings, read at the first call; all empty without a file. Throws a ContentError if the file is malformed.
     static NetworkSettings& Instance();
     static NetworkSettings CreateInstance();
 

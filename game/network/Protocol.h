@@ -46,7 +46,7 @@ struct BaseRequest {
 
     /// The user id, the request's time and the token.
     std::string SignedPrefix() const;
-    /// Null until a login has given a token.
+    /// The request's signature; null until a login has given a token.
     Json GenerateSignature() const;
 
     std::string Uri;
@@ -55,7 +55,7 @@ struct BaseRequest {
 };
 
 struct BaseResponse {
-    /// `None` where no readable answer came.
+    /// `None` if no readable answer came.
     ResultCode Code = ResultCode::None;
     Json Payload;
 
@@ -63,7 +63,7 @@ struct BaseResponse {
     bool IsAnswered() const { return Code != ResultCode::None; }
 };
 
-/// `onComplete` is called exactly once, unless the owner or the session has ended. It may be empty.
+/// Sends a request. `onComplete` is called exactly once, unless the owner or the session has ended. It may be empty.
 void PostRequest(const Object* owner, const BaseRequest& request, std::function<void(const BaseResponse&)> onComplete);
 
 /// Logs why an answer is of no use, and counts it as a failure.
@@ -88,10 +88,10 @@ void Notify(const Callback& callback, const Args&... args) {
         callback(args...);
 }
 
-/// For a request that is only accepted or not.
+/// Sends a request that is only accepted or not.
 void Tell(const Object* owner, const BaseRequest& request, Action completed, Action failed);
 
-/// For one whose answer is what `read` makes of the payload.
+/// Sends a request whose answer is what `read` makes of the payload.
 template <class T, class Read>
 void Ask(const Object* owner, const BaseRequest& request, Read read, Receiver<T> completed, Action failed) {
     PostRequest(owner, request, [=, path = request.Uri](const BaseResponse& response) {
@@ -102,12 +102,12 @@ void Ask(const Object* owner, const BaseRequest& request, Read read, Receiver<T>
     });
 }
 
-/// For an operation that cannot even begin.
+/// Fails an operation that cannot even begin.
 void FailInNextFrame(const Object* owner, Action failed);
 
 /// The player's language, like "de".
 std::string_view LanguageCode();
-/// Empty without a farm.
+/// The name of the player's town; empty without a farm.
 std::string CityName();
 
 }  // namespace game::NetworkEngine

@@ -63,7 +63,7 @@ BOOST_DESCRIBE_ENUM(ResultCode, None, Ok, ServerLocked, InvalidRequest, SessionN
                     ServerError)
 
 BOOST_DEFINE_ENUM_CLASS(AppPlatform, none, android, ios);
-/// The game links only with the first.
+/// Who may vouch for a player. The game links only with the first.
 BOOST_DEFINE_ENUM_CLASS(SocialLinkTypes, facebook, google, apple, amazon, device_id);
 /// Whose farm is kept: this device's, or that of the account which the social login belongs to.
 BOOST_DEFINE_ENUM_CLASS(SocialResolveMethod, mine, theirs);

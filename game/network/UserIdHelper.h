@@ -7,12 +7,13 @@
 /// Who and where the player is, and which variant of the content that gives them.
 namespace game::UserIdHelper {
 
-/// Drawn once for each data folder.
+/// The device's id, which is drawn once for each data folder.
 std::string GetDeviceId();
-/// Empty while the server doesn't know the player.
+/// The player's id on the server; empty while the server doesn't know them.
 std::string GetUserId();
 
-/// From 0 to below `mod`, and the same for the same id on every device and in every build. 0 without a positive `mod`.
+/// Draws a number from 0 to below `mod`: the same for the same id on every device and in every build. 0 without a
+/// positive `mod`.
 int GetVariant(std::string_view id, int mod);
 inline int GetVariantByUserIdHash(int mod) {
     return GetVariant(GetUserId(), mod);

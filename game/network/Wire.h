@@ -23,11 +23,11 @@ struct Malformed : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-/// Throws `Malformed`.
+/// Reads a text, and throws `Malformed` if it is no JSON.
 Json Parse(std::string_view text);
-/// Without blanks; bytes that are no UTF-8 are replaced.
+/// Writes a value without blanks. Bytes that are no UTF-8 are replaced.
 std::string ToText(const Json& value);
-/// In any letter case. Null where there is no such member, or no object.
+/// The member of that name, in any letter case. Null if there is no such member, or no object.
 const Json& Member(const Json& object, std::string_view name);
 
 /// Reads a described record, or a part of one. Members that it doesn't have are ignored; what is missing or null keeps
@@ -70,7 +70,7 @@ T Read(const Json& json) {
     return value;
 }
 
-/// An object's members in the order of the text, without their names.
+/// Reads an object's members in the order of the text, without their names.
 template <class T>
 std::vector<T> ReadValues(const Json& object) {
     if (!object.is_object())

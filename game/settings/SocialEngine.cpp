@@ -117,7 +117,8 @@ void Initialize(SocialLinkTypes socialType) {
     progressCheck.Reset();
     socialRun = Make<Object>();
     NetworkEngine::LoggedIn().Add(socialRun.Get(), StartNetwork);
-    // From the first moment on: leaving the game while it loads must not save over a farm that is further on.
+    // The copy is held from the first moment on: a player who leaves while the game loads must not save over a farm
+    // that is further on.
     NetworkEngine::LoggedIn().AddOnce(socialRun.Get(), [] { NetworkEngine::HoldServerCopy(MustLookBeforeSaving()); });
     EventAggregator::instance->OnPlayerControlReceived.AddOnce(socialRun.Get(), [] {
         if (MustLookBeforeSaving())
@@ -159,6 +160,14 @@ bool IsLoggedIn(SocialLinkTypes socialType) {
 
 void CheckServerProgress(bool checkPlayerLevel) {
     StartCheck(checkPlayerLevel, {});
+}
+
+void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::string& ownerId, const PlayerState* theirs,
+                std::function<void()> completed, std::function<void()> failed) {
+    // `LinkSocial` does the same for the device's farm.
+    if (choice == SocialResolveMethod::mine && theirs)
+        SaveEngine::TryKeepAside(*theirs);
+    NetworkEngine::LinkSocial(owner, SupportedNetwork, choice, ownerId, std::move(completed), std::move(failed));
 }
 
 void ShowFailure() {

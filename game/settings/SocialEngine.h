@@ -6,24 +6,34 @@
 #include "game/Game.h"
 #include "game/network/ServerRecords.h"
 
-/// The social login, by which a farm follows its player to another device. Where the server has a farm for the login
-/// already, the player chooses between the two. For any network but the first, nothing happens.
+namespace game {
+struct PlayerState;
+}
+
+/// The social login, by which a farm follows its player to another device. If the server has a farm for the login
+/// already, the player chooses between the two. Networks other than the first do nothing.
 namespace game::SocialEngine {
 
 using game::SocialLinkTypes;
 
-/// At each start, once the hub exists: when the player gets control, a farm that is further on is offered.
+/// Called at each start, once the hub exists. A farm that is further on is then offered as soon as the player gets
+/// control.
 void Initialize(SocialLinkTypes socialType);
-/// The game has come to the front again.
+/// Called when the game has come to the front again.
 void ActivateApp();
 
-/// Calls back whenever this login changes what `IsLoggedIn` says; a cancelled one calls nothing.
+/// Lets the player log in. Calls back whenever this login changes what `IsLoggedIn` says, and never if it is cancelled.
 void Login(const Object* owner, SocialLinkTypes socialType, std::function<void()> authCallback);
 void LogOut(SocialLinkTypes socialType);
 bool IsLoggedIn(SocialLinkTypes socialType);
 
-/// Offers the choice between the login's farm and the device's; with `checkPlayerLevel` only if that is further on.
+/// Offers the choice between the login's farm and the device's; with `checkPlayerLevel` only if the login's is further
+/// on.
 void CheckServerProgress(bool checkPlayerLevel);
+/// Makes the chosen farm that of the login. The other one stays on this device as a file. `theirs` is the login's farm,
+/// or null if it has none that can be read.
+void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::string& ownerId, const PlayerState* theirs,
+                std::function<void()> completed, std::function<void()> failed);
 /// Tells the player that the server has not done it, and that their farm is safe.
 void ShowFailure();
 

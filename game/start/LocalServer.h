@@ -8,7 +8,7 @@ class GameServer;
 
 namespace game {
 
-/// Where the settings name no game server, one runs inside the game for as long as this lives, with its database in
+/// If the settings name no game server, one runs inside the game for as long as this lives, with its database in
 /// the data folder. It should outlive restarts.
 class LocalServer {
 public:
@@ -16,7 +16,7 @@ public:
     /// Gives the last requests, the farm's copy among them, a moment to arrive at whichever server there is.
     ~LocalServer();
 
-    /// None where the game uses another's.
+    /// The server that runs here; null if the game uses another's.
     server::GameServer* Get() const { return _server.get(); }
 
 private:

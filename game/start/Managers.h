@@ -6,9 +6,9 @@
 
 namespace game {
 
-/// The few that work while the game is still loading.
+/// Creates the few managers that work while the game is still loading.
 std::vector<IManager*> CreateManagersOnGameStart();
-/// All of them, in the order in which every pass goes through them. Those that exist already are kept.
+/// Creates all managers but those that exist already. Every pass over the managers goes in the order of this list.
 std::vector<IManager*> CreateManagers();
 
 }  // namespace game

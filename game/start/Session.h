@@ -18,7 +18,7 @@ public:
 
     /// Gives the controller a farm that is neither saved nor told to the server.
     PlayerState& Detach(PlayerState state);
-    /// Once the managers are initialised: loads the scene and passes all milestones up to the player's control.
+    /// Loads the scene and passes all milestones up to the player's control. The managers must be initialised.
     void EnterAtOnce(std::string_view scene);
 
 private:

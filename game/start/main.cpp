@@ -105,7 +105,7 @@ int Run(std::span<char*> arguments) {
     return Play(options);
 }
 
-/// The game's own texts are among what it cannot read then.
+/// The words stand here, since the game's own texts are among what it cannot read then.
 void TellUnreadableContent() {
     const Localization message{.Ru = "Игра не может прочитать свои файлы. Пожалуйста, установите её заново.",
                                .En = "The game cannot read its own files. Please install it again.",

@@ -46,9 +46,9 @@ write("`")
 expect(not sees("_inputField"), "its key closes the console")
 
 -- What scripts switch for testers shows in the developer window.
-script("setAdAvailable(false) forceHint('Storage')")
+script("DisableTimeLock(true)")
 key("F1")
-expect(text("_statusLabel"):find("Ads: false. Forced hint: Storage"), "the switches")
+expect(text("_statusLabel"):find("Quick shop: false. Time lock off: true"), "the switches")
 screenshot("console-keys.png")
 key("F1")
 

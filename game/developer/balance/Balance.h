@@ -31,7 +31,7 @@ private:
     };
 
     Town TownAt(int level) const;
-    /// Shop cards with a further copy from this level on.
+    /// The shop cards that offer a further copy from this level on.
     std::vector<const cfg::ShopItem*> NewInShop(int level) const;
     int OrderCoins(const cfg::Item& item) const;
     /// What an order pays for the good, less what it would pay for the ingredients.

@@ -69,7 +69,7 @@ void Progression::CollectGoods(const cfg::SceneObject& building) {
     }
 }
 
-// Levels only ever fall, from `Never`: goods that need each other stay there.
+// Levels begin at `Never` and only ever fall. Goods that need each other stay at `Never`.
 void Progression::FollowIngredients() {
     for (bool changed = true; std::exchange(changed, false);) {
         for (Good& good : _goods) {

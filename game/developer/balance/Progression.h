@@ -33,9 +33,9 @@ public:
     /// One above the last level that has a document.
     int TopLevel() const;
 
-    /// By level.
+    /// All goods, sorted by level.
     const std::vector<Good>& Goods() const { return _goods; }
-    /// The earliest way to make the item; none if no building has one.
+    /// The earliest way to make the item; null if no building has one.
     const Good* Find(const cfg::Item& item) const;
 
     /// What the shop sells, as finished buildings, and what stands on a new farm.

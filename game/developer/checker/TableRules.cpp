@@ -42,7 +42,7 @@ void ForEach(ContentChecker& check, Of of, Visit visit) {
         visit(member, *document, ContentChecker::Place(*document, of.Name));
 }
 
-/// The game takes entries by their position, or draws one.
+/// Lists that may not be empty: the game takes entries by their position, or draws one.
 constexpr std::pair<Of, size_t> ShortestLists[] = {
     {{AdsSettings, "RequestAdRewardPool"}, 1},
     {{FairGames, "Rewards"}, 1},
@@ -73,7 +73,7 @@ const ContentRule listsAreLongEnough([](ContentChecker& check) {
     }
 });
 
-/// Divisors, and sizes at which nothing works.
+/// Members that must be above 0: divisors, and sizes.
 constexpr Of Positive[] = {
     {FactoryData, "FinishedProductionMaxCount"},
     {FactoryData, "StartingSlotCount"},
@@ -94,7 +94,7 @@ const ContentRule numbersAreAboveZero([](ContentChecker& check) {
     }
 });
 
-/// A negative price would pay the player.
+/// Members that may not be negative. A negative price, for one, would pay the player.
 constexpr Of NeverNegative[] = {
     {Item, "PurchaseCost"},      {Item, "SalePrice"},        {ItemPile, "Count"}, {Recipe, "MinimalProductionTime"},
     {RequestOrderPile, "Count"}, {SceneObjectPile, "Count"},
@@ -108,7 +108,7 @@ const ContentRule amountsAreNotNegative([](ContentChecker& check) {
     }
 });
 
-/// The first member may not exceed the second.
+/// Pairs of members of which the first may not exceed the second.
 constexpr std::pair<Of, const char*> Bounded[] = {
     {{AcademyData, "DefaultSlots"}, "AcademySlots"},
     {{FieldData, "StartCellsCount"}, "FieldCells"},
@@ -145,7 +145,7 @@ void ForEachColumn(ContentChecker& check, std::span<const std::pair<Of, const ch
     }
 }
 
-/// The game walks these until it meets an entry that is too high.
+/// Lists that must rise: the game walks them until it meets an entry that is too high.
 constexpr std::pair<Of, const char*> Ascending[] = {
     {{NarrativeArc, "Milestones"}, "CurrencyRequirement"},
     {{QualitySettings, "Levels"}, "MinSystemMemorySize"},

@@ -13,10 +13,10 @@ struct DebugCommand {
 
     std::string_view CommandId;
     std::string_view CommandDescription;
-    /// Does nothing, and says so, where the arguments are not the ones that it takes.
+    /// Runs the command. Does nothing and returns false if the arguments are not the ones that it takes.
     std::function<bool(Arguments)> TryRun;
 
-    /// Those that act on the game.
+    /// The commands that act on the game.
     static std::vector<DebugCommand> InitializeCommands();
     /// Runs all commands whose id is within the line's first word and that take the other words. False for none.
     static bool TryRunLine(std::span<const DebugCommand> commands, std::string_view line);

@@ -24,7 +24,7 @@ public:
         _inputField->Focus();
     }
 
-    /// The help first, then the console.
+    /// Closes the help if it is open, and else the console.
     void Dismiss() {
         if (!_help->IsActive())
             return Exit();
@@ -112,7 +112,7 @@ class DebugConsoleKey : public Component {
             if (Input::KeyWentDown(DebugConsole::Key) || Input::KeyWentDown("Escape"))
                 _console->Dismiss();
         } else if (Input::KeyWentDown(DebugConsole::Key)) {
-            // Outside the interface, which a script may hide.
+            // The console stands outside the interface, which a script may hide.
             if (!_console)
                 _console = Views::Create<DebugConsole>("Devkeys/DebugConsole", nullptr);
             if (_console)

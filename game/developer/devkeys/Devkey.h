@@ -16,7 +16,7 @@ public:
     Devkey(std::string_view category, std::string_view name, void (*action)());
     Devkey(const Devkey&) = delete;
 
-    /// By category, then by name.
+    /// All buttons, sorted by category, then by name.
     static std::vector<const Devkey*> All();
 
     const std::string_view Category;

@@ -27,7 +27,7 @@ class DevkeysWindow : public UIBase {
         }
     }
 
-    /// Gives the parent of its buttons.
+    /// Returns the node that its buttons belong below.
     Node* AddCategory(std::string_view name) {
         Node* category = _categoryPrefab->Clone();
         category->GetBelow<Text>()->SetText(name);
@@ -47,10 +47,8 @@ class DevkeysWindow : public UIBase {
     }
 
     void Enabled() override {
-        _statusLabel->SetText(fmt::format(
-            "Quick shop: {}. Time lock off: {}. Light mode: {}. Ads: {}. Forced hint: {}. Load delay: {} s.",
-            CheatManager::ShopTimeDecreased, CheatManager::DisableTimeLock, CheatManager::LightModeOn,
-            CheatManager::AdAvailable, CheatManager::ForceHintName, CheatManager::ResourcesLoadDelay));
+        _statusLabel->SetText(fmt::format("Quick shop: {}. Time lock off: {}.", CheatManager::ShopTimeDecreased,
+                                          CheatManager::DisableTimeLock));
     }
 
     void Hide() { SetVisibility(false); }

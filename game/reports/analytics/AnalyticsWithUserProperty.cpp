@@ -6,8 +6,6 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/fair/FairManager.h"
-#include "game/interface/UIManager.h"
-#include "game/interface/display/UIHelper.h"
 #include "game/network/BundleDownloads.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/workers/WorkersManager.h"
@@ -44,17 +42,6 @@ void AnalyticsWithUserProperty::SetUserProperties() {
         {"LeaderBoard", TextOf(LeaderboardManager::instance->LeaderboardInProgress())}};
     for (const auto& [name, value] : properties)
         SetUserProperty(name, value);
-}
-
-void VisualDebugAnalytics::Send(std::string_view name, const AnalyticsParameters& parameters) {
-    if (!UIManager::instance || !UIManager::instance->HUD)
-        return;
-    std::string text(name);
-    if (name == EventsData::Tutorial::Name && !parameters.Entries().empty()) {
-        if (const auto* step = std::get_if<std::string>(&parameters.Entries().front().second))
-            text += ": " + *step;
-    }
-    UIHelper::ShowBubbleInfoUi({900, 800}, text);
 }
 
 }  // namespace game

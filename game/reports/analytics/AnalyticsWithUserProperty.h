@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Once the game is loaded, tells before each event how the player stands.
+/// Passes events on, and once the game is loaded tells before each one how the player stands.
 class AnalyticsWithUserProperty : public AnalyticsLogWrapper {
 public:
     using AnalyticsLogWrapper::AnalyticsLogWrapper;
@@ -12,11 +12,6 @@ public:
 private:
     void Send(std::string_view name, const AnalyticsParameters& parameters) override;
     void SetUserProperties();
-};
-
-/// For developers: each event's name appears on the screen.
-class VisualDebugAnalytics : public IAnalytics {
-    void Send(std::string_view name, const AnalyticsParameters& parameters) override;
 };
 
 }  // namespace game

@@ -33,7 +33,7 @@ public:
         const auto known = std::ranges::find(_counts, itemId, &ItemPileState::ItemName);
         ++(known == _counts.end() ? _counts.emplace_back(itemId, 0) : *known).Count;
     }
-    /// It is empty afterwards.
+    /// Hands the tally out, which is empty afterwards.
     Report& MoveInto(Report& report) {
         for (const ItemPileState& pile : std::exchange(_counts, {}))
             report.Add({{pile.ItemName, std::to_string(pile.Count)}});

@@ -39,7 +39,7 @@ int CountObjects(cfg::SceneObjectType type, bool onlyThePlayers) {
         }));
 }
 
-/// Those that the level allows, and that are not built yet.
+/// The buildings that the level allows, and that are not built yet.
 int CountFactoriesAvailable() {
     int available = 0;
     for (const cfg::ShopItem* item : DB::GetShopData(ShopPage::Devices)) {

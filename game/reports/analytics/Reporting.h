@@ -22,11 +22,11 @@ using Piles = std::span<const ItemPileState>;
 class Report {
 public:
     Report& Add(std::initializer_list<AnalyticsParameters::Entry> entries);
-    /// Each item's count under its id and the suffix, but for the items named.
+    /// Adds each item's count under its id and the suffix, but for the items in `except`.
     Report& AddPiles(Piles piles, const std::vector<std::string>& except = {}, const std::string& suffix = "");
-    /// What the player holds of each, under its id; the reports know the paintbrush as "Brush".
+    /// Adds what the player holds of each item, under its id; the reports know the paintbrush as "Brush".
     Report& AddHoldings(std::initializer_list<const char*> itemIds);
-    /// "FairRed", "FairGreen" and "FairBlue".
+    /// Adds the fair's tokens among the piles as "FairRed", "FairGreen" and "FairBlue".
     Report& AddTokens(Piles piles);
     void Send(std::string_view name) const { AnalyticsLocator::Current().LogEvent(name, _parameters); }
 
@@ -54,10 +54,10 @@ inline std::string FinishType(bool fromSpeedUp) {
 int SizeOf(const auto& range) {
     return static_cast<int>(std::size(range));
 }
-/// Halves go to the even neighbour.
+/// The nearest whole number; halves go to the even neighbour.
 int Rounded(double value);
 
-/// Of the first pile of that item; 0 without one.
+/// The count of the first pile of that item; 0 without one.
 int CountIn(Piles piles, std::string_view itemId);
 int SumIn(Piles piles, std::string_view itemId);
 std::vector<std::string> TokenIds();

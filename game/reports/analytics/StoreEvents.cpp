@@ -46,7 +46,7 @@ int CountAvailableOffers(const OfferData* justBought = nullptr) {
     }));
 }
 
-/// With the server's price.
+/// The purchase's record, with the server's price.
 template <std::derived_from<EventsData::PurchaseStart> Record>
 Record AboutPurchase(PurchaseSource source, const std::string& itemId, const std::string& offerId,
                      const std::string& trigger) {

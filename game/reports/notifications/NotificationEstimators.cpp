@@ -31,12 +31,12 @@ std::optional<NotificationTarget> SlotOf(const SceneObjectBase* object) {
     return SlotNotificationTarget{object->Id(), object->DataId()};
 }
 
-/// Nothing is announced that is past, or has nothing to show.
+/// An estimate of what comes in so many seconds; none for what is past, or has nothing to show.
 Forecast In(float seconds, const std::optional<NotificationTarget>& target) {
     return seconds > 0 && target ? Forecast({seconds, *target}) : std::nullopt;
 }
 
-// Of equal ones, both take the first.
+// Of equal estimates, both functions take the first.
 Forecast Sooner(Forecast first, Forecast second) {
     return second && (!first || second->TimeLeft < first->TimeLeft) ? second : first;
 }
@@ -46,7 +46,7 @@ Forecast Later(Forecast first, Forecast second) {
 
 // Production
 
-/// Over the buildings of a class at which somebody works.
+/// Visits the buildings of a class at which somebody works.
 template <class Building>
 Forecast AmongStaffed(Forecast (*choose)(Forecast, Forecast), float (*seconds)(const Building&)) {
     Forecast chosen;
@@ -65,7 +65,7 @@ float UntilNextProduct(const ProductionObjectBase& building) {
     return animal >= 0 ? pasture->Animal(animal).fedTimer.Remaining() : 0;
 }
 
-/// The running task counts among them.
+/// The seconds until so many products are made. The running task is the first of them.
 float UntilMade(const FarmFactory& factory, int products) {
     float seconds = factory.Task() ? factory.TimeLeft() : 0;
     products -= seconds > 0;

@@ -21,18 +21,19 @@ struct Estimate {
 struct ProductionSnapshot {
     static ProductionSnapshot OfTheFarm();
 
-    /// Seconds until the last thing that the order lacks is made. None where it lacks nothing, or what nobody makes.
+    /// Seconds until the last thing that the order lacks is made. None if it lacks nothing, or what nobody makes.
     std::optional<float> GetRequestTime(const RequestState& request) const;
 
     std::map<std::string, int> ItemsInStorages;
-    /// Seconds for each unit, ascending.
+    /// For each unit that is being made, the seconds until it is done, ascending.
     std::map<std::string, std::vector<float>> ItemsOnProduction;
 };
 
 /// Looks ahead from the farm as it is now. Make one for each plan.
 class NotificationEstimators {
 public:
-    /// None where there is nothing to announce. Of full factories, fields and pastures only the soonest is announced.
+    /// When the event comes, and where. None if there is nothing to announce. Of full factories, fields and pastures
+    /// only the soonest is announced.
     std::optional<Estimate> When(cfg::NotificationEvent event) const;
     /// For trying a notification out: what it would show if it were due, whether or not it is.
     static std::optional<NotificationTarget> SampleTarget(cfg::NotificationEvent event);

@@ -61,7 +61,7 @@ std::string MailLocale(const BaseMailMessage& message) {
     return settings.DefaultMailLocale;
 }
 
-/// As it stands within a sentence.
+/// The name as it stands within a sentence.
 std::string BuildingNameOf(const NotificationTarget& target) {
     const auto* slot = std::get_if<SlotNotificationTarget>(&target);
     if (!slot)

@@ -27,7 +27,7 @@ public:
     void CreateNotification(cfg::NotificationEvent eventType, float minutes);
     /// Sends the plan, which is empty afterwards.
     void CreateNotifications();
-    /// Both in one.
+    /// Plans one such notification and sends the plan.
     void RegisterNotification(cfg::NotificationEvent eventType, float minutes);
 
 private:
@@ -46,13 +46,13 @@ private:
     void RegisterKind(const cfg::NotificationLocale& kind, const Estimate& estimate);
     void RegisterRetention();
     void Register(NotificationObject notification);
-    /// No text comes again before the others of its kind have been used.
+    /// Draws a text. None comes again before the others of its kind have been used.
     std::string GetRandomLocale(const NotificationObject& notification);
 
     std::vector<NotificationObject> _notificationsForRegister;
     std::vector<std::string> _timeMarks;
     std::set<std::string> _usedLocales;
-    /// Its own, so that leaving the game changes nothing that is drawn in play.
+    /// A source of its own, so that leaving the game changes nothing that is drawn in play.
     Random _random{0};
 };
 

@@ -70,7 +70,7 @@ void FarmKey::LogIn(std::span<const std::string_view> /*readPermissions*/, Callb
         Preferences::SetInt(LoggedInPreference, true);
         onLoggedIn();
     };
-    // Kept at once: the player may write it down and connect only later.
+    // The key is kept at once, since the player may write it down and connect only later.
     if (!Preferences::Has(KeyPreference))
         Preferences::SetText(KeyPreference, Generate());
     if (popup)

@@ -8,6 +8,7 @@ namespace game {
 /// from one device to the next. The token is a digest of the key, and the id a digest of the token.
 class FarmKey : public SocialNetwork {
 public:
+    /// A new random key.
     static std::string Generate();
     /// The key as it is shown, however it was typed. None for one that `Generate` cannot have made: its last group
     /// checks the others, so neither a slip nor a key that is easy to guess gets through.

@@ -23,10 +23,10 @@ public:
     virtual void ActivateApp() = 0;
     virtual void LogAppEvent(std::string_view name) = 0;
 
-    /// Calls back only where the player has logged in.
+    /// Lets the player log in, and calls back only if they have done so.
     virtual void LogIn(std::span<const std::string_view> readPermissions, Callback<> onLoggedIn) = 0;
     virtual void LogOut() = 0;
-    /// None unless the player is logged in. A login outlasts the program.
+    /// The player's token; none unless they are logged in. A login outlasts the program.
     virtual std::optional<AccessToken> CurrentAccessToken() const = 0;
 };
 

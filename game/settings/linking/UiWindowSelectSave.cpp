@@ -78,17 +78,13 @@ void UiWindowSelectSave::Confirm(SocialResolveMethod choice, std::string_view wa
 }
 
 void UiWindowSelectSave::Link(SocialResolveMethod choice) {
-    // The farm that is replaced stays on this device as a file; `LinkSocial` sees to that for the device's own.
-    if (choice == SocialResolveMethod::mine && _remoteState)
-        SaveEngine::TryKeepAside(*_remoteState);
-
     ShowFarms(true);
     const auto fail = [this] {
         ShowFarms(false);
         SocialEngine::ShowFailure();
     };
-    NetworkEngine::LinkSocial(
-        this, SocialLinkTypes::facebook, choice, _ownerId, [this] { Close(); }, fail);
+    SocialEngine::ChooseFarm(
+        this, choice, _ownerId, _remoteState.get(), [this] { Close(); }, fail);
 }
 
 }  // namespace game

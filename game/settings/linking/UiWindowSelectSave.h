@@ -15,7 +15,7 @@ struct PlayerState;
 /// One farm's progress, and the button that chooses it.
 class SaveProgressCard : public Component {
 public:
-    /// None says that there is no farm.
+    /// Shows the farm's figures, or without a farm says that there is none.
     void Show(const PlayerState* farm, bool isAhead);
 
     Ref<UIButton> Choose;
@@ -32,7 +32,7 @@ private:
 /// has taken the choice.
 class UiWindowSelectSave : public UIWindowBase {
 public:
-    /// An empty or unreadable save cannot be chosen.
+    /// Offers the server's farm beside the device's. An empty or unreadable save cannot be chosen.
     void SetContent(std::string saveOwnerId, std::string_view remoteSave);
 
 private:

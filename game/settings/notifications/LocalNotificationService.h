@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Notifications of one channel are shown, and can be silenced, alike.
+/// A kind of notifications, which are shown alike and can be silenced together.
 struct NotificationChannel {
     std::string Id, Name, Description;
     bool ShowsBadge = true, ShowsLights = false, Vibrates = true;
@@ -29,7 +29,7 @@ struct LocalNotification {
 /// player taps it.
 class LocalNotificationService {
 public:
-    /// The one that lives now. Without one, nothing is scheduled.
+    /// The service that lives now. While it is null, nothing is scheduled.
     static inline LocalNotificationService* Current = nullptr;
 
     LocalNotificationService() { Current = this; }
@@ -38,9 +38,9 @@ public:
 
     virtual void Initialize(const std::vector<NotificationChannel>& channels) = 0;
     virtual void Schedule(LocalNotification notification) = 0;
-    /// The pending ones, and those that are shown.
+    /// Removes the pending notifications, and those that are shown.
     virtual void RemoveAll() = 0;
-    /// The one from which the game was started, once.
+    /// The notification from which the game was started. Only the first call returns it.
     virtual std::optional<LocalNotification> TakeLaunchNotification() = 0;
 };
 

@@ -18,7 +18,7 @@ void NotificationManager::Initialize(PlayerState& state) {
     EventAggregator::instance->OnSalesTruckSent.Add(this, [this](int) { TryAskNotifications(); });
 }
 
-/// Not earlier: nobody would hear of the notification that has started the game.
+/// Before this, nobody would hear of the notification that has started the game.
 void NotificationManager::PostInitialize() {
     LocalNotificationService* service = LocalNotificationService::Current;
     if (!service)

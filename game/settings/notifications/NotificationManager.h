@@ -17,38 +17,39 @@ class NotificationManager : public BaseManager<NotificationManager> {
 public:
     static constexpr std::string_view ChannelId = "game_channel0";
 
-    /// Handed in by the planner. Sends all that is to be told, with or without the dynamic notifications.
+    /// Sends all that is to be told, with or without the dynamic notifications. The planner hands this in.
     Callback<bool> Plan;
 
     void Initialize(PlayerState& state) override;
     void PostInitialize() override;
 
-    /// As the game loses the focus, and as it gets it back.
+    /// Plans what the player is told while they are away. Called as the game loses the focus.
     void RegisterMessages();
+    /// Takes the plan back. Called as the game gets the focus again.
     void ClearMessages();
 
-    /// Gives it the game's title, and its channel unless it has one.
+    /// Schedules a notification, under the game's title and in its channel unless the notification has one.
     static void SendNotification(LocalNotification notification);
     static void SendNotificationWithDelay(int64_t delaySec, std::string message, const NotificationPayload& payload);
-    /// In milliseconds since 1970.
+    /// The time mark is in milliseconds since 1970.
     static void SendNotificationAtTimeMark(int64_t timeMark, std::string message, const NotificationPayload& payload);
 
-    /// Data that this game didn't pack is ignored.
+    /// Called for the notification from which the game was opened. Data that this game didn't pack is ignored.
     void OnLocalNotificationClick(std::string id, std::string_view data);
-    /// The one from which the game was last opened, or none.
+    /// The notification from which the game was last opened; null if there is none.
     const UnpackedNotification* GetClickedNotification() const;
 
     bool GetNotificationsStatus() const;
-    /// `source` says for analytics where the player has chosen it.
+    /// The `source` tells analytics where the player has chosen so.
     void SetNotificationsEnabled(bool areEnabled, const std::string& source);
-    /// Those about everyday work, besides the important ones.
+    /// Whether the player also wants the dynamic notifications, which are about everyday work.
     bool GetDynamicNotificationsStatus() const;
     void SetDynamicNotificationsEnabled(bool areEnabled);
-    /// For a platform that asks the player itself.
+    /// For a platform that asks the player itself. There is none at present.
     void OnRequestUserNotificationsAuthorizationWithResult(bool granted);
 
 private:
-    /// Once for each farm, when it has sent enough trucks to know what waiting is.
+    /// Asks the player to allow notifications: once for each farm, after enough trucks to know what waiting is.
     void TryAskNotifications();
 
     GameSettingsState* _state = nullptr;

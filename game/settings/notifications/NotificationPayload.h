@@ -42,7 +42,7 @@ struct NotificationPayload {
     int64_t TimeMark = 0;
 
     std::string Pack() const;
-    /// Any text may come here: none for one that this game didn't pack.
+    /// Reads what `Pack` has written. None for any other text.
     static std::optional<NotificationPayload> Unpack(std::string_view data);
 };
 

@@ -27,7 +27,7 @@ void ProfilePortraitsManager::Initialize(PlayerState& state) {
 }
 
 void ProfilePortraitsManager::PostInitialize() {
-    // Not before: a condition may ask any manager. What a player has from the beginning is no news.
+    // This waits for all managers, since a condition may ask any of them. What a player has from the start is no news.
     if (_state->AvailablePortraits.empty())
         UnlockEarned();
     EventAggregator::instance->OnSecondTick.Add(this, &ProfilePortraitsManager::UpdatePortraitUnlocks);

@@ -14,16 +14,16 @@ public:
     void Initialize(PlayerState& state) override;
     void PostInitialize() override;
 
-    /// Whether the heads-up display shows it.
+    /// Whether the heads-up display shows the portrait.
     bool IsPortraitEnabled() const { return _state->IsPortraitEnabled; }
     void SetPortraitEnabled(bool isEnabled);
 
-    /// The default one while the player has chosen none, or one that the game no longer has.
+    /// The portrait that the player has chosen; the default one if there is none, or the game no longer has it.
     const std::string& ActivePortraitId();
     void SetActivePortraitId(const std::string& id);
 
     bool PortraitAvailable(std::string_view id) const;
-    /// Earned, and not looked at yet.
+    /// The portrait is earned, and the player hasn't looked at it yet.
     bool CheckIfPortraitNewUnlocked(const std::string& id) const;
     bool HasNewPortraits() const { return !_state->NewUnlockedPortraits.empty(); }
     void RemovePortraitFromNewUnlockedList(const std::string& id);

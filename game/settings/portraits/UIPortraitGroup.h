@@ -24,7 +24,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIPortraitListItem, (UIButton), (), (), (Portrait, _newSign, _selectedSign))
 };
 
-/// The portraits that are earned, or those that aren't. Without any it is hidden.
+/// One group of the window's list: the portraits that are earned, or those that aren't. An empty group is hidden.
 class UIPortraitGroup : public UIBase {
 public:
     void SetContent(const std::vector<const cfg::Portrait*>& portraits, const Callback<const cfg::Portrait&>& onTapped);

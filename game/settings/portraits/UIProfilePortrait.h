@@ -16,7 +16,8 @@ enum class BackgroundColor;
 /// A portrait on its colour: `<Use template="UI/Portraits/Portrait" size="128"/>`.
 class UIProfilePortrait : public UIBase {
 public:
-    /// As the player has it: on the colour that they chose, and grey until it is earned. The first picture fades in.
+    /// Shows the portrait as the player has it: on the colour that they chose, and grey until it is earned. The first
+    /// picture fades in.
     void SetContent(const cfg::Portrait& portrait);
 
 private:

@@ -30,7 +30,7 @@ class UIWindowPortraitChange : public UIWindowBase {
     Ref<UIProfilePortrait> _preview;
     Ref<Text> _taskStatus, _taskDescription;
     Ref<UIButton> _previewButton;
-    /// In the order of `BackgroundColor`.
+    /// The colours to choose from, in the order of `BackgroundColor`.
     Ref<UIToggleGroup> _colors;
     Ref<UIButtonToggle> _showPortraitToggle;
     const cfg::Portrait* _selected = nullptr;

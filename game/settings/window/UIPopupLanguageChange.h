@@ -19,6 +19,7 @@ struct Language {
     std::string_view Name;
 };
 
+/// The button of one language.
 class LanguageButtonItem : public UIButton {
 public:
     void SetContent(const Language& language, Callback<LocalizationLanguage> onChosen);
@@ -38,7 +39,7 @@ private:
 /// The choice of languages: a panel within the settings window, of which the window manager knows nothing.
 class UIPopupLanguageChange : public UIBase {
 public:
-    /// Also where the player has chosen the language that the game had.
+    /// The player has chosen a language; it may be the one that the game has already.
     Event<> OnLanguageChanged;
 
     void SetContent(const std::vector<Language>& languages);

@@ -156,7 +156,7 @@ Routine GameLoader::InstantiateSettings(const std::vector<std::string>& template
 }
 
 void GameLoader::LoadSceneManagerObjects() {
-    // They are all made in the frame in which the scene is loaded.
+    // The objects are all made in the frame in which the scene is loaded.
     if (!SceneManager::instance->HasSceneObjectsLoaded())
         throw ContentError("The farm's objects could not be made");
     EventAggregator::instance->HandleSceneObjectsLoaded();
@@ -169,7 +169,7 @@ Routine GameLoader::LoadLeaderBoard() {
 }
 
 void GameLoader::LoadCharacterManagerObjects() {
-    // Like the objects, they are all made in the frame in which the scene is loaded.
+    // Like the objects, the people are all made in the frame in which the scene is loaded.
     MoveBar(TemplatesMade, AllLoaded, 1, 1);
     CharacterManager::instance->LoadTasks();
 }

@@ -23,7 +23,7 @@ public:
     /// The seconds that a step waits for an answer which it can do without.
     static constexpr float Patience = 10;
 
-    // In this order, once each. No events: what a listener throws must stop the loading.
+    // Called in this order, once each. These are no events, since what a listener throws must stop the loading.
     Callback<> OnBundleLoaded;
     Callback<> OnMainSceneLoaded;
     Callback<> OnGameLoaded;
@@ -55,13 +55,13 @@ private:
     Routine CheckNewVersion();
     Routine LoadSaveFromServer();
     Routine FetchOwnCopy(std::string& copy);
-    /// Until the player asks to try again, or until there is no more need to.
+    /// Ends when the player asks to try again, or when there is no more need to.
     Routine ShowReconnectWindow(bool (*isSolved)() = nullptr);
     void CloseReconnectWindow();
     void ShowNewVersion(const NewClientVersion& announced);
 
     static void SendLoadingStatusEvent(const std::string& status);
-    /// Until the condition holds, or the patience is at its end.
+    /// Ends when the condition holds, or the patience is at its end.
     static Wait Patiently(std::function<bool()> condition);
 
     void AssetBundleCheckCompleted() override { _state = LoadState::AssetBundleDownload; }

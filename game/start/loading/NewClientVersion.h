@@ -10,19 +10,19 @@
 
 namespace game {
 
-/// Two to four numbers with dots between them. They compare from the left, and "1.2" comes before "1.2.0".
+/// Reads two to four numbers with dots between them. They compare from the left, and "1.2" comes before "1.2.0".
 /// Throws for any other text.
 std::vector<int> ParseVersion(std::string_view text);
 
 /// The server's announcement of the game's newest version.
 struct NewClientVersion {
-    /// None where the presets announce nothing. Throws where the announcement is malformed.
+    /// The announcement among the presets, if there is one. Throws if it is malformed.
     static std::optional<NewClientVersion> Among(const std::vector<PresetInfo>& presets);
 
     bool IsNewerThan(std::string_view version) const { return ParseVersion(Version) > ParseVersion(version); }
 
     std::string Version;
-    /// Where this platform gets it; may be empty.
+    /// Where this platform gets the new version; may be empty.
     std::string Link;
     std::optional<Localization> Title, Description, Button;
 };

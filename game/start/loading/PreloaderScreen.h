@@ -12,14 +12,14 @@ namespace game {
 /// The loading screen. It has no mind of its own: the loader drives it, and hangs its popups below it.
 class PreloaderScreen : public Component {
 public:
-    /// Empty once it has faded out.
+    /// The one loading screen; empty once it has faded out.
     static inline Ref<PreloaderScreen> Instance;
 
     Node* PopupsRoot() const { return _popupsRoot; }
 
     void Show() { SetShown(true); }
     void Hide() { SetShown(false); }
-    /// The bar, and the id by which support knows the player.
+    /// Shows the bar, and the id by which support knows the player.
     void ShowInfo();
     void SetProgress(float progress) { _progressIndicator->SetProgress(progress); }
 
@@ -30,7 +30,7 @@ public:
     void ShowGetProgress() { ShowStatus("Loading_game_progress"); }
     void ShowLoading() { ShowStatus("Loading_anything"); }
 
-    /// A popup says why.
+    /// Clears the status: a popup says why the loading has stopped.
     void ShowStopped() { ShowStatus(""); }
 
     void ShowInternetNotAvailableMessage() { SetProgress(1); }

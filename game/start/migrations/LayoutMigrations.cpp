@@ -15,7 +15,7 @@ constexpr std::string_view AbandonedBuildings[] = {
     "Mine_abandoned",     "Firestation_abandoned", "Petsshop_abandoned", "Gasstation_abandoned", "Carsaler_abandoned",
     "Pizzeria_abandoned", "Observarory_abandoned", "Bowling_abandoned",  "Musicshop_abandoned"};
 
-/// Empty for an object that the configuration has lost.
+/// The tiles that the object covers; none if the configuration has lost it.
 Area SavedFootprint(const SceneObjectState& object) {
     const cfg::SceneObject* data = nullptr;
     return object.TryGetSceneObject(data) ? FootprintOf(*data, object.Position, object.CurrentRotation) : Area{};
@@ -44,7 +44,7 @@ bool StandsOnAbandonedBuilding(const SceneObjectState& object, const SceneData& 
     });
 }
 
-/// None where there is no room nearby.
+/// A free place nearby, if there is any.
 std::optional<Point> TryFindEmptyPlace(const SceneObjectState& object, const SceneData& scene,
                                        const std::set<Point>& taken) {
     constexpr int Range = 30;

@@ -30,7 +30,7 @@ constexpr Migration Steps[] = {
 
 #undef STEP
 
-/// On a copy: steps give refunds, so one that has run must never meet the same save again.
+/// Works on a copy: steps give refunds, so one that has run must never meet the same save again.
 PlayerState Migrated(const PlayerState& old, const std::vector<const Migration*>& steps) {
     OldSave save(SaveFormat::FromBson(SaveFormat::ToBson(old)));
     for (const Migration* step : steps) {

@@ -17,7 +17,7 @@ struct OldSave {
     explicit OldSave(PlayerState state);
     OldSave(const OldSave&) = delete;
 
-    /// Those of the current scene.
+    /// The objects of the current scene.
     std::vector<SceneObjectState*> Objects() { return Scenes.GetSceneObjects(SceneId); }
 
     PlayerState State;

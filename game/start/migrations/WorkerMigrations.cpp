@@ -10,6 +10,7 @@
 #include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/WorkerGenerator.h"
 #include "game/start/migrations/Migrations.h"
+#include "game/tutorial/LessonNames.h"
 
 namespace game {
 namespace {
@@ -22,7 +23,7 @@ WorkerState* FindSavedWorker(PlayerState& state, int id) {
     return found != workers.end() ? found->Get() : nullptr;
 }
 
-/// Without the premium one.
+/// All candidates but the premium one.
 std::vector<WorkerPreview*> Candidates(PlayerState& state) {
     std::vector<WorkerPreview*> candidates;
     for (const Own<WorkerHiringState>& slot : state.WorkerState.HiringSlots) {
@@ -61,16 +62,16 @@ void MigrateFinishedProducts(ProductionBuildingState& building) {
 
 void SaveOnlyOneWorkerSkillFromCurrentProduction(OldSave& save) {
     for (SceneObjectState* object : save.Objects()) {
-        if (auto* building = dynamic_cast<ProductionBuildingState*>(object))
-            MigrateFinishedProducts(*building);
         for (const int id : StaffOf(*object)) {
             if (WorkerState* worker = FindSavedWorker(save.State, id))
                 ReduceToBuilding(worker->Skills, object->Key);
         }
+        if (auto* building = dynamic_cast<ProductionBuildingState*>(object))
+            MigrateFinishedProducts(*building);
     }
 }
 
-/// Where there is none, one is drawn.
+/// A worker without a skill gets one that is drawn.
 void KeepBestSkill(Skills& skills, const PlayerState& state) {
     skills = skills.empty() ? WorkerGenerator::GenerateWorker(state.LevelManagerState.Level, state.WorkerState).Skills
                             : Skills{*std::ranges::max_element(skills, {}, &WorkerSkillState::Level)};
@@ -131,8 +132,7 @@ void RemoveFromAcademy(FarmAcademyState& academy, PlayerState& state) {
 }
 
 void RemoveActiveAcademyTutorial(TutorialState& tutorials) {
-    std::erase_if(tutorials.Sequences,
-                  [](const auto& sequence) { return sequence->Name == "TutorialSequenceWorkerPerkUp"; });
+    std::erase_if(tutorials.Sequences, [](const auto& sequence) { return sequence->Name == Lessons::WorkerPerkUp; });
 }
 
 void AddCityRating(OldSave& save) {

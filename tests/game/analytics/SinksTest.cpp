@@ -3,6 +3,8 @@
 #include "engine/device/Device.h"
 #include "game/analytics/EventsData.h"
 #include "game/analytics/Sinks.h"
+#include "game/analytics/spare/CombineAnalytics.h"
+#include "game/analytics/spare/ProductAnalytics.h"
 #include "tests/support/Support.h"
 
 namespace tests {

@@ -4,7 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
-#include "game/developer/CDNNetworkEngine.h"
+#include "game/developer/spare/CDNNetworkEngine.h"
 #include "game/network/NetworkSettings.h"
 #include "tests/support/TestServer.h"
 

@@ -1,7 +1,8 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/Game.h"
 
-// Marks that designers leave on nodes. They do nothing in the game, but a template that carries them must load.
+// Marks that designers may leave on nodes. No template has any at present; one that does must load all the same.
+
 namespace game {
 
 class AutoNameChild : public Component {
@@ -14,7 +15,7 @@ class DebugTransform : public Component {
 };
 COMPONENT(DebugTransform)
 
-/// What carries one of these three is for the designer's eyes only, and removes itself.
+/// A node that is for the designer's eyes only, and removes itself in the game.
 class DebugElement : public Component {
     void Created() override { GetNode()->Destroy(); }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+// Nothing in the game uses this at present. It is for tools that publish content.
+
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -13,6 +15,7 @@
 
 namespace game {
 
+/// One file on the content server.
 struct CDNListResponse {
     int64_t fileSize = 0;
     std::string md5;
@@ -21,13 +24,13 @@ struct CDNListResponse {
 };
 BOOST_DESCRIBE_STRUCT(CDNListResponse, (), (fileSize, md5, name, sha1))
 
-/// For tools that publish bundles and pictures on a hosted content server, with the address and the key of
-/// `NetworkSettings`. The game itself never does. Of a path, only the file's name counts.
+/// Publishes bundles and pictures on a hosted content server, with the address and the key of `NetworkSettings`. Of a
+/// path, only the file's name counts.
 namespace CDNNetworkEngine {
 
-/// Each may be empty.
+/// What a request calls when it has ended; each may be empty.
 struct Callbacks {
-    /// First, whatever the outcome.
+    /// Called first, whatever the outcome.
     std::function<void()> OnComplete;
     std::function<void(const std::string& reply)> OnSuccess;
     std::function<void(const std::string& why)> OnError;
@@ -40,7 +43,7 @@ Web::PendingRequest GetFileList(const Object* owner, std::function<void(const st
 Web::PendingRequest PutFile(const Object* owner, const std::filesystem::path& fileName,
                             const std::filesystem::path& filePath, Callbacks callbacks);
 Web::PendingRequest DeleteFile(const Object* owner, const std::filesystem::path& path, Callbacks callbacks);
-/// Makes the server's caches forget it.
+/// Makes the server's caches forget the file.
 Web::PendingRequest PurgeFile(const Object* owner, const std::filesystem::path& path, Callbacks callbacks);
 Web::PendingRequest CheckFile(const Object* owner, const std::filesystem::path& path, Callbacks callbacks);
 

@@ -1,4 +1,4 @@
-#include "game/developer/CDNNetworkEngine.h"
+#include "game/developer/spare/CDNNetworkEngine.h"
 
 #include <fmt/format.h>
 
