@@ -49,7 +49,7 @@ void GetPlayerSettings() {
     NetworkEngine::GetPlayerSettings(nullptr, {}, {});
 }
 
-void ServerLog(std::string text, bool withFarm) {
+void ServerLog(const std::string& text, bool withFarm) {
     NetworkEngine::AppLogRequest(text, withFarm);
 }
 

@@ -17,7 +17,7 @@ UIManager& Windows() {
 }
 
 RewardObject GrantedGift() {
-    const RewardObject gift(std::vector<ItemPileState>{{"Coin", 500}, {"Boost", 5}, {"Planks", 2}});
+    RewardObject gift(std::vector<ItemPileState>{{"Coin", 500}, {"Boost", 5}, {"Planks", 2}});
     RewardManager::instance->AddReward(gift, CurrencySource::Unidentified, "");
     return gift;
 }

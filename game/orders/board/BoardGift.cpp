@@ -74,7 +74,7 @@ bool BoardRequestsManager::RewardReady() const {
 std::vector<ItemPileState> BoardRequestsManager::GiveProgressReward() {
     if (!RewardReady())
         return {};
-    const std::vector<ItemPileState> gift = std::exchange(_state->CurrentProgressRewards, {});
+    std::vector<ItemPileState> gift = std::exchange(_state->CurrentProgressRewards, {});
     RewardManager::instance->AddReward(RewardObject(gift), CurrencySource::RequestProgress);
     SetupProgress();
     return gift;

@@ -66,7 +66,7 @@ void EventDirectorTruckView::SetVisible(bool visible) {
 void EventDirectorTruckView::MoveIn(Callback<> onComplete) {
     SetVisible(true);
     Orb->SetVisibility(false);
-    _arrival = DelayedCall(this, DriveInSeconds, [this, onComplete] {
+    _arrival = DelayedCall(this, DriveInSeconds, [this, onComplete = std::move(onComplete)] {
         Orb->SetVisibility(true);
         onComplete();
     });
