@@ -35,7 +35,7 @@ enum class Refusal {
 struct Session {
     std::string Token;
     int64_t Expiry = 0;
-    /// Those of other users, which a check of a social login has opened to this one.
+    /// The storages of other users that a check of a social login has opened to this one.
     std::set<std::string> ReadableStorages;
 };
 
@@ -48,12 +48,12 @@ struct Call {
     int64_t Now;  ///< milliseconds since 1970
 
     const Json& Request;
-    /// Who the sender claims to be. Proven before any endpoint is called that needs a login.
+    /// The user that the sender claims to be. That is proven before any endpoint is called that needs a login.
     std::string User;
-    /// For the rare member that stands beside the payload.
+    /// The whole reply, for the rare member that stands beside the payload.
     Json& Reply;
 
-    // These throw for what is missing or of another kind, and the request is refused as invalid.
+    // The payload and its texts. What is missing or of another kind throws, and the request is refused as invalid.
     const Json& Payload() const { return Request.at("payload"); }
     const std::string& Text(const char* name) const { return Payload().at(name).get_ref<const std::string&>(); }
 
@@ -65,10 +65,10 @@ struct Call {
 /// Refuses unless the request is signed with the token of the sender's session.
 void Authenticate(const Call& call);
 
-/// A gift for one user's mailbox. However often it is sent under this id, it comes once.
+/// Puts a gift into one user's mailbox. However often it is sent under this id, it comes once.
 void SendIncome(const Call& call, const std::string& user, const std::string& id, const std::string& type,
                 const Json& items);
-/// Sends the sender what he has won on boards that are over.
+/// Puts what the sender has won on boards that are over into the mailbox.
 void SendLeaderboardRewards(const Call& call);
 
 // The endpoints. Each returns its reply's payload, if there is one.

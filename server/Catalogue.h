@@ -39,14 +39,14 @@ struct Round {
 
     bool IsRunning() const { return SinceStarted >= 0 && SinceStarted < Duration; }
 
-    /// The latest by the entry's "start", "duration" and "every". Without a start, it starts "after" seconds from
+    /// The latest round by the entry's "start", "duration" and "every". Without a start, it starts "after" seconds from
     /// `usualStart`.
     static Round Of(const Json& entry, int64_t usualStart, int64_t now);
 };
 
 /// The entry's "attributes", each as a text: designers write JSON in them as it is.
 Json AttributesOf(const Json& entry);
-/// Its "localizedStrings" in this language, or else in English.
+/// The entry's "localizedStrings" in this language, or else in English.
 Json TextsOf(const Json& entry, const std::string& language);
 
 }  // namespace server

@@ -18,30 +18,31 @@ namespace server {
 class Database {
 public:
     struct Row {
-        /// Empty for NULL.
+        /// The values of the columns as texts; empty for NULL.
         std::vector<std::string> Texts;
         int64_t Number(size_t column) const { return Texts[column].empty() ? 0 : std::stoll(Texts[column]); }
     };
 
-    /// Makes the file, for its owner's eyes only, where there is none.
+    /// Opens a database. A missing file is made, for its owner's eyes only.
     static Database Open(const std::filesystem::path& file);
-    /// For a server without which a player could not play: a damaged file is put aside, and where none can be written
-    /// the server works on a copy in memory.
+    /// Opens a database for a server without which a player could not play: a damaged file is put aside, and where none
+    /// can be written the server works on a copy in memory.
     static Database OpenAtAnyCost(const std::filesystem::path& file);
 
-    /// The statement is always a literal: values reach it only through its question marks.
+    /// Runs a statement and gives its rows. The statement is always a literal: values reach it only through its
+    /// question marks.
     template <size_t Length, class... Values>
     std::vector<Row> Run(const char (&statement)[Length], const Values&... values) {
         return RunWith(statement, {Value(values)...});
     }
-    /// The same, for the first row.
+    /// Runs a statement and gives its first row; empty if there is none.
     template <size_t Length, class... Values>
     std::optional<Row> Find(const char (&statement)[Length], const Values&... values) {
         std::vector<Row> rows = Run(statement, values...);
         return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
     }
 
-    /// All of its changes are kept, or none if it throws.
+    /// Keeps all changes that `work` makes, or none of them if it throws.
     void AsOneChange(const std::function<void()>& work);
 
 private:

@@ -83,7 +83,8 @@ private:
 
         socket_t listening = -1;
         _http.set_socket_options([&listening](socket_t socket) {
-            // In place of the library's SO_REUSEPORT, with which a second server would share the port unnoticed.
+            // SO_REUSEADDR takes the place of the library's SO_REUSEPORT, with which a second server would share the
+            // port unnoticed.
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
             listening = socket;
@@ -116,14 +117,14 @@ private:
         };
     }
 
-    /// Gives the trouble that a request for this path is in.
+    /// Gives the trouble that a request for this path is in, after waiting out its delay.
     Trouble WaitOutTrouble(const std::string& path) {
         std::unique_lock lock(_mutex);
         if (path.find(_trouble.Path) == path.npos)
             return {};
         Trouble trouble = _trouble;
         const auto end = _delayEnds.insert(_delayEnds.end(), _options.Now() + trouble.Delay);
-        // Polled, because a test's clock tells nobody when it moves.
+        // The clock is polled, because a test's clock tells nobody when it moves.
         while (trouble.Delay > 0ms && _options.Now() < *end) {
             lock.unlock();
             std::this_thread::sleep_for(500us);

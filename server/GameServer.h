@@ -13,7 +13,7 @@ namespace server {
 struct Trouble {
     /// Only requests whose path contains this are concerned.
     std::string Path;
-    /// They wait so long by the server's clock, or until there is other trouble or none.
+    /// These requests wait so long by the server's clock, or until there is other trouble or none.
     std::chrono::milliseconds Delay{0};
 
     // With one of these three, the request is not carried out.

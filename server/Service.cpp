@@ -44,7 +44,8 @@ constexpr Endpoint Endpoints[] = {
     {"/leaderboard/submit", SubmitScores},
 };
 
-/// No request has deep nesting, which would exhaust the stack, or fractions, which may not fit into a whole number.
+/// Reads a request, and refuses what no real one has: deep nesting, which would exhaust the stack, and fractions, which
+/// may not fit into a whole number.
 Json ParseRequest(const std::string& body) {
     constexpr int DeepestNesting = 8;
     return Json::parse(body, [](int depth, Json::parse_event_t, const Json& value) {
@@ -76,7 +77,7 @@ std::optional<std::string> Service::Answer(const std::string& path, const std::s
     } catch (Refusal refusal) {
         refuse(refusal);
     } catch (const Json::exception& error) {
-        // By its number only: the text may quote a password.
+        // The error is named only by its number, because its text may quote a password.
         spdlog::info("The server refuses {} as malformed (JSON error {})", path, error.id);
         refuse(Refusal::InvalidRequest);
     } catch (const std::exception& error) {

@@ -14,7 +14,7 @@ public:
     Service(Database database, const Catalogue& content, int hashRounds)
         : _database(std::move(database)), _content(content), _hashRounds(hashRounds) {}
 
-    /// The reply as JSON; none for a path that is no endpoint. A request that is refused changes nothing.
+    /// The reply as JSON; empty for a path that is no endpoint. A request that is refused changes nothing.
     std::optional<std::string> Answer(const std::string& path, const std::string& body, int64_t now);
 
 private:

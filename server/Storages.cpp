@@ -6,13 +6,13 @@
 namespace server {
 namespace {
 
-/// Empty for a user that doesn't exist.
+/// The id of a user's storage; empty for a user that doesn't exist.
 std::string StorageOf(const Call& call, const std::string& user) {
     const auto row = call.Db.Find("SELECT storage FROM users WHERE id = ?", user);
     return row ? row->Texts[0] : "";
 }
 
-/// The buckets that the request names; none where nothing was ever stored.
+/// The buckets that the request names; empty where nothing was ever stored.
 std::optional<Json> ReadBuckets(const Call& call, const std::string& storage) {
     const auto wanted = call.Payload().at("bucketIds").get<std::set<std::string>>();
     const auto rows = call.Db.Run("SELECT id, data, updated FROM buckets WHERE storage = ?", storage);
@@ -30,7 +30,7 @@ std::optional<Json> ReadBuckets(const Call& call, const std::string& storage) {
 }
 
 Json ReadIfAllowed(const Call& call, const std::string& storage) {
-    // Never "not found": to the client that means that there is no farm to lose.
+    // A foreign storage is refused, but never as "not found": to the client that means that there is no farm to lose.
     if (storage != StorageOf(call, call.User) && !call.Sessions.at(call.User).ReadableStorages.contains(storage))
         throw Refusal::AuthenticationFailed;
     std::optional<Json> record = ReadBuckets(call, storage);

@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-/// A total of 0 is no limit.
+/// How often an offer can be had, and how often it still can. A total of 0 is no limit.
 Json CountsOfOffer(const Call& call, const Json& offer) {
     const int64_t id = offer.at("id");
     const auto bought = call.Db.Find("SELECT count FROM bought_offers WHERE user = ? AND offer = ?", call.User, id);

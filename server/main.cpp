@@ -17,7 +17,7 @@ constexpr std::string_view Usage =
 )";
 
 void Serve(const server::GameServer::Options& options) {
-    // Blocked before the server's threads are made, so that only this one hears them.
+    // The signals are blocked before the server's threads are made, so that only this thread hears them.
     sigset_t endings;
     sigemptyset(&endings);
     sigaddset(&endings, SIGINT);

@@ -25,17 +25,18 @@ public:
         std::string Title;
         Output Shown = Output::Window;
         glm::ivec2 Size{1600, 900};
-        /// None: what the machine can be expected to draw fluently.
+        /// How finely pictures are drawn. Empty: as finely as the machine can be expected to draw fluently.
         std::optional<Quality> Drawn;
     };
 
-    /// Throws a sentence for the player where there is no display to be had.
+    /// Opens the display. Where the machine has none, this throws an error whose message is meant for the player.
     explicit Application(const Options& options);
     ~Application();
 
-    /// The window was hidden (true) or is shown again. No frame runs in between.
+    /// Raised with true when the window is hidden, and with false when it shows again. No frame runs in between.
     Event<bool> OnPause;
-    /// Called after each frame, when none of the game's code is on the stack. No event: what it throws ends `Run`.
+    /// Called after each frame, when none of the game's code is on the stack. It is a plain function and no event, so
+    /// that what it throws ends `Run`.
     std::function<void()> BetweenFrames;
 
     /// Runs frames in real time until the player closes the window, or the system sends SIGINT or SIGTERM.

@@ -19,7 +19,7 @@ namespace engine {
 void RunFrame(float seconds) {
     Clock::BeginFrame(seconds);
 
-    // Before any update, so that a drag that ends is still a drag when the click is judged.
+    // The pointer comes before any update, so that a drag that ends is still a drag when the click is judged.
     Input::BeginFrame();
     SendPointerEvents();
     Keyboard::Update();
@@ -34,7 +34,7 @@ void RunFrame(float seconds) {
     ResumeRoutines();
     Component::UpdateAll();
 
-    // Tweens last, so that those which the events of clips start show in the same frame.
+    // Tweens come last, so that those which the events of clips start show in the same frame.
     Animated::AdvanceAll(Clock::DeltaTime());
     AdvanceTweens(Clock::DeltaTime());
 

@@ -20,7 +20,7 @@ constexpr std::pair<SDL_Keycode, EditKey> EditKeys[] = {
     {SDLK_DOWN, EditKey::Down},
 };
 
-/// From shares of the window's size, counted from its top left.
+/// A place that is given in shares of the window's size, counted from its top left.
 Vec2 ToPixels(Vec2 share) {
     return Vec2(share.x, 1 - share.y) * Screen::Size();
 }

@@ -14,7 +14,7 @@
 namespace engine::Assets {
 namespace {
 
-/// By the file's own path where there is a file, so that all spellings and links share one asset.
+/// An asset is known by the file's own path where there is a file, so that all spellings and links share one.
 using Key = std::pair<const AssetType*, std::string>;
 
 struct Request {
@@ -34,7 +34,7 @@ struct Cached {
     double LastAskedFor = Clock::Time();
 };
 
-/// What was asked for so recently stays in any case: nobody holds the frames of a flip-book between their turns.
+/// What was asked for so recently stays in any case: nobody holds the pictures of an animation between their turns.
 constexpr double RecentSeconds = 3;
 
 std::map<Key, Cached> cache;
@@ -87,7 +87,7 @@ void Answer(Loading& loading, Asset<void> asset) {
     if (!loading.IsOutdated)
         asset = cache.try_emplace(loading.What, Cached{asset}).first->second.Value;
     loading.IsOutdated = true;
-    // One by one: an answer may supersede a request further down.
+    // The answers are given one by one: one may supersede a request further down.
     while (!loading.Requests.empty()) {
         const Request request = std::move(loading.Requests.front());
         loading.Requests.erase(loading.Requests.begin());

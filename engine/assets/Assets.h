@@ -21,7 +21,7 @@ using Asset = std::shared_ptr<const T>;
 ///     static constexpr std::string_view Extensions[] = {".png", ".webp"};
 ///     static Asset<T> Decode(const ContentFile& file);       // on any thread; throws where the file is broken
 ///     static Asset<T> Placeholder(std::string_view path);    // optional: what stands in for a missing one
-///     static constexpr size_t MostUnheld = 40;               // optional: of those that nobody holds, so many are kept
+///     static constexpr size_t MostUnheld = 40;               // optional: how many the cache keeps that nobody holds
 struct AssetType {
     std::span<const std::string_view> Extensions;
     Asset<void> (*Decode)(const ContentFile& file);
@@ -59,12 +59,13 @@ Asset<void> Load(const AssetType& type, std::string_view path, LoadOptions optio
 void LoadAsync(const AssetType& type, const Object* owner, std::string_view path, LoadOptions options,
                std::function<void(Asset<void>)> done);
 
-/// Drops the answer that a target is waiting for.
+/// Drops the answer to the newest request with this target.
 void CancelLoad(const Object* target);
-/// Forgets what was loaded, and what was missing. Who holds an asset keeps it.
+/// Forgets all loaded assets, and which were missing. Whoever holds an asset keeps it.
 void ClearCache();
-/// The same for one type, or for one asset.
+/// Forgets the assets of one type.
 void ClearCache(const AssetType& type);
+/// Forgets one asset: the next load reads its file anew.
 void Forget(const Asset<void>& asset);
 
 }  // namespace Assets
@@ -92,7 +93,7 @@ void LoadAsync(const Object* owner, std::string_view path, std::function<void(As
     });
 }
 
-/// A file's bytes as they are.
+/// The content of a text file, just as it is.
 struct TextAsset {
     static constexpr std::string_view Extensions[] = {".txt", ".json", ".gdjs", ".lua"};
     static Asset<TextAsset> Decode(const ContentFile& file) {

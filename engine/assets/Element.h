@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// One element of an XML content file: of a template, a clip, a sound. It knows its place, for messages.
+/// One element of an XML content file: of a template, a clip, a sound. It knows its place in the file, for messages.
 struct Element {
     struct Attribute {
         std::string Name;
@@ -23,13 +23,13 @@ struct Element {
     std::string File;
     int Line = 0;
 
-    /// The root of a file. Throws a ContentError with file and line.
+    /// Reads a file and gives its root element. Throws a ContentError with file and line.
     static std::shared_ptr<const Element> Read(const ContentFile& file);
 
-    /// The attribute's text, or none.
+    /// The text of the attribute of this name; null if there is none.
     const std::string* Find(std::string_view name) const;
 
-    /// "bodies/barn.xml:12: <Box> size: <what>"; the field may be empty.
+    /// An error that names this element's place, like "bodies/barn.xml:12: <Box> size: <what>". `field` may be empty.
     ContentError Error(std::string_view field, std::string_view what) const;
 
     /// Reads one attribute into `value`; an error names its place.
@@ -42,7 +42,8 @@ struct Element {
         }
     }
 
-    /// All attributes as the members of a described record. Throws for a stranger and for a missing required one.
+    /// A described record whose members have the values of the attributes. Throws for an attribute that is no member,
+    /// and for a required member without an attribute.
     template <Described T>
     T As(T record = {}) const {
         for (const Attribute& attribute : Attributes) {

@@ -24,7 +24,7 @@ std::string_view WithoutExtension(std::string_view path) {
     return dot != path.npos && path[dot] == '.' ? path.substr(0, dot) : path;
 }
 
-/// By their names, with the braces.
+/// Lists of words by their names, with the braces.
 using WordLists = std::map<std::string, std::vector<std::string>, std::less<>>;
 
 /// The line itself, or one line for each word of the list that is named before its "=".

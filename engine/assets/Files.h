@@ -27,7 +27,7 @@ struct ContentFile {
 ///     Sprites/Egg/{size} = emoji/{size}-egg
 namespace Files {
 
-/// Adds files to the index. Later ones hide earlier ones of the same path.
+/// Adds files to the index. They hide those of the same path that were mounted before.
 void Mount(std::vector<ContentFile> files);
 /// Mounts everything in and below a folder, with `prefix` before each path.
 void MountFolder(const std::filesystem::path& folder, std::string_view prefix = "");

@@ -11,7 +11,7 @@ namespace engine::Background {
 /// `work` must not touch Objects. If it throws, that is logged and `done` is called all the same.
 void Run(const Object* owner, std::function<void()> work, std::function<void()> done);
 
-/// Once a frame: gives the answers of all finished work, in the order in which it was asked for.
+/// Called once a frame: gives the answers of all finished work, in the order in which it was asked for.
 void DeliverAnswers();
 
 /// Blocks until all work asked for so far is finished, for those who run frames faster than real time.

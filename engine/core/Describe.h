@@ -9,8 +9,9 @@
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 
-/// Names the members of a described type that may not be missing. Stands after the type, in its namespace. A
-/// wrong name does not compile. The single slots of a component need no mention: their type says it.
+/// Names the members of a described type that may not be missing where one is read. `REQUIRED` stands after the type,
+/// in its namespace; a wrong name does not compile. The single slots of a component need no mention, as their type says
+/// it.
 #define REQUIRED(Type, ...)                                                                 \
     [[maybe_unused]] constexpr std::string_view RequiredMembers(std::type_identity<Type>) { \
         return #__VA_ARGS__;                                                                \
@@ -74,7 +75,7 @@ constexpr bool IsRequired(std::string_view member) {
     return required;
 }
 
-/// The enumerator's name; empty for a number that has none.
+/// The name of an enumerator; empty for a number that has none.
 template <DescribedEnum E>
 constexpr std::string_view NameOf(E value) {
     std::string_view name;

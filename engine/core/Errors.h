@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Our own content is wrong. The message names the bad value and its place.
+/// Thrown where our own content is wrong. The message names the bad value and its place.
 class ContentError : public std::runtime_error {
 public:
     template <class... Args>

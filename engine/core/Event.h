@@ -17,7 +17,8 @@ class EventBase {
     struct HandlerList;
 
 public:
-    /// Ends one subscription early. Dropping it ends nothing; removing twice is harmless.
+    /// The handle with which a subscription is ended early. Dropping the handle ends nothing; removing twice is
+    /// harmless.
     class Subscription {
     public:
         Subscription() = default;

@@ -46,7 +46,7 @@ inline Rect Union(const Rect& a, const Rect& b) {
     return {glm::min(a.Min, b.Min), glm::max(a.Max, b.Max)};
 }
 
-/// Without area where the two don't meet.
+/// What two rectangles have in common; without area where they don't meet.
 inline Rect Intersection(const Rect& a, const Rect& b) {
     const Vec2 min = glm::max(a.Min, b.Min);
     return {min, glm::max(min, glm::min(a.Max, b.Max))};
@@ -71,15 +71,15 @@ struct Ray {
     Vec3 At(float distance) const { return Origin + Direction * distance; }
 };
 
-/// Turns about z, then x, then y.
+/// The rotation that turns about z, then x, then y.
 Quat FromEuler(Vec3 degrees);
 /// The inverse of `FromEuler`, each angle from -180 to 180.
 Vec3 ToEuler(Quat rotation);
-/// The rotation that points z along `forward`; none for a direction without length.
+/// The rotation that points z along `forward`; no rotation for a direction without length.
 Quat LookRotation(Vec3 forward, Vec3 up = Axis::Up);
-/// Of the shortest turn from one to the other.
+/// The angle of the shortest turn from one rotation to the other.
 float DegreesBetween(Quat from, Quat to);
-/// Turns by at most `maxDegrees`, and lands exactly on `to`.
+/// Turns a rotation toward another by at most `maxDegrees`, and lands exactly on `to`.
 Quat TurnToward(Quat from, Quat to, float maxDegrees);
 
 /// Moves a number or vector by at most `maxStep`, and lands exactly on `to`.

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 std::vector<Object*>& Released() {
-    // Never destroyed: an `Own` in static storage may let go after this file's statics have ended.
+    // The list is never destroyed: an `Own` in static storage may let go after this file's statics have ended.
     static auto* released = new std::vector<Object*>;
     return *released;
 }

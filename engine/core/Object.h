@@ -10,14 +10,14 @@ namespace engine {
 
 class Object;
 
-/// Tells whether an Object is still there, also after its memory is gone. Every registration keeps its owner's.
+/// Tells whether an Object is still there, also after its memory is gone. Every registration keeps that of its owner.
 class Lifetime {
 public:
     Lifetime() = default;
     explicit Lifetime(const Object* object);
 
     bool IsAlive() const { return _stage && *_stage == Stage::Alive; }
-    /// Alive, or just now running its last hooks: those may still reach what goes together with them.
+    /// Whether the object is alive, or just now runs its last hooks: these may still reach what goes together with it.
     bool IsReachable() const { return _stage && *_stage != Stage::Gone; }
 
     bool operator==(const Lifetime&) const = default;
@@ -41,7 +41,7 @@ public:
 
     /// Takes over an object made with `new`: it is gone at once, and destroyed at the end of the frame.
     static void Release(Object* object);
-    /// The end of the frame: runs the last hooks and the destructors of all that was released.
+    /// Called at the end of each frame: runs the last hooks and the destructors of all that was released.
     static void DestroyReleased();
 
 protected:
@@ -89,7 +89,7 @@ private:
 template <class T>
 Ref(T*) -> Ref<T>;
 
-/// A slot of a component that its template may leave empty. One that is a plain `Ref` must be filled.
+/// A slot of a component that its template may leave empty. A slot that is a plain `Ref` must be filled.
 template <class T>
 class OptionalRef : public Ref<T> {
 public:
@@ -97,7 +97,7 @@ public:
     OptionalRef(const Ref<T>& other) : Ref<T>(other) {}
 };
 
-/// The one holder of an Object that is no node. Letting go releases it, so an object may remove itself.
+/// The one holder of an Object that is no node. Letting go releases the object, which may therefore remove itself.
 template <class T>
 class Own {
 public:

@@ -18,14 +18,14 @@ void Parse(std::string_view text, bool& value);
 void Parse(std::string_view text, int& value);
 void Parse(std::string_view text, float& value);
 void Parse(std::string_view text, std::string& value);
-/// Numbers with blanks between; a single one stands for all.
+/// A vector is written as numbers with blanks between; a single number stands for all of them.
 void Parse(std::string_view text, Vec2& value);
 void Parse(std::string_view text, Vec3& value);
 void Parse(std::string_view text, Vec4& value);
-/// "#RRGGBB" or "#RRGGBBAA".
+/// A colour is written as "#RRGGBB" or "#RRGGBBAA".
 void Parse(std::string_view text, Color& value);
 
-/// By the enumerator's name, in any spelling: "top-right" is `TopRight`.
+/// The enumerator of this name, in any spelling: "top-right" is `TopRight`. Empty if there is none.
 template <DescribedEnum E>
 std::optional<E> EnumByName(std::string_view name) {
     std::optional<E> found;
@@ -56,7 +56,7 @@ void Parse(std::string_view text, std::optional<T>& value) {
     value = std::move(parsed);
 }
 
-/// Values with commas between.
+/// A list is written as values with commas between.
 template <Parsable T>
 void Parse(std::string_view text, std::vector<T>& values) {
     std::vector<T> parsed;

@@ -14,9 +14,9 @@ public:
 
     void Seed(uint64_t seed) { _state = seed; }
 
-    /// From `min` to below `max`; `min` where there is nothing between.
+    /// A whole number from `min` to below `max`; `min` where there is nothing between.
     int Range(int min, int max);
-    /// From `min` to `max`, both included.
+    /// Any number from `min` to `max`, both included.
     float Range(float min, float max);
     bool Chance(float probability) { return Range(0, 1 << 24) < probability * (1 << 24); }
 

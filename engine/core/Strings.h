@@ -6,14 +6,14 @@
 
 namespace engine {
 
-/// Lower case for A to Z only: meant for names and paths, not for what a player reads.
+/// The text with A to Z in lower case, and all else as it is: meant for names and paths, not for what a player reads.
 std::string ToLower(std::string_view text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 
 /// Whether two spellings mean one name, whatever their case, dashes and underscores: "top-right" and `TopRight`.
 bool IsSameName(std::string_view a, std::string_view b);
 
-/// In UTF-8: whether this byte is the first of a character.
+/// Whether this byte of a UTF-8 text is the first of a character.
 constexpr bool BeginsCharacter(char byte) {
     return (byte & 0xC0) != 0x80;
 }

@@ -11,7 +11,8 @@ public:
     DataFolderLock& operator=(const DataFolderLock&) = delete;
     ~DataFolderLock();
 
-    /// Another program was there first. A file system that knows no locks keeps nobody out.
+    /// Whether another program has locked the data folder before. On a file system that knows no locks, that is never
+    /// so.
     bool IsHeldByAnother() const { return _isHeldByAnother; }
 
 private:

@@ -16,7 +16,7 @@ std::filesystem::path UserDataFolder(std::string_view product);
 std::filesystem::path UserCacheFolder(std::string_view product);
 /// Chooses the folder for saves and preferences. Until then there is none, so no test can touch a player's.
 void SetDataFolder(std::filesystem::path folder);
-/// Made when it is missing. Throws where none was chosen.
+/// The chosen folder for saves and preferences, which is made when it is missing. Throws where none was chosen.
 const std::filesystem::path& DataFolder();
 
 /// Whether this is an http or https address, and nothing else besides.
@@ -26,7 +26,8 @@ bool TryOpenLink(std::string_view address);
 /// Raised with each link that was opened: without a window nothing else happens.
 Event<std::string>& OnLinkOpened();
 
-/// In a box of the system's own, for what a program cannot show by itself. Waits until the user has closed it.
+/// Shows a message in a box of the system's own, for what a program cannot show by itself. Waits until the user has
+/// closed it.
 void ShowMessage(const std::string& title, const std::string& text);
 
 /// Holds the screen saver off, or leaves it to the system again.
@@ -39,7 +40,7 @@ void SetClipboard(std::string_view text);
 std::string SystemLanguage();
 /// "Linux", "Android", "iOS" and so on.
 std::string_view Platform();
-/// Pixels an inch; 0 where it is unknown.
+/// How many pixels the screen has to the inch; 0 where that is unknown.
 float Dpi();
 int MemoryMegabytes();
 int ProcessorCount();

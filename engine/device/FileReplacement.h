@@ -13,12 +13,14 @@ public:
     explicit FileReplacement(std::filesystem::path file);
     FileReplacement(const FileReplacement&) = delete;
     FileReplacement& operator=(const FileReplacement&) = delete;
-    /// Without a `Commit`, what was written is removed.
+    /// Removes what was written unless it was committed.
     ~FileReplacement();
 
     void Write(std::string_view bytes);
+    /// Puts the new file in the place of the old one, once the disk has it.
     void Commit();
-    /// The same without waiting for the disk, for what can be made again: where the power fails, it may be damaged.
+    /// Like `Commit`, but without waiting for the disk, for what can be made again: if the power fails, the file may be
+    /// damaged.
     void CommitUnsynced();
 
 private:
@@ -30,7 +32,7 @@ private:
     bool _isCommitted = false;
 };
 
-/// The same in one step.
+/// Replaces the whole content of a file in one step, as safely as a `FileReplacement`.
 void ReplaceFile(const std::filesystem::path& file, std::string_view bytes);
 
 }  // namespace engine

@@ -13,7 +13,7 @@ namespace {
 Lifetime typist;
 TypingHandlers current;
 
-/// By value: a handler may pass the keyboard on while it runs.
+/// Calls a handler. It is passed by value, as it may pass the keyboard on while it runs.
 template <class Handler, class... Args>
 void Tell(Handler handler, Args... args) {
     if (handler)

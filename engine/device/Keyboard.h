@@ -9,7 +9,7 @@ namespace engine {
 
 enum class EditKey { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape };
 
-/// Who is typed to. Each function may be left out.
+/// What is called for whoever has the keyboard. Each function may be left out.
 struct TypingHandlers {
     std::function<void(std::string_view)> Text;  ///< typed or pasted: whole UTF-8 characters, no control characters
     std::function<void(EditKey)> Key;
@@ -24,15 +24,16 @@ void Start(const Object* owner, TypingHandlers handlers);
 /// Does nothing unless `owner` has the keyboard.
 void Stop(const Object* owner);
 bool IsOpen();
-/// It is open, and one that is shown on the screen.
+/// Whether the keyboard is open and covers a part of the screen, as on a phone.
 bool CoversScreen();
 
-/// What the player does, told by the window or by a test. Ignored while nobody has the keyboard.
+/// `Type`, `Press` and `Paste` tell what the player does, and are called by the window or by a test. They do nothing
+/// while nobody has the keyboard.
 void Type(std::string_view text);
 void Press(EditKey key);
 void Paste();
 
-/// Once a frame: shows or hides the system's keyboard.
+/// Called once a frame: shows or hides the system's keyboard.
 void Update();
 
 }  // namespace Keyboard

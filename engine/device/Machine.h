@@ -6,11 +6,12 @@
 /// What a server is told about this machine, and whether there is a way to one.
 namespace engine::Machine {
 
-/// With its version, like "Linux 6.1.0".
+/// The operating system with its version, like "Linux 6.1.0".
 std::string OperatingSystem();
 std::string Model();
 
-/// Whether a web address is this machine's own, or else a network is connected. It asks nobody.
+/// Whether a web address could be reached: it is this machine's own, or some network is connected. Nothing is sent to
+/// find out.
 bool HasNetworkFor(std::string_view address);
 
 }  // namespace engine::Machine

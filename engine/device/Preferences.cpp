@@ -23,7 +23,7 @@ Json::object_t Read() {
     try {
         return Json::parse(Files::ReadFromDisk(file)).get<Json::object_t>();
     } catch (const std::exception& error) {
-        // Put aside, or the next change would write over what may still be rescued from it.
+        // A broken file is put aside, or the next change would write over what may still be rescued from it.
         const std::string aside = file.string() + ".broken";
         std::filesystem::rename(file, aside, ignored);
         spdlog::error("Cannot read the preferences, which are kept as {}: {}", aside, error.what());

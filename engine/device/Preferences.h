@@ -4,7 +4,8 @@
 #include <string_view>
 
 /// Small values that outlast the program, in one file of the data folder. Each change is written at once; where that
-/// fails, it is logged and holds until the program ends. A value of the other kind reads as missing.
+/// fails, it is logged and holds until the program ends. A number that is read as a text counts as missing, and so does
+/// a text that is read as a number.
 namespace engine::Preferences {
 
 bool Has(const std::string& key);

@@ -8,10 +8,10 @@
 
 namespace engine {
 
-/// Shows the scene from its node, looking along the node's z. One that is switched off draws and picks nothing.
+/// Shows the scene from its node, looking along the node's z. A camera that is switched off draws and picks nothing.
 class Camera : public Component {
 public:
-    /// From bottom to top, in degrees.
+    /// The angle between the bottom and the top of the view, in degrees.
     float FieldOfView = 45;
     /// Half the height of the view in world units. Above 0 the camera is orthographic.
     float OrthographicSize = 0;
@@ -20,7 +20,7 @@ public:
     /// Cameras with a higher order draw later and pick first.
     int Order = 0;
     Color Background = Color::FromHex(0xCDEEFF);
-    /// The layers it shows; none named: all.
+    /// The layers that the camera shows; empty for all.
     std::vector<std::string> Layers;
 
     /// The running cameras by rising order.
@@ -30,12 +30,14 @@ public:
 
     bool Shows(const Node& node) const;
 
-    /// World to camera, which looks along +z.
+    /// The matrix from the world to the camera's space, in which it looks along +z.
     Mat4 View() const;
-    /// Camera to OpenGL's clip space. Faces whose corners run clockwise, seen from outside, are front faces.
+    /// The matrix from the camera's space to OpenGL's clip space. Faces whose corners run clockwise, seen from outside,
+    /// are front faces.
     Mat4 Projection() const;
 
-    /// Pixels in x and y; z is the distance in front of the camera, negative behind it.
+    /// Where a point of the world shows: x and y are pixels, z is the distance in front of the camera, negative behind
+    /// it.
     Vec3 WorldToScreen(Vec3 point) const;
     /// Like `WorldToScreen`, with x and y from 0 to 1.
     Vec3 WorldToViewport(Vec3 point) const;

@@ -77,7 +77,8 @@ private:
 class OffScreenDisplay final : public Display {
 public:
     void Open(glm::ivec2 size) {
-        // Never terminated: that would unload the driver, which is slow to load again and forgets to free memory.
+        // The device is never terminated: that would unload the driver, which is slow to load again and forgets to free
+        // memory.
         _device = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
         Require(eglInitialize(_device, nullptr, nullptr), "no EGL driver works without a desktop");
 

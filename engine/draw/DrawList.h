@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Where something that can be seen through has its turn: the lesser is drawn first.
+/// The place of a see-through thing in the order of drawing: the lesser is drawn first.
 struct Turn {
     int Order = 0;
     float Nearness = 0;
@@ -29,7 +29,7 @@ struct DrawList {
         Color SecondTint{};
     };
 
-    /// A part of the ground. Its `When.Nearness` is its layer.
+    /// A part of the ground. `When.Nearness` is the layer that it lies in.
     struct Cover : PlacedMesh {
         CoverPattern Pattern = CoverPattern::Plain;
         Color Patches;
@@ -44,7 +44,7 @@ struct DrawList {
         Vec3 BottomLeft, Across, Up;
         Finish Look;
         Turn When;
-        /// How much nearer than it is its bottom and its top count when something might hide them.
+        /// How much nearer than they are the bottom and the top of the picture count when something might hide them.
         Vec2 Lead{0};
         bool IsAdditive = false;
     };
@@ -60,7 +60,7 @@ struct DrawList {
 
     Turn TurnAt(int order, Vec3 point) const { return {order, glm::dot(Eye - point, Forward)}; }
 
-    /// A soft shadow on the ground, with these two diameters.
+    /// Adds a soft shadow on the ground, whose two diameters are `across` and `deep`.
     void AddSpotShadow(Vec3 middle, Vec3 across, Vec3 deep, float opacity);
 
     /// The camera's right and up, turned anticlockwise on the screen.
@@ -72,7 +72,7 @@ struct DrawList {
 
 /// A white, round spot that fades towards its rim.
 const Asset<Texture>& SoftSpot();
-/// What tints it into a shadow.
+/// The tint that makes a shadow of `SoftSpot`.
 constexpr Color SpotShadowColor{0.05f, 0.12f, 0.1f, 0.36f};
 /// A `Lead` that is enough to show above a doorstep or a bed of earth.
 constexpr float GroundLead = 0.15f;

@@ -11,7 +11,7 @@ class Frustum {
 public:
     explicit Frustum(const Mat4& worldToClip);
 
-    /// May also be true for a box just outside a corner.
+    /// Whether the camera may see some of a box. It is also true for some boxes just outside a corner.
     bool Touches(const Bounds& box) const;
 
 private:

@@ -6,15 +6,15 @@ namespace engine {
 
 /// How much work a picture may cost.
 struct Quality {
-    /// Samples a pixel; 1 is no multisampling.
+    /// How many samples a pixel is made of; 1 is no multisampling.
     int Samples = 4;
-    /// 4 for soft shadows, 1 for harder ones, 0 for none.
+    /// How soft shadows are: 4 for soft ones, 1 for harder ones, 0 for none.
     int ShadowTaps = 4;
 
     bool operator==(const Quality&) const = default;
 };
 
-/// The steps from the finest to the cheapest.
+/// The qualities to choose from, from the finest to the cheapest.
 namespace Qualities {
 constexpr Quality Best{4, 4};
 constexpr Quality Good{4, 1};
@@ -27,7 +27,7 @@ struct DrawStatistics {
     int64_t Triangles = 0;
     int DrawCalls = 0;
     int Sprites = 0;
-    /// Of the triangles, those drawn into the shadow map: few or none while it is kept.
+    /// How many of the triangles were drawn into the shadow map: few or none while that is kept.
     int64_t ShadowTriangles = 0;
 
     void CountCall(int64_t triangles) {

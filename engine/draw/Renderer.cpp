@@ -75,7 +75,8 @@ void Renderer::DrawScene() {
         _parts->BehindWindows.Rehearse();
     const float mix = backdrop ? backdrop->Mix : 0;
     const bool hasPicture = backdrop && backdrop->IsFrozen() && backdrop->FreezeNumber() == _keptFreeze;
-    // In the usual quality even if it is blurred away: for another, the driver would compile its shaders anew.
+    // The scene is drawn in the usual quality even if it is blurred away: for another, the driver would compile its
+    // shaders anew.
     if (mix < 1 || !hasPicture)
         _parts->Scenery.Draw(GetQuality());
     if (mix > 0 && !hasPicture) {

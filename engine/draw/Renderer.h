@@ -20,13 +20,13 @@ public:
     static Quality SuggestedQuality();
     /// Keeps the suggestion from being finer than this, on a machine that is weak in other ways.
     static void LimitQuality(Quality finest);
-    /// The one that was set, else the suggested one within its limit.
+    /// The quality that was set, or else the suggested one within its limit.
     Quality GetQuality() const;
     void SetQuality(Quality quality) { _chosenQuality = quality; }
 
-    /// One frame: what each running camera sees, then the interface.
+    /// Draws one frame: what each running camera sees, then the interface.
     void Draw();
-    /// Of the last frame.
+    /// What the last frame has drawn.
     const DrawStatistics& Statistics() const { return _statistics; }
 
 private:

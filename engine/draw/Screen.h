@@ -6,10 +6,10 @@
 namespace engine::Screen {
 
 Vec2 Size();
-/// The part that no notch or rounded corner hides.
+/// The part of the screen that no notch or rounded corner hides.
 Rect SafeArea();
 
-/// For whoever owns the window. `insets` are left, bottom, right and top.
+/// `SetSize` and `SetSafeInsets` are called by whoever owns the window. `insets` are left, bottom, right and top.
 void SetSize(Vec2 size);
 void SetSafeInsets(Vec4 insets);
 

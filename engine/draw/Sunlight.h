@@ -10,7 +10,8 @@ struct Daylight {
     /// Where the sun stands, seen from the ground.
     Vec3 From{-0.75f, 1.25f, -0.25f};
     Vec3 Sun{0.58f, 0.52f, 0.40f};
-    /// On what faces up, and on what faces down. Walls get half of each, so the warm ground keeps them from grey.
+    /// The light on what faces up, and on what faces down. Walls get half of each, so the warm ground keeps them from
+    /// grey.
     Vec3 Sky{0.54f, 0.60f, 0.68f};
     Vec3 Ground{0.80f, 0.68f, 0.52f};
     /// Walls lose this share of their light at the ground, and none from `FootHeight` up.
@@ -24,10 +25,10 @@ public:
     /// The least width of land that the shadow map covers. It covers more when the camera sees more.
     float ShadowRange = 48;
 
-    /// The one that began to run last; where none runs, one with the values above.
+    /// The sunlight that began to run last; where none runs, one with the values above.
     static const Sunlight& Current();
 
-    /// Of length 1, and never below the horizon.
+    /// The direction to the sun, of length 1 and never below the horizon.
     Vec3 ToSun() const;
     /// How far a shadow falls along the ground, in x and z, for each unit of height.
     Vec2 ShadowFall() const;

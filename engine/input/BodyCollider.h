@@ -8,11 +8,11 @@ namespace engine {
 
 class Body;
 
-/// A box that is also hit through the faces of some bodies: a flat one under a house then takes taps on the roof, and
-/// none from what can be seen beside it.
+/// A box that is also hit wherever the faces of certain bodies are: a flat box under a house then takes taps on the
+/// roof, but none on what can be seen beside the house.
 class BodyCollider : public BoxCollider {
 public:
-    /// Takes the bodies on and below a node. They may turn about this collider's node, and sway a little.
+    /// Chooses the bodies on and below a node. They may turn about this collider's node, and sway a little.
     void Fit(const Node& model);
 
 private:

@@ -24,24 +24,24 @@ struct Hit {
 class Collider : public Component {
 public:
     Vec3 Center{0};
-    /// Off for shapes that only rays are meant to find, as the ground.
+    /// Whether the pointer hits the shape. False for one that only rays are meant to find, as the ground.
     bool TakesPointer = true;
 
-    /// Where the ray enters the shape; a ray that starts inside doesn't.
+    /// Where a ray enters the shape; empty if it misses the shape or starts inside.
     std::optional<Hit> Intersect(const Ray& ray) const;
     /// The box around the shape, in its node's space.
     virtual Bounds LocalBounds() const = 0;
-    /// The rectangle around that box, in pixels.
+    /// The rectangle on the screen around the shape's box, in pixels.
     Rect ScreenArea(const Camera& camera) const;
 
 protected:
     struct Entry {
-        float Distance;  ///< in lengths of the direction
+        float Distance;  ///< in multiples of the direction's length
         Vec3 Normal;
     };
-    /// For a ray relative to `Center`.
+    /// Where a ray that is given relative to `Center` enters the shape.
     virtual std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const = 0;
-    /// For a box around the origin.
+    /// Where a ray enters a box around the origin.
     static std::optional<Entry> EnterBox(Vec3 origin, Vec3 direction, Vec3 size);
 
 private:
@@ -76,7 +76,7 @@ private:
 };
 
 struct RayFilter {
-    std::vector<std::string> Layers;  ///< none named: all
+    std::vector<std::string> Layers;  ///< empty: all layers
     float MaxDistance = std::numeric_limits<float>::infinity();
     bool ForPointer = false;  ///< only colliders that take the pointer
 };
@@ -85,7 +85,7 @@ struct RayFilter {
 std::vector<Hit> CastRayAll(const Ray& ray, const RayFilter& filter = {});
 std::optional<Hit> CastRay(const Ray& ray, const RayFilter& filter = {});
 
-/// Where the ray meets the level plane at a height.
+/// Where a ray meets the level plane at this height.
 std::optional<Vec3> GroundPoint(const Ray& ray, float height = 0);
 
 }  // namespace engine

@@ -21,7 +21,8 @@ State reported, current;
 std::deque<Touch> fingerReports;
 std::vector<Touch> touches;
 
-/// False if the report must wait for the next frame, as it would hide a phase that nobody has seen yet.
+/// Takes a report into this frame. False if it must wait for the next one, as it would hide a phase that nobody has
+/// seen yet.
 bool TryApply(const Touch& report) {
     const auto touch = std::ranges::find(touches, report.Id, &Touch::Id);
     if (touch == touches.end()) {

@@ -24,17 +24,17 @@ struct Touch {
 /// What the player does, as it stands for one whole frame.
 namespace Input {
 
-/// In the order in which they came down, with those that were lifted in this frame.
+/// The fingers on the screen, in the order in which they came down, with those that were lifted in this frame.
 std::span<const Touch> Touches();
-/// Where the first finger is, else where the mouse or the last finger was.
+/// Where the pointer is: at the first finger, or else where the mouse or the last finger was.
 Vec2 PointerPosition();
 /// Whether the pointer is a mouse that is over the window without a button held.
 bool IsHovering();
-/// Whether the first finger came down, is down, or was lifted in this frame.
+/// These three tell whether the first finger came down, is down, or was lifted in this frame.
 bool WentDown();
 bool IsHeld();
 bool WentUp();
-/// Notches turned in this frame; away from the player is positive.
+/// How many notches the wheel was turned in this frame; away from the player is positive.
 float Wheel();
 /// Keys are named as on their caps: "F1", "Escape", "Left Shift".
 bool KeyWentDown(std::string_view key);
@@ -43,7 +43,8 @@ bool IsKeyHeld(std::string_view key);
 /// The distance in pixels that turns a press into a drag.
 float DragThreshold();
 
-// What the window, or a test, reports. It shows from the next `BeginFrame` on.
+// All below is called by the window, or by a test, to report what the player does. It shows from the next `BeginFrame`
+// on.
 
 void PressFinger(int id, Vec2 position);
 void MoveFinger(int id, Vec2 position);

@@ -10,7 +10,7 @@ namespace engine {
 /// Everything under a pixel, front to back: the interface first, then what the cameras show.
 std::vector<Hit> Pick(Vec2 pixel);
 
-/// Makes `Pick` overlook a node and all below it: the one thing that is being carried. None ends that.
+/// Makes `Pick` overlook a node and all below it: the one thing that is being carried. Null ends that.
 void LetPointerThrough(Node* carried);
 
 /// Whether the player may click or drag this node now. Interface and farm ask alike; it is up to the

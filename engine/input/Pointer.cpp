@@ -23,7 +23,7 @@ public:
         }
     }
 
-    /// Those that agree, on the nearest node that has any.
+    /// The handlers that agree, on the nearest node that has any.
     template <class Predicate>
     static Listeners NearestThat(Node* from, Predicate agrees) {
         Listeners found;

@@ -11,44 +11,46 @@ struct PointerEvent {
     Vec2 Position;
     Vec2 Delta;  ///< since the frame before
     Vec2 PressPosition;
-    Hit Under;               ///< the front-most thing under the pointer now; without a target over nothing
-    Hit Pressed;             ///< the same at the moment of the press
+    Hit Under;               ///< the front-most thing under the pointer now; without a target if there is none
+    Hit Pressed;             ///< what `Under` was at the moment of the press
     bool IsPressed = false;  ///< false for a hovering mouse
     bool IsDragging = false;
     bool IsCancelled = false;  ///< the finger ended because the window went away: nothing should be dropped
     float Wheel = 0;
 };
 
-/// Who hears the down also hears the up, wherever the finger is by then.
+/// Hears presses. Whoever hears a finger come down also hears it go up, wherever it is by then.
 struct PressHandler {
     virtual void OnPointerDown(const PointerEvent& event) = 0;
     virtual void OnPointerUp(const PointerEvent& event) = 0;
 };
 
-/// After the up: pressed and released over the same thing, with no drag and no second finger between.
+/// Hears clicks: a finger was pressed and released over the same thing, with no drag and no second finger between. The
+/// click comes after `OnPointerUp`.
 struct ClickHandler {
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 
-/// Also for a finger that was pressed elsewhere, which makes sweeps. Lifting a finger is an exit.
+/// Hears the pointer come and go, also as a finger that was pressed elsewhere, which makes sweeps possible. Lifting a
+/// finger is an exit.
 struct HoverHandler {
     virtual void OnPointerEnter(const PointerEvent& event) = 0;
     virtual void OnPointerExit(const PointerEvent& event) = 0;
 };
 
 struct DragHandler {
-    /// Asked from the nearest handler upwards as a press begins. One that is still sliding from a throw stops, and says
-    /// true: the finger has then caught hold of that, and what lies below it hears nothing of the press.
+    /// Whether a press that begins has caught this handler while it was still sliding from a throw; it then stops.
+    /// Asked from the nearest handler upwards. Once one says true, what lies below that one hears nothing of the press.
     virtual bool CatchesPress(const PointerEvent& /*event*/) { return false; }
-    /// Asked as the drag begins. Who declines leaves it to the next handler above.
+    /// Whether this handler takes a drag that begins. If it declines, the next handler above is asked.
     virtual bool WantsDrag(const PointerEvent& /*event*/) const { return true; }
     virtual void OnBeginDrag(const PointerEvent& event) = 0;
-    /// In each frame in which the finger moves, the first one too.
+    /// Called in each frame in which the finger moves, also in that of `OnBeginDrag`.
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent& event) = 0;
 };
 
-/// Once for a press that stays in place. No click follows it.
+/// Hears a press that stays in place, once. No click follows it.
 struct LongPressHandler {
     virtual float LongPressSeconds() const { return 0.5f; }
     virtual void OnLongPress(const PointerEvent& event) = 0;
@@ -70,7 +72,7 @@ Node* NearestHandler(Node* node) {
     return nullptr;
 }
 
-/// Once a frame, right after `Input::BeginFrame`.
+/// Called once a frame, right after `Input::BeginFrame`.
 void SendPointerEvents();
 
 }  // namespace engine

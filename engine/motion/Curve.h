@@ -25,7 +25,7 @@ public:
     explicit Curve(std::vector<Key> keys);
 
     bool IsEmpty() const { return _keys.empty(); }
-    /// Without keys, the time itself.
+    /// The value at a time; without keys, the time itself.
     float At(float time) const;
 
 private:

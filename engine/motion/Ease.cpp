@@ -35,7 +35,7 @@ float Back(float time) {
     return time * time * ((pull + 1) * time - pull);
 }
 
-/// A ball's hops, backwards: each is twice as long and four times as high as the one before.
+/// A ball's hops played backwards: each is twice as long and four times as high as the one before.
 float Bounce(float time) {
     float place = time * 2.75f;
     float halfHop = 0.125f;

@@ -27,14 +27,14 @@ BOOST_DEFINE_ENUM_CLASS(Ease,
 /// The share of the way after a share of the time: exactly 0 up to 0 and exactly 1 from 1. Back and elastic overshoot.
 float Eased(Ease ease, float time);
 
-/// The value a share of the way from one to the other; exactly `to` at 1, and beyond it after that.
+/// The value at a share of the way from one to the other: exactly `to` at 1, and beyond it after that.
 template <class T>
 requires std::same_as<T, float> || std::same_as<T, Vec2> || std::same_as<T, Vec3> || std::same_as<T, Vec4> T
 Blend(T from, T to, float share) {
     return share == 1 ? to : from + (to - from) * share;
 }
 Color Blend(Color from, Color to, float share);
-/// The short way round.
+/// The rotation at a share of the way from one to the other, the short way round.
 Quat Blend(Quat from, Quat to, float share);
 
 }  // namespace engine

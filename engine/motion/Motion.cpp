@@ -11,7 +11,7 @@ namespace {
 constexpr int MostPassesAtOnce = 100;
 constexpr double MostPasses = 1e9;
 
-/// Takes a copy, as a callback may replace itself.
+/// Makes a call. It takes a copy, as a callback may replace itself.
 void Call(std::function<void()> callback) {
     if (callback)
         Guarded("A tween's callback", callback);
@@ -173,7 +173,7 @@ void SequenceMotion::Show(float share) {
     const bool isBackward = time < std::exchange(_shownTime, time);
     for (size_t index = 0; index < _steps.size() && IsRunning(); ++index) {
         const Step step = _steps[isBackward ? _steps.size() - 1 - index : index];
-        // Rounded as the starts are: a step has ended by the time that the one appended to it starts.
+        // The end is rounded as the starts are: a step has ended by the time that the one appended to it starts.
         const bool isOver = time >= static_cast<float>(step.Start + step.Played->Length());
         step.Played->Seek(isOver ? TheEnd : time - step.Start);
     }

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// What is negative or no number, as a way of no length at no speed gives, takes no time.
+/// How long a tween lasts. Seconds that are negative or no number, as a way of no length at no speed gives, count as 0.
 inline float AsDuration(float seconds) {
     return seconds > 0 ? seconds : 0;
 }
@@ -35,20 +35,20 @@ public:
     bool IsRunning() const { return !_hasEnded && _owner.IsAlive(); }
     bool IsInSequence() const { return _isInSequence; }
     virtual bool Concerns(const Lifetime& object) const { return _owner == object || Target == object; }
-    /// With delay and loops.
+    /// How long the motion lasts with its delay and loops.
     double Length() const { return Delay + double{_seconds} * Loops; }
 
     void Advance(float deltaTime);
     void Stop();
     void Finish();
 
-    // For the sequence that holds it
+    // Called by the sequence that holds the motion
 
-    /// From now on it has a fixed length, and moves only by `Seek`.
+    /// Fixes the motion's length. From now on it moves only by `Seek`.
     void EnterSequence();
-    /// Shows it at a time, and makes the calls that lie on the way forward.
+    /// Shows the motion at a time, and makes the calls that lie on the way forward.
     void Seek(double time);
-    /// Shows its start again if it has left that, without any call.
+    /// Shows the motion's start again if it has left that, without any call.
     void Rewind();
     void End(bool isStopped);
 
@@ -57,10 +57,11 @@ protected:
     virtual float Plan() { return 0; }
     virtual void Show(float /*share*/) {}
     virtual void ShowStart() { Show(0); }
-    /// Between a pass and the next one that runs forward.
+    /// Called between a pass and the next one that runs forward.
     virtual void Restart() {}
     virtual void Ended(bool /*isStopped*/) {}
-    /// Steps have targets and completions of their own, so they are played also when this one's target is gone.
+    /// Whether the motion consists of steps. These have targets and completions of their own, so they are played also
+    /// when the target of the whole is gone.
     virtual bool HasSteps() const { return false; }
 
     float Seconds() const { return _seconds; }

@@ -66,7 +66,7 @@ RunningTween OffsetRotation(const Object* owner, Node* node, Offsets degrees, fl
     return TweenCourse(owner, seconds, plan).Target(node);
 }
 
-/// From rest through evenly spaced, fading peaks back to rest.
+/// Offsets that go from rest through evenly spaced, fading peaks back to rest.
 Offsets Swings(int count, const std::function<Vec3(bool isBackswing)>& reach) {
     count = std::max(count, 1);
     std::vector<Vec3> peaks(count + 2, Vec3(0));

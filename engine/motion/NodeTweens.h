@@ -29,10 +29,11 @@ RunningTween TweenTurnBy(const Object* owner, Node* node, Vec3 degrees, float se
 
 // Punches and shakes fade out and end on the value that they started from: finish a running one before the next.
 
-/// Swings out by `punch` and to and fro, `vibrations` swings in all. `elasticity` scales those to the other side.
+/// Swings the scale out by `punch` and to and fro, `vibrations` times in all. `elasticity` scales the swings to the
+/// other side.
 RunningTween PunchScale(const Object* owner, Node* node, Vec3 punch, float seconds, int vibrations = 10,
                         float elasticity = 1);
-/// Swings `vibrations` times by up to `strength`: evenly with a `randomness` of 0, by any part of it with 90.
+/// Shakes the scale `vibrations` times by up to `strength`: evenly with a `randomness` of 0, by any part of it with 90.
 RunningTween ShakeScale(const Object* owner, Node* node, Vec3 strength, float seconds, int vibrations = 10,
                         float randomness = 90);
 RunningTween ShakeRotation(const Object* owner, Node* node, Vec3 degrees, float seconds, int vibrations = 10,

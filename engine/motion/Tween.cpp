@@ -19,7 +19,7 @@ bool RunsByItself(const Motion& motion) {
     return motion.IsRunning() && !motion.IsInSequence();
 }
 
-/// A list of its own, so that what the callbacks of these start is left alone.
+/// The motions of an object, as a list of its own: what their callbacks start is left alone.
 std::vector<std::shared_ptr<Motion>> MotionsOf(const Object* object) {
     const Lifetime lifetime(object);
     std::vector<std::shared_ptr<Motion>> found;

@@ -29,32 +29,36 @@ public:
     RunningTween() = default;
     explicit RunningTween(std::weak_ptr<Motion> motion) : _motion(std::move(motion)) {}
 
-    /// Once, before the first loop.
+    /// Waits before the first loop.
     RunningTween Delay(float seconds) const;
-    /// In place of its seconds: units a second, degrees for rotations. In a sequence the way is measured when added.
+    /// Sets a speed in place of the seconds: units a second, degrees for rotations. In a sequence, the way is measured
+    /// when the tween is added.
     RunningTween AtSpeed(float speed) const;
-    /// `OutQuad` unless said; sequences, punches and shakes are `Linear`.
+    /// Sets the easing. Without this it is `OutQuad`, and `Linear` for sequences, punches and shakes.
     RunningTween With(Ease ease) const;
-    /// A curve over the times 0 to 1, on which 0 is the start value and 1 the end value.
+    /// Sets a curve in place of the easing. It runs over the times 0 to 1, and on it 0 is the start value and 1 the end
+    /// value.
     RunningTween With(Curve curve) const;
     /// Plays so many times in all, each from the start.
     RunningTween Loops(int count = Forever) const;
     /// Plays so many times in all, every second one backwards.
     RunningTween Yoyo(int count = Forever) const;
-    /// What it changes. `StopTweens` and its like find it by that; when that is missing or gone, it just completes.
+    /// Names the object that the tween changes. `StopTweens` and its like find the tween by it; when it is missing or
+    /// gone, the tween just completes.
     RunningTween Target(const Object* target) const;
-    /// After each change.
+    /// Makes a call after each change.
     RunningTween OnUpdate(std::function<void()> call) const;
-    /// Exactly once, unless it is stopped or its owner goes. Within a sequence, once in each of its loops.
+    /// Makes a call at the end: exactly once, unless the tween is stopped or its owner goes. Within a sequence, once in
+    /// each of the sequence's loops.
     RunningTween OnComplete(std::function<void()> call) const;
-    /// When it is stopped before its end.
+    /// Makes a call when the tween is stopped before its end.
     RunningTween OnStop(std::function<void()> call) const;
 
-    /// Ends it where it is, without its completion.
+    /// Ends the tween where it is, without its completion.
     void Stop() const;
-    /// Jumps to the end and completes, now. An endless one ends with its current loop, an endless yoyo at its start.
+    /// Jumps to the end and completes, now. An endless tween ends with its current loop, an endless yoyo at its start.
     void Finish() const;
-    /// Also while it waits for its delay.
+    /// Whether the tween runs or waits for its delay.
     bool IsRunning() const;
 
 private:
@@ -73,12 +77,12 @@ public:
     TweenSequence() = default;
     explicit TweenSequence(const Object* owner);
 
-    /// After all that is there.
+    /// Adds a tween after all that is there.
     TweenSequence Append(const RunningTween& tween) const;
-    /// Together with what was appended last.
+    /// Adds a tween that starts together with what was appended last.
     TweenSequence Join(const RunningTween& tween) const;
     TweenSequence Insert(float seconds, const RunningTween& tween) const;
-    /// A negative one lets the next tween overlap those before.
+    /// Adds a pause. A negative one lets the next tween overlap those before.
     TweenSequence AppendInterval(float seconds) const;
     TweenSequence AppendCall(std::function<void()> call) const;
     TweenSequence InsertCall(float seconds, std::function<void()> call) const;
@@ -124,12 +128,13 @@ RunningTween Tween(const Object* owner, T from, std::type_identity_t<T> to, floa
     return TweenTo(owner, start, to, seconds, std::move(set));
 }
 
-/// These mean all tweens that have the object as their owner or target, and whole sequences that hold such a tween.
+/// These three concern all tweens that have the object as their owner or target, and whole sequences that hold such a
+/// tween.
 void StopTweens(const Object* object);
 void FinishTweens(const Object* object);
 bool IsTweening(const Object* object);
 
-/// Once a frame.
+/// Called once a frame: moves all tweens.
 void AdvanceTweens(float deltaTime);
 
 }  // namespace engine

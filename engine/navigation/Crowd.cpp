@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr int MostMembers = 256, MostPolygonsOfTile = 1024, MostSearchNodes = 8192;
-/// What a member's corridor holds. A longer way is walked in stages.
+/// How many polygons a member's corridor holds. A longer way is walked in stages.
 constexpr int LongestWay = 255;
 /// Towards each other, members are as wide as their heads.
 constexpr float MemberRadius = 0.32f;
@@ -18,7 +18,7 @@ constexpr float PoliteSight = 1.25f, HeedlessSight = 0.001f;
 constexpr float ShortcutSight = 8;
 /// A member is at full speed within the inverse of this, in seconds.
 constexpr float Briskness = 10;
-/// In longer steps, runners overshoot corners and goals.
+/// The longest step in seconds: in longer ones, runners overshoot corners and goals.
 constexpr float LongestStep = 0.05f;
 
 Vec3 OnGround(const float* point) {
@@ -70,7 +70,7 @@ std::optional<Crowd::Spot> Crowd::SpotWithin(Vec3 point, float distance) const {
 }
 
 std::optional<Crowd::Spot> Crowd::ClosestSpot(Vec3 point) const {
-    // From the land's edge, so that a point far outside costs no more than one inside.
+    // The search begins at the land's edge, so that a point far outside costs no more than one inside.
     const Vec2 onLand = glm::clamp(Vec2(point.x, point.z), _land.Min, _land.Max);
     for (float distance = 1; distance < 2 * glm::length(_land.Size()); distance *= 2) {
         if (const auto spot = SpotWithin({onLand.x, 0, onLand.y}, distance))
@@ -103,7 +103,7 @@ void Crowd::Put(int member, const Spot& spot) {
 }
 
 Vec3 Crowd::Send(int member, const Spot& goal) {
-    // Searched here and not in the crowd's queue, which takes frames to tell that a goal is out of reach.
+    // The way is searched here and not in the crowd's queue, which takes frames to tell that a goal is out of reach.
     dtCrowdAgent& agent = *_crowd->getEditableAgent(member);
     const dtQueryFilter* filter = _crowd->getFilter(0);
     dtPolyRef way[LongestWay];

@@ -30,17 +30,17 @@ public:
     std::optional<Spot> SpotWithin(Vec3 point, float distance) const;
     std::optional<Spot> ClosestSpot(Vec3 point) const;
 
-    /// The new member's number; none in a full crowd.
+    /// Adds a member and gives its number; empty if the crowd is full.
     std::optional<int> Join(const Spot& spot);
     void Leave(int member);
-    /// Keeps its velocity, and forgets its way.
+    /// Puts a member on a spot at once. It keeps its velocity, and forgets its way.
     void Put(int member, const Spot& spot);
-    /// Sends it as close to `goal` as it can get, and says where that is.
+    /// Sends a member as close to `goal` as it can get, and says where that is.
     Vec3 Send(int member, const Spot& goal);
     void Halt(int member);
     void SetGait(int member, float speed, Manner manner);
 
-    /// False where it stands on a replaced tile, or its way leads over one.
+    /// Whether a member's way still holds: false if it stands on a replaced tile, or its way leads over one.
     bool IsWayIntact(int member) const;
     Vec3 Position(int member) const;
     /// Whether a member that is going nowhere stands close to this one, and takes up the room at `point`.

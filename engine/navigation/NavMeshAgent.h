@@ -19,22 +19,23 @@ public:
     enum class Progress {
         None,
         Walking,
-        /// At the point of the mesh that is nearest to the destination, or beside another agent who stands there.
+        /// It stands at the point of the mesh that is nearest to the destination, or beside another agent who stands
+        /// there.
         Arrived,
         /// No way leads there, and it has come as close as it can.
         CutOff,
     };
 
-    /// Units a second.
+    /// How fast the agent walks, in units a second.
     float Speed = 1;
     float StoppingDistance = 0.1f;
 
     void SetDestination(Vec3 destination);
-    /// It stands, and has no destination.
+    /// Makes the agent stand, without a destination.
     void ResetPath();
-    /// A stopped agent keeps its destination.
+    /// Makes the agent stand, or go on. A stopped agent keeps its destination.
     void SetStopped(bool isStopped);
-    /// To the nearest point of the mesh, at once. It keeps its destination.
+    /// Puts the agent on the nearest point of the mesh at once. It keeps its destination.
     void Warp(Vec3 position);
 
     Progress GetProgress() const { return _progress; }
@@ -61,11 +62,11 @@ private:
     bool _isStopped = false;
     bool _needsPlan = false;
     Vec3 _destination{0};
-    /// Where its way ends, and whether that is the destination's point of the mesh.
+    /// Where the agent's way ends, and whether that is the destination's point of the mesh.
     Vec3 _wayEnd{0};
     bool _isWayComplete = false;
 
-    /// Where it was when it was last looked at for a jam.
+    /// Where the agent was when it was last looked at for a jam.
     Vec3 _checkpoint{0};
     float _secondsSinceCheckpoint = 0;
     float _squeezingSeconds = 0;

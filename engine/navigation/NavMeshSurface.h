@@ -18,14 +18,14 @@ public:
     Vec2 Size{1};
     std::vector<Vec2> Points;
 
-    /// In its node's space.
+    /// The obstacle's outline in its node's space.
     Outline Figure() const { return Points.empty() ? RectangleOutline(Size) : Points; }
 
     BOOST_DESCRIBE_CLASS(NavMeshObstacle, (Component), (Size, Points), (), ())
 };
 
-/// Where `NavMeshAgent`s can walk: a level rectangle of `size` around its node, at height 0, less its obstacles.
-/// Until it is first given those, there is no mesh.
+/// Where `NavMeshAgent`s can walk: a level rectangle of `size` around its node, at height 0, less its obstacles. Until
+/// `SetObstacles` is first called, there is no mesh.
 class NavMeshSurface : public Component {
 public:
     Vec2 Size{64};
@@ -33,25 +33,26 @@ public:
     NavMeshSurface();
     ~NavMeshSurface() override;
 
-    /// The one on which everybody walks: the newest that has a mesh.
+    /// The surface on which everybody walks: the newest that has a mesh. Null if there is none.
     static NavMeshSurface* Current();
 
-    /// In x and z of the world. The first mesh is built at once. Later, the parts that differ are built in the
-    /// background, and come into force together.
+    /// Sets the obstacles, as outlines in x and z of the world. The first mesh is built at once. Later, the parts that
+    /// differ are built in the background, and come into force together.
     void SetObstacles(const std::vector<Outline>& obstacles);
     /// Whether the mesh is that of the last obstacles.
     virtual bool IsUpToDate() const { return _runningBuilds == 0; }
-    /// Rises whenever the mesh changes, from 0 for none.
+    /// A number that rises whenever the mesh changes; 0 while there is none.
     int Version() const { return _version; }
 
     Rect Land() const;
-    /// At any distance, and at height 0. None where there is no walkable ground at all.
+    /// The point of the mesh that is nearest to a point, at any distance and at height 0. Empty where there is no
+    /// walkable ground at all.
     std::optional<Vec3> ClosestPoint(Vec3 point) const;
-    /// Heights don't count.
+    /// Whether a point lies on the mesh, whatever its height.
     bool Contains(Vec3 point, float precision = 0.01f) const;
 
 protected:
-    // An override calls its base.
+    // A class that overrides these calls them.
     void Update(float deltaTime) override;
     void Enabled() override;
     void Disabled() override;

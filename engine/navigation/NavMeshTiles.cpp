@@ -15,7 +15,7 @@ constexpr int HeightCells = static_cast<int>(WalkerHeight / CellSize);
 constexpr int BorderCells = 3;
 constexpr int Cells = static_cast<int>(Size / CellSize) + 2 * BorderCells;
 constexpr float Border = BorderCells * CellSize;
-/// In cells: a smaller pocket is no place to stand, and a smaller region joins its neighbour.
+/// Sizes in cells: a smaller pocket is no place to stand, and a smaller region joins its neighbour.
 constexpr int SmallestIsland = 8, SmallestRegion = 400;
 constexpr float OutlineErrorCells = 0.6f;
 

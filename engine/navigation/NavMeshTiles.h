@@ -18,7 +18,7 @@ constexpr float WalkerHeight = 1.5f;
 /// All that one tile is made from.
 struct Plan {
     glm::ivec2 Index;
-    /// Of the whole mesh: x and z.
+    /// The land of the whole mesh, in x and z.
     Rect Land;
     std::vector<Outline> Obstacles;
 
@@ -29,9 +29,9 @@ struct Plan {
 using Data = std::vector<unsigned char>;
 
 glm::ivec2 CountFor(const Rect& land);
-/// Row by row, each with the obstacles that matter to it.
+/// The plans of all tiles, row by row, each with the obstacles that matter to it.
 std::vector<Plan> Divide(const Rect& land, const std::vector<Outline>& obstacles);
-/// For any thread. Throws where the tile cannot be made.
+/// Builds a tile, on any thread. Throws where it cannot be made.
 Data Build(const Plan& plan);
 
 }  // namespace engine::NavMeshTiles

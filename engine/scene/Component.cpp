@@ -32,7 +32,7 @@ const ComponentClass* Component::Class() const {
 }
 
 std::string Component::Problem(std::string_view field, std::string_view what) const {
-    // One that a control has made for itself counts as the control's.
+    // A component that a control has made for itself counts as the control's.
     const Element* source = Source();
     for (const Node* node = GetNode(); node && !source; node = node->Parent())
         source = node->Components().empty() ? nullptr : node->Components().front()->Source();
@@ -45,7 +45,7 @@ void Component::SetOn(bool on) {
 }
 
 void Component::Destroy() {
-    // One that was added to a destroyed node goes with that node: on its own it would outlast it.
+    // A component that was added to a destroyed node goes with that node: on its own it would outlast it.
     if (!IsAlive() || !_node->IsAlive())
         return;
     std::erase(_node->_components, this);
@@ -54,7 +54,7 @@ void Component::Destroy() {
 
 void Component::UpdateAll() {
     const float deltaTime = Clock::DeltaTime();
-    // By index: a component that begins to run meanwhile joins the end, and has its turn in this frame.
+    // The loop goes by index: a component that begins to run meanwhile joins the end, and has its turn in this frame.
     for (size_t index = 0; index < updated.size(); ++index) {
         Component* component = updated[index];
         if (component && component->IsRunning() && !std::exchange(component->_started, true))

@@ -21,17 +21,20 @@ struct Element;
 class Component : public Object {
 public:
     Node* GetNode() const { return _node; }
-    /// What is known of this class by name; none without a `COMPONENT` line.
+    /// The description by which templates and clips know this component's class; null without a `COMPONENT` line.
     const ComponentClass* Class() const;
-    /// The template element that this component was made from, if any: its place belongs into messages.
+    /// The template element that this component was made from, whose place belongs into messages. Null if code has made
+    /// it.
     const Element* Source() const { return _source.get(); }
-    /// A line for the log about a bad value, with the place in the template; the field may be empty.
+    /// A line for the log about a bad value, with the place in the template. `field` may be empty.
     std::string Problem(std::string_view field, std::string_view what) const;
 
-    /// The component's own switch. (Controls use "enabled" for whether they take clicks.)
+    /// Whether the component itself is switched on, whatever its node is. (Controls use "enabled" for whether they take
+    /// clicks.)
     bool IsOn() const { return _on; }
     void SetOn(bool on);
-    /// Switched on, on a node that is active in its tree: between `Enabled` and `Disabled`.
+    /// Whether the component is switched on and its node is active in the tree. That is so from `Enabled` to
+    /// `Disabled`.
     bool IsRunning() const { return _running && IsAlive(); }
     /// An owner that ends when the component next stops running: for what `Enabled` subscribes to or starts.
     Object* WhileActive() { return OwnerIn(_whileActive); }
@@ -42,25 +45,29 @@ public:
     /// Tells the component that somebody has written to its described fields by name, as a clip does.
     virtual void FieldsChanged() {}
 
-    /// Once a frame each: `Started` and `Update`, and `LateUpdate`, of all running components.
+    /// Called once a frame: runs `Started` and `Update` of all running components.
     static void UpdateAll();
+    /// Called once a frame, later: runs `LateUpdate` of all running components.
     static void LateUpdateAll();
 
 protected:
-    /// Once, when all nodes and fields of its template exist: from the leaves up, and also on inactive nodes.
+    /// Called once, when all nodes and fields of the component's template exist: from the leaves up, and also on
+    /// inactive nodes.
     virtual void Created() {}
-    /// Whenever it begins to run.
+    /// Called whenever the component begins to run.
     virtual void Enabled() {}
-    /// Once, before its first `Update`.
+    /// Called once, before the first `Update`.
     virtual void Started() {}
-    /// Whenever it stops running, also before `Destroyed`.
+    /// Called whenever the component stops running, also before `Destroyed`.
     virtual void Disabled() {}
-    /// At the end of the frame in which it was destroyed. Its `Ref`s into the same destroyed tree still hold.
+    /// Called at the end of the frame in which the component was destroyed. Its `Ref`s into the same destroyed tree
+    /// still hold.
     virtual void Destroyed() {}
 
     /// Whether child elements with this tag are data of this component, as the boxes of a body are, and no nodes.
     virtual bool IsOwnElement(std::string_view /*tag*/) const { return false; }
-    /// Reads those children, after the fields and before `Created`. Throws `element.Error(…)` for bad ones.
+    /// Reads the child elements that are data of this component, after its fields and before `Created`. Throws
+    /// `element.Error(…)` for bad ones.
     virtual void ReadOwnElements(const Element& /*element*/) {}
 
     /// The owner of a stretch of the component's life, made at the first call after `holder` was reset. A class with a

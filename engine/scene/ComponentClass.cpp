@@ -22,7 +22,7 @@ Registry& Classes() {
 }  // namespace
 
 const Field* ComponentClass::FindField(std::string_view name) const {
-    // From the back, so that a class's own field wins over an inherited one that is spelled alike.
+    // The search goes from the back, so that a class's own field wins over an inherited one that is spelled alike.
     for (const Field& field : std::views::reverse(Fields)) {
         if (IsSameName(field.Name, name))
             return &field;

@@ -9,7 +9,7 @@
 #include "engine/core/Parse.h"
 #include "engine/scene/Node.h"
 
-/// Makes a described component class known to templates, clips and `Node::Add`. Stands in the class's .cpp.
+/// Makes a described component class known to templates, clips and `Node::Add`. `COMPONENT` stands in the class's .cpp.
 #define COMPONENT(Type) \
     [[maybe_unused]] static const bool Type##IsKnown = ::engine::ComponentClass::Register<Type>(#Type, false);
 
@@ -26,26 +26,26 @@ struct Field {
     const std::type_info* Type = nullptr;
     void* (*Address)(Component& component) = nullptr;
 
-    // For values
+    // Only for values
     void (*Parse)(std::string_view text, void* field) = nullptr;
     void (*Copy)(const void* from, void* to) = nullptr;
 
-    // For slots: `Ref<T>`, which is required, `OptionalRef<T>` and `std::vector<Ref<T>>`
-    /// Points the slot at the target, or adds it to the list; a node stands for its component of the slot's class.
-    /// False if there is none.
+    // Only for slots: `Ref<T>`, which is required, `OptionalRef<T>` and `std::vector<Ref<T>>`
+    /// Points the slot at the target, or adds the target to the list. A node stands for its component of the slot's
+    /// class; false if it has none.
     bool (*Fill)(void* field, Object& target) = nullptr;
     std::vector<Object*> (*Targets)(const void* field) = nullptr;
 
     bool IsSlot() const { return Fill != nullptr; }
 
-    /// The field of one component, if it is a T.
+    /// The field of one component; null unless it is a T.
     template <class T>
     T* As(Component& component) const {
         return *Type == typeid(T) ? static_cast<T*>(Address(component)) : nullptr;
     }
 };
 
-/// What is known of a component class by name.
+/// A component class as templates and clips know it.
 struct ComponentClass {
     struct Method {
         std::string_view Name;
@@ -58,13 +58,13 @@ struct ComponentClass {
     std::vector<Field> Fields;
     std::vector<Method> Methods;
 
-    /// In any spelling: "item-spacing" finds `_itemSpacing`.
+    /// The field of this name, in any spelling: "item-spacing" finds `_itemSpacing`. Null if there is none.
     const Field* FindField(std::string_view name) const;
     const Method* FindMethod(std::string_view name) const;
 
     static const ComponentClass* Find(std::string_view name);
     static const ComponentClass* Find(const std::type_info& type);
-    /// All classes, by name.
+    /// All known classes, sorted by name.
     static std::vector<const ComponentClass*> All();
 
     template <Described T>

@@ -16,14 +16,14 @@ enum class Search { Active, All };
 /// What happens to a node's place when it gets another parent.
 enum class Keep { LocalPlace, WorldPlace };
 
-/// The component that keeps a node's place in step with its parent, as the rectangle of an interface element does.
-/// It hears at once what happens to the node.
+/// The component that keeps a node's place in step with its parent, as the rectangle of an interface element does. The
+/// keeper hears at once what happens to the node.
 class PlaceKeeper : public Component {
     friend class Node;
-    /// The local position, rotation or scale has changed.
+    /// Called when the node's local position, rotation or scale has changed.
     virtual void Moved() = 0;
     virtual void ParentChanged() = 0;
-    /// A child came, went, changed its turn, or was switched on or off.
+    /// Called when a child came, went, changed its turn, or was switched on or off.
     virtual void ChildrenChanged() = 0;
 };
 
@@ -54,19 +54,21 @@ public:
     /// The names from its root down to this node, with slashes between.
     std::string Path() const;
 
-    /// The node's own flag.
+    /// Whether the node itself is switched on, whatever is above it.
     bool IsActive() const { return _active; }
-    /// Active, and so is everything above it.
+    /// Whether the node and everything above it is switched on.
     bool IsActiveInTree() const { return _activeInTree && IsAlive(); }
     void SetActive(bool active);
 
     // The tree
 
-    /// None for a root.
+    /// The node above this one; null for a root.
     Node* Parent() const { return _parent && !_parent->_isScene ? _parent : nullptr; }
-    /// Changes when a child is destroyed or moved: copy it before a loop that does so.
+    /// The nodes right below this one. The list changes when a child is destroyed or moved: copy it before a loop that
+    /// does so.
     const std::vector<Node*>& Children() const { return _children; }
-    /// Makes it the last child of `parent`, or a root of the active scene. Throws if that lies below this node.
+    /// Makes this node the last child of `parent`, or a root of the active scene. Throws if `parent` lies below this
+    /// node.
     void SetParent(Node* parent, Keep keep = Keep::LocalPlace);
     /// Whether this node is `ancestor` or lies below it.
     bool IsWithin(const Node* ancestor) const;
@@ -88,9 +90,9 @@ public:
     T* Add(Args&&... args) {
         return static_cast<T*>(Add(std::make_unique<T>(std::forward<Args>(args)...)));
     }
-    /// By the name of its class. Throws a ContentError for an unknown one.
+    /// Adds a component by the name of its class. Throws a ContentError for an unknown name.
     Component* Add(std::string_view className);
-    /// Runs `Created` and, on an active node, `Enabled` at once: fill the component's fields before.
+    /// Adds a component. Its `Created` and, on an active node, its `Enabled` run at once: fill its fields before.
     Component* Add(std::unique_ptr<Component> component);
 
     template <class T>
@@ -106,13 +108,13 @@ public:
         T* found = Get<T>();
         return found ? found : Add<T>();
     }
-    /// On this node or the nearest one above.
+    /// The T on this node or on the nearest one above that has one.
     template <class T>
     T* GetAbove() const {
         T* found = Get<T>();
         return found || !_parent ? found : _parent->GetAbove<T>();
     }
-    /// The first on this node or below it, depth first.
+    /// The first T on this node or below it, depth first.
     template <class T>
     T* GetBelow(Search search = Search::Active) const {
         T* found = nullptr;
@@ -153,14 +155,14 @@ public:
     void SetLocalPosition(Vec3 position);
     void SetLocalRotation(Quat rotation);
     void SetLocalEuler(Vec3 degrees) { SetLocalRotation(FromEuler(degrees)); }
-    /// A negative scale mirrors.
+    /// A negative scale mirrors the node.
     void SetLocalScale(Vec3 scale);
 
     Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
-    /// The product of all rotations from the root; mirroring is no part of it.
+    /// The node's rotation in the world: the product of all rotations from the root. Mirroring is no part of it.
     Quat Rotation() const;
     Vec3 Euler() const { return ToEuler(Rotation()); }
-    /// The product of all scales from the root.
+    /// The node's scale in the world: the product of all scales from the root.
     Vec3 Scale() const;
     void SetPosition(Vec3 position);
     void SetRotation(Quat rotation);
@@ -173,9 +175,9 @@ public:
 
     const Mat4& WorldMatrix() const;
     Vec3 ToWorld(Vec3 localPoint) const { return Vec3(WorldMatrix() * Vec4(localPoint, 1)); }
-    /// Zero where the node is scaled to nothing.
+    /// A point of the world in the node's own space; zero where the node is scaled to nothing.
     Vec3 ToLocal(Vec3 worldPoint) const;
-    /// Differs from what it was whenever the world matrix may have changed.
+    /// A number that changes whenever the world matrix may have changed.
     uint32_t PlaceVersion() const { return WorldMatrix(), _placeVersion; }
     PlaceKeeper* Keeper() const { return _keeper; }
     void SetKeeper(PlaceKeeper* keeper) { _keeper = keeper; }

@@ -41,7 +41,7 @@ void NodeBuilder::Attempt(Step step) {
     try {
         step();
     } catch (const ContentError& error) {
-        // Once, however often the faulty template is used in this one.
+        // A problem is told once, however often the faulty template is used in this one.
         if (std::ranges::count(_problems, error.what()) == 0)
             _problems.emplace_back(error.what());
     }

@@ -14,13 +14,14 @@ namespace engine {
 /// hooks. Only `Node`, `Template` and `Scene` need it.
 class NodeBuilder {
 public:
-    /// What is wrong with the elements is added to `problems`, and the rest is built.
+    /// Makes the nodes that an element describes. What is wrong with them is added to `problems`, and the rest is
+    /// built.
     static std::unique_ptr<Node> Build(const std::shared_ptr<const Element>& root, std::vector<std::string>& problems);
     static std::unique_ptr<Node> Copy(const Node& original);
 
-    /// Puts the tree below `parent` (none: into the active scene), then runs all `Created` and all `Enabled`.
+    /// Puts the tree below `parent` (null: into the active scene), then runs all `Created` and all `Enabled`.
     static Node* Launch(std::unique_ptr<Node> root, Node* parent);
-    /// The same for the children of `holder`, all together.
+    /// Launches all children of `holder` together, as if they were one tree.
     static void LaunchChildren(std::unique_ptr<Node> holder, Node* parent);
 
 private:

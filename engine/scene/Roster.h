@@ -13,7 +13,7 @@ public:
     static void Join(T* member) { Members().push_back(member); }
     static void Leave(T* member) { std::erase(Members(), member); }
     static const std::vector<T*>& All() { return Members(); }
-    /// The one that began last, if any.
+    /// The member that began to run last; null if none runs.
     static T* Latest() { return Members().empty() ? nullptr : Members().back(); }
 
 private:

@@ -18,9 +18,9 @@ public:
     static Scene& LoadBeside(std::string_view name);
     static Scene* Find(std::string_view name);
 
-    /// Where nodes without a parent go. There always is one.
+    /// The scene into which nodes without a parent go. There always is one.
     static Scene& Active();
-    /// The home of the nodes that survive scene changes.
+    /// The scene whose nodes stay when `Load` unloads all others.
     static Scene& Lasting();
     /// All scenes in the order of loading, the lasting one first.
     static std::vector<Scene*> All();

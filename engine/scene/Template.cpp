@@ -66,7 +66,8 @@ public:
             return parameter != parameters.end();
         });
 
-        // Set before expanding: where the root is itself a Use, they may be parameters of what that uses.
+        // The attributes are set before expanding: where the root is itself a Use, they may be parameters of what that
+        // uses.
         Element changed = *root;
         if (!changed.Find("name"))
             SetAttribute(changed, {"name", std::filesystem::path(file.Path).stem()});

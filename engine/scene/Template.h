@@ -60,10 +60,10 @@ private:
     mutable bool _wasReported = false;
 };
 
-/// Loads and instantiates a template; none (and a line in the log) if it is missing or no XML.
+/// Loads and instantiates a template; null (and a line in the log) if it is missing or no XML.
 Node* Instantiate(std::string_view path, Node* parent = nullptr);
 
-/// The same, giving the root's component of class T; none, and nothing built, if it has no such component.
+/// Loads and instantiates a template, and gives the T on its root; null, with nothing built, if there is none.
 template <class T>
 T* Instantiate(std::string_view path, Node* parent = nullptr) {
     const Asset<Template> content = Load<Template>(path);

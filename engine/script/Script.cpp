@@ -109,7 +109,7 @@ void Push(lua_State* lua, const ScriptValue& value) {
         void operator()(bool flag) const { lua_pushboolean(Lua, flag); }
         void operator()(const std::string& text) const { lua_pushlstring(Lua, text.data(), text.size()); }
         void operator()(double number) const {
-            // Or a script would write "level 5.0".
+            // Whole numbers go in as such, or a script would write "level 5.0".
             if (lua_Integer whole = 0; number == std::trunc(number) && lua_numbertointeger(number, &whole))
                 lua_pushinteger(Lua, whole);
             else
@@ -192,7 +192,7 @@ struct Script::State {
     ScriptLimits Limits;
     size_t BytesUsed = 0;
     int64_t InstructionsUsed = 0;
-    /// Set at the first count, so that a short run never reads the clock.
+    /// The time at which a run ends. It is set at the first count, so that a short run never reads the clock.
     std::optional<double> Deadline;
     bool IsRunning = false;
     /// Memory is refused only where Lua catches the error: elsewhere it would end the program.
@@ -254,7 +254,7 @@ struct Script::State {
         return static_cast<int>(results.size());
     }
 
-    /// Leaves the compiled code on the stack.
+    /// Compiles, and leaves the compiled code on the stack.
     void Compile(std::string_view code, std::string_view name) {
         const std::string chunkName = fmt::format("@{}", name);
         const Override protect(IsProtected, true);

@@ -14,12 +14,12 @@
 namespace engine {
 
 struct ScriptLimits {
-    /// For one run with all that it calls; 0 for no limit, of time neither. With a limit there are no metatables, and a
-    /// library call that could take long is refused.
+    /// How many instructions one run may take with all that it calls; 0 for no limit, and none of time either. With a
+    /// limit there are no metatables, and a library call that could take long is refused.
     int64_t Instructions = 1'000'000;
-    /// Of the processor's time for one run: a few instructions on long texts take long as well.
+    /// How many seconds of the processor's time one run may take: a few instructions on long texts take long as well.
     double Seconds = 1;
-    /// For everything that the scripts hold.
+    /// How much memory everything that the scripts hold may take.
     size_t Bytes = 16 << 20;
 };
 
@@ -55,7 +55,7 @@ public:
     Expression Compile(std::string_view expression, std::string_view name);
     bool IsTrue(const Expression& expression);
 
-    /// Compile without running: they throw for a syntax error only.
+    /// `Check` and `CheckExpression` compile without running: they throw for a syntax error only.
     void Check(std::string_view code, std::string_view name);
     void CheckExpression(std::string_view expression, std::string_view name);
 

@@ -57,7 +57,7 @@ public:
         }
     }
 
-    /// For messages: nil, true, 2.5, a text without quotes, {1, 2}.
+    /// The value as messages show it: nil, true, 2.5, a text without quotes, {1, 2}.
     std::string ToText() const;
 
     bool operator==(const ScriptValue&) const = default;

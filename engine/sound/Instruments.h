@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// None where there is no instrument of that name.
+/// The instrument of this name; null if there is none.
 const Instrument* FindInstrument(std::string_view name);
 const Articulation& UsualManner(const Instrument& instrument);
 

@@ -28,10 +28,10 @@ public:
     };
 
     VoiceId Start(Asset<SoundClip> clip, const Playback& playback);
-    /// Harmless for a voice that has ended.
+    /// Fades a voice out. Harmless for one that has ended.
     void Stop(VoiceId voice, float fadeOutSeconds = 0);
     void StopAll();
-    /// To the end of its clip: 0 for a voice that has ended, and infinite for one that loops.
+    /// How long a voice will still sound: 0 if it has ended, and infinite if it loops.
     float SecondsLeft(VoiceId voice);
 
     void SetVolume(SoundBus bus, float volume);
@@ -57,7 +57,7 @@ private:
         bool IsLooping;
         Vec2 Gain;
         double Position, Speed;  ///< in frames of the clip
-        Ramp Fade;               ///< heard squared, which the ear takes for even
+        Ramp Fade;               ///< from 0 to 1; heard squared, which the ear takes for even
 
         bool HasEnded() const;
     };

@@ -52,7 +52,7 @@ void CheckRanges(const Element& element) {
     }
 }
 
-/// "A4" is 0, "Bb4" and "A#4" are 1.
+/// How many semitones a note lies above A4: "Bb4" and "A#4" are 1.
 int SemitonesOf(std::string_view name) {
     if (name == "x")
         return 0;

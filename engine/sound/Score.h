@@ -58,7 +58,7 @@ struct Score {
     float Room = 0;        ///< the share of reverberation, 0 to 1
     float Loudness = -18;  ///< of the loudest moment in decibels below full scale, whatever the tracks' volumes
     bool Loop = false;     ///< ends with its last beat, and what rings on is heard at its beginning
-    std::string Next;      ///< music: the path of the piece that plays after it; without one it repeats
+    std::string Next;      ///< the path of the music that plays after this; without one it repeats
 
     std::vector<Track> Tracks;
     double Seconds = 0;  ///< to the end of the last beat

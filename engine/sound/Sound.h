@@ -38,7 +38,8 @@ void StopAll();
 void SetVolume(SoundBus bus, float volume);
 float Volume(SoundBus bus);
 
-/// For while the window is hidden: music and loops go on where they were, and no new effect is heard.
+/// Silences everything while the window is hidden. Music and loops then go on where they were; effects that are asked
+/// for meanwhile are never heard.
 void SetPaused(bool isPaused);
 
 /// Raised with the path of each effect that is asked for, heard or not.
@@ -46,7 +47,7 @@ Event<std::string_view>& OnPlayed();
 
 /// Where the sound goes from now on: a device's mixer, a test's, or none.
 void SetOutput(Mixer* mixer);
-/// Once a frame.
+/// Called once a frame: ends loops whose owners are gone, and lets the next piece of music begin in time.
 void Update();
 
 }  // namespace Sound

@@ -19,7 +19,7 @@ struct SoundClip {
     static constexpr float FullScale = 32767;
 
     std::vector<glm::i16vec2> Frames;  ///< left and right; never empty
-    std::string Next;                  ///< as in its score; a recording has none
+    std::string Next;                  ///< what plays after it (see Score.h); none for a recording
 
     float Seconds() const { return static_cast<float>(Frames.size()) / SampleRate; }
 };

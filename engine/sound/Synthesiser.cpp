@@ -31,7 +31,7 @@ size_t FramesIn(double seconds) {
     return static_cast<size_t>(std::lround(seconds * SampleRate));
 }
 
-/// To the end of the last sound.
+/// How many frames a score takes to the end of its last sound.
 size_t FramesOf(const Score& score) {
     double seconds = score.Seconds;
     for (const Track& track : score.Tracks) {
@@ -116,7 +116,7 @@ float PeakOf(const Stereo& sound) {
     return std::max({-leftMin, leftMax, -rightMin, rightMax});
 }
 
-/// Whoever waits for an effect should not wait for silence.
+/// Cuts off the silence at the end: whoever waits for an effect should not wait for that.
 void TrimEnd(Stereo& sound) {
     const float threshold = PeakOf(sound) * Inaudible;
     size_t length = sound.Size();

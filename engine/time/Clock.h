@@ -20,9 +20,10 @@ float DeltaTime();
 double Time();
 int64_t FrameNumber();
 
-/// Raised with the frame time in each frame, before the delayed calls.
+/// Raised in each frame before the delayed calls, with the frame time.
 Event<float>& OnTick();
-/// The same when everything has moved, cameras too: for what is pinned to something else.
+/// Raised in each frame when everything has moved, cameras too, with the frame time: for what is pinned to something
+/// else.
 Event<float>& OnLateTick();
 
 /// Starts a frame that follows the one before after so many seconds.
@@ -41,7 +42,7 @@ public:
     explicit PendingCall(std::weak_ptr<State> state) : _state(std::move(state)) {}
 
     void Cancel();
-    /// False once it was made for the last time or cancelled, or its owner is gone.
+    /// Whether the call will still be made: false after the last time, once cancelled, or when its owner is gone.
     bool IsPending() const;
 
 private:
@@ -52,7 +53,7 @@ private:
 PendingCall DelayedCall(const Object* owner, float seconds, std::function<void()> call);
 /// Calls every so many seconds until cancelled: at most once a frame, and time beyond the period is dropped.
 PendingCall RepeatCall(const Object* owner, float seconds, std::function<void()> call);
-/// The same, `count` times.
+/// Calls every so many seconds, `count` times in all.
 PendingCall RepeatCall(const Object* owner, float seconds, int count, std::function<void()> call);
 /// Calls once, the next time the clock makes its calls.
 PendingCall NextFrameCall(const Object* owner, std::function<void()> call);

@@ -68,7 +68,7 @@ private:
 
 Wait NextFrame();
 Wait Seconds(float seconds);
-/// Doesn't wait at all if the condition holds already.
+/// Waits for a condition; not at all if it holds already.
 Wait Until(std::function<bool()> condition);
 
 /// A started routine. Dropping the handle stops nothing; stopping twice, or from inside, is harmless.
@@ -88,7 +88,7 @@ private:
 /// another routine, it is detached from that one. What it throws is logged.
 RunningRoutine StartRoutine(const Object* owner, Routine routine);
 
-/// Once a frame: goes on with the routines whose wait is over.
+/// Called once a frame: goes on with the routines whose wait is over.
 void ResumeRoutines();
 
 }  // namespace engine

@@ -23,7 +23,7 @@ sys_time<nanoseconds> WallClock::Now() {
 nanoseconds WallClock::Uptime() {
     if (isSimulated)
         return simulatedUptime;
-    // Not the steady clock, which stands still while the device sleeps.
+    // This is not the steady clock, which stands still while the device sleeps.
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);
     return seconds(time.tv_sec) + nanoseconds(time.tv_nsec);

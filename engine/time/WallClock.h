@@ -16,15 +16,15 @@ std::chrono::nanoseconds Uptime();
 
 }  // namespace WallClock
 
-/// While it lives, the device's clocks move only with the frames and when they are told to. One at a time.
+/// While it lives, the device's clocks move only with the frames and when they are told to. There is one at a time.
 class SimulatedWallClock : public Object {
 public:
     explicit SimulatedWallClock(std::chrono::sys_seconds start);
     ~SimulatedWallClock() override;
 
-    /// Time passes without a frame.
+    /// Lets time pass without a frame.
     void Advance(std::chrono::nanoseconds time);
-    /// Somebody sets the device's date; no time passes.
+    /// Sets the device's date, as its owner may do. No time passes.
     void SetDate(std::chrono::sys_seconds date);
 };
 

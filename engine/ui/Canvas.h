@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// From back to front.
+/// The layers of canvases, from back to front.
 enum class CanvasLayer { Default, Popup, Overlay };
 BOOST_DESCRIBE_ENUM(CanvasLayer, Default, Popup, Overlay)
 
@@ -24,8 +24,8 @@ class Canvas : public Component {
 public:
     /// The screen that the interface was made for, in canvas units.
     Vec2 ReferenceSize{1920, 1080};
-    /// 0 scales with the screen's width, 1 with its height, between them linearly. Without one, the whole reference
-    /// size is always in view.
+    /// Whether the interface scales with the screen's width (0) or height (1); between them linearly. Without a value,
+    /// the whole reference size is always in view.
     std::optional<float> Match;
 
     /// Canvases are drawn by layer, then by order, then as they stand in the tree.
@@ -34,14 +34,15 @@ public:
     /// False draws an inner canvas in its place in the tree, like any other node.
     bool HasOwnOrder = true;
 
-    /// The nearest canvas at or above a node, and the outermost one; none outside the interface.
+    /// The nearest canvas at or above a node; null outside the interface.
     static Canvas* Above(const Node* node);
+    /// The outermost canvas at or above a node; null outside the interface.
     static Canvas* RootAbove(const Node* node);
     bool IsRoot() const { return !Above(GetNode()->Parent()); }
 
-    /// That of the outermost canvas: the one factor between canvas units and the screen.
+    /// How many pixels a canvas unit has. It is the same for all canvases within an outermost one.
     float PixelsPerUnit() const;
-    /// From `Node::Position` to pixels, for a node's canvas; outside of any, for a canvas with the default settings.
+    /// The way from `Node::Position` to pixels in a node's canvas; outside of any, in one with the default settings.
     static Affine ToPixels(const Node* node);
 
     /// The canvases that show and have a turn of their own.

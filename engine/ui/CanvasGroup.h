@@ -7,10 +7,10 @@ namespace engine {
 /// Fades, greys or locks its node and everything below: `<Add.CanvasGroup opacity="0.5" blocks-pointer="false"/>`.
 class CanvasGroup : public Component {
 public:
-    /// What is faded out is still hit by the pointer.
+    /// How opaque all below is, from 0 to 1. What is faded out is still hit by the pointer.
     float Opacity = 1;
     bool IgnoresParentOpacity = false;
-    /// From 0 for full colour to 1.
+    /// How grey all below is, from 0 for full colour to 1.
     float Greyscale = 0;
     /// False makes `MayClick` refuse everything below, which still hides what is behind it from the pointer.
     bool TakesClicks = true;

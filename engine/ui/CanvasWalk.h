@@ -13,7 +13,7 @@ using GraphicVisitor = std::function<void(Graphic& graphic, const PaintState& st
 /// Hands over each graphic that shows, from back to front. What is transparent, clipped away or off the screen is
 /// skipped with everything below it.
 void VisitGraphics(const GraphicVisitor& visit);
-/// The same for one of `Canvas::BackToFront`, without the canvases within it that have their own turn.
+/// Hands over what shows on one of `Canvas::BackToFront`, without the canvases within it that have their own turn.
 void VisitGraphics(const Canvas& canvas, const GraphicVisitor& visit);
 
 /// The interface's share of `Pick`: the graphics under a pixel, from front to back.

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// What is below its node is drawn and hit only within the node's rectangle; if that is turned, within the upright
-/// rectangle around it.
+/// Clips everything below its node: that is drawn and hit only within the node's rectangle or, if it is turned, within
+/// the upright rectangle around it.
 class ClipArea : public Component {
     void Created() override;
     void Enabled() override;

@@ -21,7 +21,7 @@ const NamedAnchors AnchorNames[] = {
     {"stretch-center", {{0.5f, 0}, {0.5f, 1}}}, {"stretch-right", {{1, 0}, {1, 1}}},
 };
 
-/// Two numbers stand for the same two again.
+/// Reads four numbers; two stand for the same two again.
 Vec4 ParseTwoOrFour(std::string_view text) {
     if (Split(text).size() != 2)
         return ParseAs<Vec4>(text);

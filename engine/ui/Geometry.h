@@ -43,21 +43,21 @@ void Parse(std::string_view text, Anchors& value);
 struct Affine {
     Vec2 X{1, 0}, Y{0, 1}, Origin{0};
 
-    /// What a matrix does to x and y.
+    /// What a matrix does to x and y, without z.
     static Affine Flat(const Mat4& matrix) { return {Vec2(matrix[0]), Vec2(matrix[1]), Vec2(matrix[3])}; }
 
     Vec2 Direction(Vec2 vector) const { return X * vector.x + Y * vector.y; }
     Vec2 operator()(Vec2 point) const { return Direction(point) + Origin; }
     /// The upright rectangle around the mapped one.
     Rect operator()(const Rect& rect) const;
-    /// First `inner`, then this.
+    /// The two in one: first `inner`, then this.
     Affine operator*(const Affine& inner) const {
         return {Direction(inner.X), Direction(inner.Y), (*this)(inner.Origin)};
     }
 
     /// Whether it flattens the plane to a line or a point.
     bool IsCollapsed() const;
-    /// That of a collapsed one maps everything to zero.
+    /// What undoes this. If it is collapsed, nothing does, and the answer maps everything to zero.
     Affine Inverse() const;
 };
 

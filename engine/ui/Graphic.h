@@ -8,12 +8,12 @@ class Painter;
 
 /// Where and how one graphic shows in this frame.
 struct PaintState {
-    Rect Area;            ///< its rectangle, in its node's space
-    Affine ToPixels;      ///< from there to the screen
+    Rect Area;            ///< the graphic's rectangle, in its node's space
+    Affine ToPixels;      ///< from the node's space to the screen
     Rect Clip;            ///< in pixels; never larger than the screen
-    float Opacity = 1;    ///< of the groups above; the graphic's colour is not in it
-    float Greyscale = 0;  ///< its own or that of the groups above
-    Vec3 AddedLight{0};   ///< its tint and its blinking: added to red, green and blue
+    float Opacity = 1;    ///< that of the groups above; the graphic's colour is not in it
+    float Greyscale = 0;  ///< the graphic's own or that of the groups above
+    Vec3 AddedLight{0};   ///< the graphic's tint and blinking: added to red, green and blue
 };
 
 /// Whatever the interface draws or the pointer hits. It fills its node's rectangle. In templates:
@@ -41,15 +41,16 @@ public:
     /// The tint and the blinking, as they stand in this frame.
     Vec3 AddedLight() const;
 
-    /// Called only while it shows. It leaves the tree of nodes as it is.
+    /// Draws the graphic. Called only while it shows, and leaves the tree of nodes as it is.
     virtual void Paint(Painter& painter, const PaintState& state) = 0;
 
-    /// The size of its content, asked only where a rectangle follows that, and remembered until `InvalidateLayout`.
+    /// The size of the graphic's content. It is asked only where a rectangle follows the content, and remembered until
+    /// `InvalidateLayout`.
     virtual float PreferredWidth() { return 0; }
     virtual float PreferredHeight(float /*width*/) { return 0; }
 
 protected:
-    /// Who overrides it calls it.
+    /// A class that overrides this calls it.
     void Created() override;
     /// To be called when the preferred size may have changed. Cheap.
     void InvalidateLayout();
@@ -60,7 +61,7 @@ private:
     BOOST_DESCRIBE_CLASS(Graphic, (Component), (Tint, Greyscale, Blink, TakesPointer, TouchPadding), (), (_color))
 };
 
-/// Shows nothing, but is hit by the pointer.
+/// A graphic that shows nothing, but is hit by the pointer.
 class HitArea : public Graphic {
 public:
     /// Adds one to a node that has no graphic of its own.

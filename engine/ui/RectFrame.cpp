@@ -106,7 +106,8 @@ std::array<Vec2, 4> RectFrame::Corners() const {
 }
 
 Rect RectFrame::AreaIn(const Node& space) const {
-    // Step by step where that is possible: it also works in a window that is still scaled to nothing.
+    // The way up is gone step by step where that is possible: it then also works in a window that is still scaled to
+    // nothing.
     Affine toSpace;
     for (const Node* node = GetNode(); node; node = node->Parent()) {
         if (node == &space)

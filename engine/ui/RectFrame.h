@@ -34,15 +34,15 @@ class LayoutGroup;
 /// Anchors act at once. Sizes that follow content and places in layout groups wait for the layout pass (Layout.h).
 class RectFrame final : public PlaceKeeper {
 public:
-    /// The node's rectangle, which is added if it has none yet. Cheap.
+    /// The rectangle of a node, which is added if there is none yet. Cheap.
     static RectFrame& Of(Node* node);
     static RectFrame& Of(const Component* component) { return Of(component->GetNode()); }
-    /// None for a node without a rectangle, and for no node.
+    /// The rectangle of a node; null if it has none, or if there is no node.
     static RectFrame* Find(const Node* node);
 
     Anchors GetAnchors() const { return _anchors; }
     Vec2 Pivot() const { return _pivot; }
-    /// From the anchors to the pivot.
+    /// The way from the anchors to the pivot.
     Vec2 AnchoredPosition() const { return _offset; }
     /// These two keep the anchored position, so the rectangle may move.
     void SetAnchors(Anchors anchors);
@@ -52,7 +52,7 @@ public:
     Vec2 Size() const { return _area.Size(); }
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
-    /// The size with the present anchors. Along an axis that is set it no longer follows the content.
+    /// Sets the size with the present anchors. Along an axis that is set, it no longer follows the content.
     void SetSize(Vec2 size);
     void SetLength(int axis, float length);
     void SetWidth(float width) { SetLength(Horizontal, width); }
@@ -62,7 +62,7 @@ public:
     Insets Margins() const;
     void SetMargins(Insets margins);
 
-    /// All that says where it is and how large, to be put back later or given to another rectangle.
+    /// All that says where a rectangle is and how large, to be put back later or given to another one.
     struct Placement {
         Anchors Hold;
         Vec2 Pivot{0.5f}, Offset{0}, Size{0}, Fits{0}, Flex{0};
@@ -71,16 +71,16 @@ public:
     Placement GetPlacement() const { return {_anchors, _pivot, _offset, _size, _fits, _flex, _ignoreLayout}; }
     void SetPlacement(const Placement& placement);
 
-    /// In the node's own space, whose origin is the pivot.
+    /// The rectangle in the node's own space, whose origin is the pivot.
     const Rect& Area() const { return _area; }
-    /// Bottom left, top left, top right and bottom right, in the space of `Node::Position`.
+    /// The corners in the space of `Node::Position`: bottom left, top left, top right and bottom right.
     std::array<Vec2, 4> Corners() const;
     /// The upright rectangle around this one, in another node's space.
     Rect AreaIn(const Node& space) const;
-    /// The same around this and all active rectangles below it.
+    /// The upright rectangle around this one and all active ones below it, in another node's space.
     Rect BoundsIn(const Node& space) const;
 
-    /// From the node's own space to pixels.
+    /// The way from the node's own space to pixels.
     Affine ToPixels() const;
     Vec2 LocalToScreen(Vec2 point) const { return ToPixels()(point); }
     Vec2 ScreenToLocal(Vec2 pixel) const { return ToPixels().Inverse()(pixel); }
@@ -101,12 +101,13 @@ public:
     bool IgnoresLayout() const { return _ignoreLayout; }
     void SetIgnoresLayout(bool ignores);
 
-    /// What it asks of a layout group: its own size, or that of its content where it follows that.
+    /// What the rectangle asks of a layout group: its own size, or that of its content where it follows that.
     float PreferredWidth() const;
     float PreferredHeight(float width) const;
-    /// For layout groups: puts it on an area of its parent's space, anchored top left. What it prefers stays as it is.
+    /// Called by layout groups: puts the rectangle on an area of its parent's space, anchored top left. What it prefers
+    /// stays as it is.
     void Place(const Rect& area);
-    /// Its content prefers another size now, or wants to be arranged anew.
+    /// To be called when the content prefers another size, or must be arranged anew.
     void InvalidateLayout();
 
     /// The described fields are for templates and clips; a clip may animate `offset`, `size` and `pivot`.

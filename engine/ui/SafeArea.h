@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Stretches its node over the part of the screen that no notch or rounded corner hides. Its parent covers the screen.
+/// Stretches its node over the part of the screen that no notch or rounded corner hides. The node's parent must cover
+/// the screen.
 class SafeArea : public Component {
     void Enabled() override { FollowScreen(); }
     void LateUpdate(float /*deltaTime*/) override { FollowScreen(); }

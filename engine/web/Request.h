@@ -24,7 +24,7 @@ struct Request {
 
 struct Response {
     int Status = 0;     ///< the HTTP status; 0 where no server answered
-    std::string Body;   ///< also that of a refusal
+    std::string Body;   ///< the answer, also where it is a refusal
     std::string Error;  ///< why it failed: the network, the disk, or a status outside 200 to 299
 
     bool IsOk() const { return Error.empty(); }

@@ -22,10 +22,10 @@ public:
     std::atomic<bool> IsCancelled = false;
     std::atomic<float> Progress = 0;
 
-    /// Can be taken once.
+    /// The response to come. It can be taken only once.
     std::future<Response> Outcome() { return _outcome.get_future(); }
 
-    /// Joins the running transfers; where that fails, it ends at once.
+    /// Joins the running transfers; where that fails, the transfer ends at once.
     bool TryStart(CURLM* running);
     CURL* Handle() const { return _curl.get(); }
     /// Leaves the running transfers and gives the outcome.

@@ -19,7 +19,7 @@ public:
 
     /// No answer comes after this, and what was half downloaded is removed.
     void Cancel();
-    /// False once it is answered or cancelled, or its owner is gone.
+    /// Whether an answer is still to come: false once the request is answered or cancelled, or its owner is gone.
     bool IsPending() const;
     /// How much of the answer has arrived, 0 to 1.
     float Progress() const;
@@ -28,8 +28,8 @@ private:
     std::shared_ptr<Transfer> _transfer;
 };
 
-/// Called exactly once and in a later frame, whatever goes wrong, unless the request is cancelled or its owner goes,
-/// which cancels it too. May be empty.
+/// What is done with the response. It is called exactly once and in a later frame, whatever goes wrong, unless the
+/// request is cancelled or its owner goes, which cancels it too. It may be empty.
 using Answer = std::function<void(const Response&)>;
 
 PendingRequest Send(const Object* owner, Request request, Answer answer);
@@ -38,7 +38,7 @@ PendingRequest Get(const Object* owner, std::string address, Answer answer);
 PendingRequest PostJson(const Object* owner, std::string address, std::string json, Answer answer);
 PendingRequest Download(const Object* owner, std::string address, std::filesystem::path file, Answer answer);
 
-/// Once a frame: gives the answers that have arrived, in the order in which they were asked for.
+/// Called once a frame: gives the answers that have arrived, in the order in which they were asked for.
 void DeliverAnswers();
 
 /// Blocks until all requests so far have ended, or so many seconds have passed: for those who run frames faster than

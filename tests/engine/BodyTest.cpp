@@ -10,7 +10,7 @@ std::shared_ptr<const Mesh> MeshOf(const std::string& shapes) {
     return Build("<Body>" + shapes + "</Body>")->Get<Body>()->GetMesh();
 }
 
-/// Comes out right only for a closed mesh whose faces all point outwards.
+/// The volume that a mesh encloses. It comes out right only for a closed mesh whose faces all point outwards.
 float Volume(const Mesh& mesh) {
     float volume = 0;
     for (size_t first = 0; first < mesh.Indices.size(); first += 3) {

@@ -10,7 +10,7 @@
 namespace tests {
 namespace {
 
-/// Wraps like a text of that length in lines of 20.
+/// A graphic that wraps like a text of that length, in lines of 20.
 class TestWords : public Graphic {
 public:
     float Length = 100;

@@ -30,7 +30,7 @@ struct WalledLand {
         return {agent.GetNode()->Position().x, agent.GetNode()->Position().z};
     }
 
-    /// Until all stand, or for so long. Gives the seconds that it took.
+    /// Runs frames until all stand, or for so long, and gives the seconds that it took.
     float Walk(float seconds, float frameTime = FrameTime) {
         const auto isWalking = [](const NavMeshAgent* agent) { return agent->GetProgress() == Progress::Walking; };
         float taken = 0;

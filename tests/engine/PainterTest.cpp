@@ -33,7 +33,7 @@ protected:
         _picture = _display->ReadPicture();
     }
 
-    /// From the centre, y up.
+    /// Expects a colour at a place that is counted from the centre, with y up.
     void ExpectColor(glm::ivec2 at, unsigned rgb) const {
         const Vec4 seen = _picture->At(200 + at.x, 199 - at.y).ToVec4();
         EXPECT_LT(glm::distance(seen, Color::FromHex(rgb).ToVec4()), 0.03f)

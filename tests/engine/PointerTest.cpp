@@ -22,7 +22,7 @@ struct Listener : Component, PressHandler, ClickHandler, HoverHandler, DragHandl
     std::string Heard;
 };
 
-// 100 pixels a unit: the shed's door covers 700 to 900 across, the ball lies behind it.
+// A unit has 100 pixels. The shed's door covers 700 to 900 across, and the ball lies behind it.
 constexpr const char* Yard = R"(
     <Node>
       <Camera OrthographicSize="4.5" position="0 0 -10"/>

@@ -10,7 +10,8 @@
 namespace tests {
 namespace {
 
-/// White ground from straight above, ten pixels a unit. Shadows fall one unit towards +x for each unit of height.
+/// White ground, seen from straight above at ten pixels a unit. Shadows fall one unit towards +x for each unit of
+/// height.
 class Drawing : public testing::Test {
 protected:
     Drawing() {

@@ -109,7 +109,7 @@ TEST(ScrollView, LeavesDragsAcrossItToTheViewAround) {
     EXPECT_EQ(glm::round(views[1]->Scrolled()), Vec2(200, 0));
 }
 
-/// Its views are named after their entries.
+/// A list whose views are named after their entries.
 RecyclingList* BuildList(std::string_view view, std::string_view list, std::string_view entry, int count) {
     auto* built = BuildOnCanvas(fmt::format(R"(<ScrollView size="400" {}><Add.RecyclingList {}/>
         <Node name="_content"><HitArea name="_template" {}/></Node></ScrollView>)",

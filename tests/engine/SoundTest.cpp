@@ -51,7 +51,7 @@ struct Listening : testing::Test {
         Sound::SetVolume(SoundBus::Music, 1);
     }
 
-    /// The last frame of so many seconds.
+    /// Plays on for so many seconds, and gives the last frame.
     Vec2 After(float seconds) {
         RunFrames();
         Heard.resize(static_cast<size_t>(seconds * SampleRate));

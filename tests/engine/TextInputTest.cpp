@@ -5,7 +5,7 @@
 namespace tests {
 namespace {
 
-/// From 700 to 900 across the middle of the screen, with the keyboard.
+/// A line from 700 to 900 across the middle of the screen, which has the keyboard.
 TextInput* BuildInput(int maxLength, std::string_view text) {
     auto* input = BuildOnCanvas(fmt::format(R"(<TextInput size="200 80" max-length="{}" text="{}">
         <Text name="_label" at="left"><HitArea name="_caret" size="4 40"/></Text></TextInput>)",

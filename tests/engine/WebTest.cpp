@@ -148,7 +148,7 @@ TEST_F(WebRequests, EndUnansweredWhenCancelledOrWhenTheOwnerGoes) {
     cancelled.Cancel();
     leaver.Reset();
 
-    // This one has arrived by the time the answer before it cancels it.
+    // The second answer has arrived by the time the first one cancels it.
     Web::PendingRequest late;
     Web::Get(&Owner, Host + "/hay", [&](auto&) { late.Cancel(); });
     late = Web::Get(&Owner, Host + "/hay", Collect());

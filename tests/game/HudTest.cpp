@@ -25,7 +25,7 @@ namespace {
 
 using namespace game;
 
-/// The badge's background, and the number or the name of the sign on it.
+/// What a badge shows: its background, and the number or the name of the sign on it.
 std::string Describe(const UINotify& badge) {
     std::string seen;
     for (const Node* background : badge.GetNode()->Children()) {
@@ -138,7 +138,7 @@ TEST(Hud, ALessonWithholdsElementsUntilItEnablesAll) {
     EXPECT_FALSE(hud.ButtonMail()->IsVisible());
 }
 
-/// Gives how often a batch of these items completes; `meanwhile` runs in each frame.
+/// Lets a batch of these items fly, and gives how often it completes. `meanwhile` runs in each frame.
 int CompletionsOf(const Object& owner, const std::vector<ItemPileState>& piles, std::function<void()> meanwhile) {
     int completions = 0;
     FlyAnimationsManager::instance->RunDropsAnimation(piles, {}, true,

@@ -11,7 +11,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// From the ground up. Features stand in an order of their own, from what a farm can't do without to what comes on top.
+/// The storeys from the ground up. Features stand in an order of their own, from what a farm can't do without to what
+/// comes on top.
 enum Storey {
     Engine, Ground, Hall,
     Economy, Tutorial, Farm, People, Production, Story, Store, Orders, Community, Fair, Settings,

@@ -13,7 +13,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// Its parts are written by the test.
+/// A lesson whose parts are written by the test.
 class FirstLesson : public AbstractTutorialSequence {
 public:
     static inline std::function<void(AbstractTutorialSequence&)> Write;

@@ -5,7 +5,7 @@
 
 namespace tests {
 
-/// Leads to the game's start screen, whatever the day and with a ticket on the house. The game loads in the next
+/// Opens the start screen of a fair game, whatever the day and with a ticket on the house. The game loads in the next
 /// frames.
 inline void StartFairGame(const std::string& id) {
     using namespace game;

@@ -9,9 +9,9 @@
 /// Staffs and inspects the farm, for table tests and scenarios alike.
 namespace tests {
 
-/// For free, and without a house where no bed is free.
+/// Adds a worker for free. He has no house where no bed is free.
 game::FarmWorker& AddWorker(const std::string& skill = "Farmer", int level = 0, const std::string& perk = "");
-/// Into the first slot of an object that employs workers. Gives the worker back.
+/// Puts a worker into the first slot of an object that employs workers, and gives him back.
 game::FarmWorker& Assign(game::FarmWorker& worker, game::SceneObjectBase& building);
 void Free(game::FarmWorker& worker);
 

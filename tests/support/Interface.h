@@ -15,7 +15,7 @@ inline void PrintTo(const Rect& rect, std::ostream* out) {
 
 namespace tests {
 
-/// Builds elements on a canvas whose units are the test screen's pixels, and runs a frame. Gives the canvas.
+/// Builds elements on a canvas whose units are the test screen's pixels, runs a frame, and gives the canvas.
 inline Node* BuildOnCanvas(const std::string& xml) {
     Node* canvas = Build(R"(<Canvas reference-size="1600 900">)" + xml + "</Canvas>");
     RunFrames();

@@ -23,7 +23,7 @@ public:
         RunFrames();
     }
 
-    /// Long enough for any overlay to open or to close.
+    /// Runs frames for long enough for any overlay to open or to close.
     static void Settle() { RunFrames(3, Clock::LongestFrame); }
     static void TapOn(const Component* overlay, std::string_view name) {
         Tap(PixelsOf(overlay->GetNode()->FindDeep(name)).Center());

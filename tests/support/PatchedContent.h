@@ -6,7 +6,8 @@
 
 namespace tests {
 
-/// Publishes the game's configuration with some documents changed, as Patches.h tells. Before a `TestFarm` is made.
+/// Publishes the game's configuration with some documents changed, as Patches.h tells. Call it before a `TestFarm` is
+/// made.
 inline void PatchContent(std::string_view collections) {
     using namespace game;
     static const std::unique_ptr<const DB> content = DB::Read();

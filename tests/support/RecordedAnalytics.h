@@ -6,7 +6,7 @@
 
 namespace tests {
 
-/// Writes down each event as "Name key=value …", from its making until the farm ends.
+/// Writes down each analytics event as "Name key=value …", from `Start` until the farm ends.
 class RecordedAnalytics : public game::IAnalytics {
 public:
     static const std::vector<std::string>& Start() {

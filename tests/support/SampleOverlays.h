@@ -15,7 +15,7 @@ private:
     BOOST_DESCRIBE_CLASS(FirstWindow, (game::UIWindowBase), (), (), ())
 };
 
-/// Large, and destroyed when it closes.
+/// A large window that is destroyed when it closes.
 class SecondWindow : public game::UIWindowBase {
     BOOST_DESCRIBE_CLASS(SecondWindow, (game::UIWindowBase), (), (), ())
 };
@@ -30,13 +30,13 @@ class SampleMenu : public game::UIContextMenuBase {
     BOOST_DESCRIBE_CLASS(SampleMenu, (game::UIContextMenuBase), (), (), ())
 };
 
-/// Also under the name "OtherPopup".
+/// A popup that also exists under the name "OtherPopup".
 class SamplePopup : public game::UIPopupBase {
     game::WindowLoadType LoadType() const override { return game::WindowLoadType::WarmUp; }
     BOOST_DESCRIBE_CLASS(SamplePopup, (game::UIPopupBase), (), (), ())
 };
 
-/// Adds their templates to the content.
+/// Adds the templates of all these overlays to the content.
 void MountSampleOverlays();
 
 }  // namespace tests

@@ -21,7 +21,7 @@ struct ShownFarm : TestFarm {
 
     auto& Held() { return State.InventoryState.Inventory; }
 
-    /// A house here is in the middle of the screen.
+    /// A free place where a house is in the middle of the screen.
     static constexpr Point Lot{233, 201};
 };
 

@@ -23,7 +23,7 @@ public:
     static SceneManager& Scene() { return *SceneManager::instance; }
 
     int Holds(const std::string& itemId);
-    /// Makes the player hold exactly so many.
+    /// Makes the player hold exactly so many of an item.
     void Give(const std::string& itemId, int count);
 
     /// Saves, closes and opens the game at the same time of day. `edit` may change the save in between.

@@ -28,23 +28,23 @@ constexpr float FrameTime = 1.0f / 60;
 
 /// Runs frames, each after all background work is done.
 void RunFrames(int count = 1, float frameTime = FrameTime);
-/// Frames of a quarter of a second.
+/// Runs frames of a quarter of a second.
 inline void RunQuarters(int count) {
     RunFrames(count, 0.25f);
 }
 
-/// Of the screen.
+/// The middle of the screen.
 inline const Vec2 Middle(800, 450);
 void RunSeconds(float seconds);
 
 /// Instantiates a template given as text.
 Node* Build(const std::string& xml, Node* parent = nullptr);
 
-/// A finger's whole way, a frame a step, in pixels.
+/// Puts a finger down, moves it in pixels, a step each frame, and lifts it.
 void Tap(Vec2 at);
 void Drag(Vec2 from, Vec2 to, int frames = 10);
 
-/// For vectors: `EXPECT_THAT(node->Position(), IsNear(Vec3(1, 0, 2)))`.
+/// Matches a vector close to another: `EXPECT_THAT(node->Position(), IsNear(Vec3(1, 0, 2)))`.
 template <int Length>
 auto IsNear(glm::vec<Length, float> expected, float tolerance = 1e-3f) {
     return testing::Truly([=](glm::vec<Length, float> value) { return glm::distance(value, expected) <= tolerance; });

@@ -10,8 +10,8 @@ namespace tests {
 
 using namespace game;
 
-/// All managers on a state of their own, with neither window nor server, for as long as it lives. One at a time.
-/// It can own a test's subscriptions and delayed calls. The configuration is the game's, read once for all tests,
+/// All managers on a state of their own, with neither window nor server, for as long as it lives. There is one at a
+/// time. It can own a test's subscriptions and delayed calls. The configuration is the game's, read once for all tests,
 /// unless the test has published one before.
 class TestFarm : public Object {
 protected:

@@ -17,11 +17,11 @@ class TestServer : public Object {
 public:
     using Json = nlohmann::json;
 
-    /// Its content is these files, by their paths.
+    /// Starts a server whose content is these files, by their paths.
     explicit TestServer(const std::map<std::string, std::string>& content = {});
     ~TestServer() override;
 
-    /// On the same port and database, having forgotten all sessions.
+    /// Restarts the server on the same port and database. It has then forgotten all sessions.
     void Restart();
     void SetTrouble(server::Trouble trouble) { _server->SetTrouble(std::move(trouble)); }
     /// Answers requests for this path with the text, and doesn't carry them out.
@@ -32,7 +32,7 @@ public:
     static void Wait(float seconds);
     /// Starts the client on this data folder's account and logs it in.
     static void LogIn();
-    /// The same on another device, which is known again by its name.
+    /// Starts the client on another device, which is known again by its name, and logs it in.
     void LogInOn(const std::string& device);
 
     /// The paths that were asked for since the last call, with blanks between.
@@ -40,7 +40,7 @@ public:
     /// The latest request for a path.
     Json Sent(const std::string& path);
 
-    /// The database's, and the first device's.
+    /// The folder of the database and of the first device.
     const std::filesystem::path Folder;
 
 private:

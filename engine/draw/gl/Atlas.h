@@ -13,15 +13,16 @@ class Atlas {
 public:
     Atlas();
 
-    /// Where a picture lies, in texels; `Min` is its top left. Brings it in if need be. The answer holds for this
-    /// frame. No picture is a white spot, and so is, for a frame or two, one for which there is no room.
+    /// Where a picture lies, in texels; `Min` is its top left. It is brought in if need be, and the answer holds for
+    /// this frame. An empty `picture` gives a white spot, and so does, for a frame or two, one for which there is no
+    /// room.
     Rect Place(const Asset<Texture>& picture);
 
-    /// Ask after the last `Place` of a batch, which may have replaced it with a larger one. A shader divides texels
-    /// by its size.
+    /// The texture with all pictures. Ask for it after the last `Place` of a batch, which may have put a larger one in
+    /// its place. A shader divides texels by its size.
     const gl::Texture& Sheet() const { return _sheet; }
 
-    /// For the renderer, before each frame.
+    /// Called by the renderer before each frame.
     void BeginFrame();
 
 private:

@@ -14,7 +14,7 @@
 /// Holders of OpenGL's objects. They are made while a `Display` exists, and may outlive it.
 namespace engine::gl {
 
-/// For the display: the objects of the context that ends have gone with it.
+/// Called by the display when its context has ended, and all OpenGL objects with it.
 void ContextEnded();
 
 /// The name of one object, which is deleted with it unless its context has ended before.
@@ -39,13 +39,14 @@ private:
 
 class Program {
 public:
-    /// The version line, default precisions and `prelude` (defines, shared functions) are put before both sources.
-    /// Throws with the compiler's message.
+    /// Compiles both shaders, with the version line, default precisions and `prelude` (defines, shared functions)
+    /// before each. Throws with the compiler's message.
     Program(std::string_view vertex, std::string_view fragment, std::string_view prelude = "");
 
     void Use() const { glUseProgram(_name); }
 
-    /// For the program in use. `uniform` is a literal; one that the program doesn't have is ignored.
+    /// Sets a uniform of the program, which must be in use. `uniform` is a literal; one that the program doesn't have
+    /// is ignored.
     void Set(std::string_view uniform, int value) const { glUniform1i(Find(uniform), value); }
     void Set(std::string_view uniform, float value) const { glUniform1f(Find(uniform), value); }
     void Set(std::string_view uniform, Vec2 value) const { glUniform2fv(Find(uniform), 1, &value.x); }
@@ -69,7 +70,7 @@ public:
 
     void Bind() const { glBindBuffer(_target, _name); }
 
-    /// Binds it and replaces all it holds with the items of a vector, array or span.
+    /// Binds the buffer and replaces all it holds with the items of a vector, array or span.
     template <class Items>
     void Fill(const Items& items, GLenum usage = GL_STREAM_DRAW) {
         Bind();
@@ -96,7 +97,7 @@ public:
 
     void Bind() const { glBindVertexArray(_name); }
 
-    /// Binds it and feeds the shader's locations from `firstLocation` on with records of `stride` bytes.
+    /// Binds the array and feeds the shader's locations from `firstLocation` on with records of `stride` bytes.
     void Feed(const Buffer& buffer, size_t stride, std::initializer_list<Attribute> attributes, Per per = Per::Vertex,
               int firstLocation = 0);
 
@@ -104,18 +105,19 @@ private:
     Name _name;
 };
 
-/// Filtered linearly, also between its levels, and clamped at its edges.
+/// A texture that is filtered linearly, also between its levels, and clamped at its edges.
 class Texture {
 public:
     Texture() = default;
-    /// What it holds at first is undefined. It is left bound to unit 0.
+    /// Makes a texture with undefined content, and leaves it bound to unit 0.
     explicit Texture(glm::ivec2 size, GLenum format = GL_RGBA8, int levels = 1);
 
     GLuint Id() const { return _name; }
     glm::ivec2 Size() const { return _size; }
     void Bind(int unit = 0) const;
 
-    /// Binds it to unit 0 and replaces a part. `channels` is `GL_RGBA` or `GL_RED`, a byte each, rows without gaps.
+    /// Binds the texture to unit 0 and replaces a part of it. `channels` is `GL_RGBA` or `GL_RED`, a byte each, rows
+    /// without gaps.
     void Write(glm::ivec2 at, glm::ivec2 size, const void* bytes, GLenum channels = GL_RGBA, int level = 0);
 
 private:
@@ -123,33 +125,34 @@ private:
     glm::ivec2 _size{0};
 };
 
-/// Something to draw into. The default one is the display's picture, at the size of the screen.
+/// Something to draw into. One that is made without a layout is the display's picture, at the size of the screen.
 class RenderTarget {
 public:
     struct Layout {
         glm::ivec2 Size;
         GLenum Color = GL_RGBA8;  ///< or `GL_NONE`
         GLenum Depth = GL_NONE;
-        /// With more than one, it has no textures: `CopyTo` a target of the same size and format gives the picture.
+        /// Samples a pixel. With more than one, the target has no textures: `CopyTo` a target of the same size and
+        /// format gives the picture.
         int Samples = 1;
 
         bool operator==(const Layout&) const = default;
     };
 
     RenderTarget() = default;
-    /// Throws if the device cannot draw into such a target. It is left bound.
+    /// Makes a target and leaves it bound. Throws if the device cannot draw into such a one.
     explicit RenderTarget(const Layout& layout);
 
-    /// Makes it anew, and says so, unless it has this layout already.
+    /// Makes the target anew, and returns true, unless it has this layout already.
     bool Ensure(const Layout& layout);
 
     glm::ivec2 Size() const;
     const Texture& ColorTexture() const { return _color; }
     const Texture& DepthTexture() const { return _depth; }
 
-    /// What is drawn next goes here, over the whole size.
+    /// Makes all that is drawn next go into this target, over its whole size.
     void Bind() const;
-    /// Stretches the colours over all of `other`, and leaves that bound.
+    /// Stretches this target's colours over all of `other`, and leaves that bound.
     void CopyTo(const RenderTarget& other) const;
 
 private:

@@ -12,7 +12,7 @@ namespace engine {
 
 class Texture;
 
-/// Which pictures stand where on a texture's shelves. The room of those that are gone or unused goes to new ones.
+/// Which pictures stand where on a texture's shelves. The room of pictures that are gone or unused goes to new ones.
 class PictureCells {
 public:
     /// A picture, and how often it has been halved.
@@ -22,7 +22,7 @@ public:
         glm::ivec2 At, Size;
         Key Held;
         std::weak_ptr<const Texture> Picture;
-        Rect Texels;  ///< of the picture itself, without what lies around it
+        Rect Texels;  ///< the picture itself, without what lies around it
         int64_t LastUsed = 0;
     };
 
@@ -30,18 +30,18 @@ public:
 
     void BeginFrame() { ++_frame; }
     glm::ivec2 Size() const { return _shelves.Size(); }
-    /// All cells stay where they are.
+    /// Makes the texture higher, unless it is as high as it may be. All cells stay where they are.
     bool TryGrow() { return _shelves.TryGrow(); }
     void Clear();
 
-    /// The picture's cell, which is in use from now on. Null if it has none.
+    /// The cell of a picture, which is in use from now on. Null if the picture has none.
     Cell* Find(const std::shared_ptr<const Texture>& picture, int halvings = 0);
-    /// A cell for a picture that has none. It may have been another's that wasn't used for so many frames.
+    /// A cell for a picture that has none: a free one, or that of another picture that wasn't used for `unusedFrames`.
     Cell* Take(glm::ivec2 size, int64_t unusedFrames, const std::shared_ptr<const Texture>& picture, int halvings = 0);
-    /// Room that is kept until `Clear`.
+    /// Takes room that is kept until `Clear`.
     std::optional<glm::ivec2> TakeForGood(glm::ivec2 size) { return _shelves.Take(size); }
 
-    /// The largest sides of all pictures that are in use now. None if some cell is not.
+    /// The largest width and the largest height of all pictures, if all of them are in use now; empty if one isn't.
     std::optional<Vec2> LargestOfAllInUse() const;
 
 private:

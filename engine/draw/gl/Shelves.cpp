@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr int GreatestHeight = 4096;
-/// So that the height stays whole in every mipmap.
+/// The height grows in such steps, so that it stays whole in every mipmap.
 constexpr int HeightStep = 64;
 
 }  // namespace

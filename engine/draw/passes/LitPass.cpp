@@ -143,7 +143,7 @@ void main() {
     result = paint;
 })";
 
-/// By `CoverPattern`.
+/// The shaders of each `CoverPattern`.
 constexpr std::pair<const char*, const char*> CoverShaders[] = {{CoverVertex, PlainFragment},
                                                                 {PatchesVertex, PatchesFragment},
                                                                 {CoverVertex, RipplesFragment},
@@ -172,7 +172,7 @@ void LitPass::DrawSolid(std::span<DrawList::PlacedMesh> bodies) {
 
 void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
     std::ranges::stable_sort(covers, {}, &DrawList::Cover::When);
-    // They lie in one plane, so among them it is their turn that decides, and not their depth.
+    // All covers lie in one plane, so among them it is their turn that decides, and not their depth.
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);

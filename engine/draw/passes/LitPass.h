@@ -15,18 +15,18 @@ class LitPass {
 public:
     explicit LitPass(MeshBuffers& meshes) : _meshes(meshes) {}
 
-    /// For one camera. Without a map there are no shadows.
+    /// Prepares for drawing what one camera sees. Without a shadow map there are no shadows.
     void Begin(const Mat4& worldToClip, const ShadowMap* shadows, int shadowTaps);
 
     void DrawSolid(std::span<DrawList::PlacedMesh> bodies);
-    /// After the solid bodies, so that only what shows of them is painted.
+    /// Draws the parts of the ground. Call it after `DrawSolid`, so that only what shows of the ground is painted.
     void DrawCovers(std::span<DrawList::Cover> covers);
     /// Shows only the body's nearest faces, so that it fades as a whole.
     void DrawFaded(const DrawList::PlacedMesh& body);
 
 private:
     void UseBodyProgram(bool isSmooth);
-    /// Compiles it on first use, and gives it the light.
+    /// The program of these shaders, compiled on first use, with the light set.
     const gl::Program& Use(const char* vertex, const char* fragment, int taps, bool isSmooth = false);
 
     MeshBuffers& _meshes;

@@ -19,7 +19,8 @@ public:
 
     explicit MeshBuffers(DrawStatistics& statistics) : _statistics(statistics) {}
 
-    /// With the program in use, in one call for each mesh and one more for its mirrored instances. Reorders the list.
+    /// Draws meshes with the program in use: in one call for each mesh, and one more for its mirrored instances.
+    /// Reorders the list.
     void DrawAll(std::span<DrawList::PlacedMesh> list);
     void Draw(const DrawList::PlacedMesh& one) { DrawAlike({&one, 1}); }
 

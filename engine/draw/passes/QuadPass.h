@@ -14,7 +14,7 @@ class QuadPass {
 public:
     QuadPass(Atlas& atlas, DrawStatistics& statistics);
 
-    /// In their order and in one call, hidden by bodies but not by each other.
+    /// Draws quads in their order and in one call. Bodies hide them, but they don't hide each other.
     void Draw(std::span<const DrawList::Quad> quads, const Mat4& view, const Mat4& projection);
 
 private:

@@ -102,7 +102,8 @@ void ScenePass::DrawCollected(const Camera& camera) {
     _lit.DrawSolid({_list.Bodies.begin(), faded.begin()});
     _lit.DrawCovers(_list.Covers);
 
-    // What can be seen through, from the back to the front: the quads in one batch, unless a faded body is between.
+    // What can be seen through is drawn from the back to the front: the quads in one batch, unless a faded body is
+    // between.
     std::ranges::stable_sort(faded, {}, &DrawList::PlacedMesh::When);
     std::ranges::stable_sort(_list.Quads, {}, &DrawList::Quad::When);
     auto next = _list.Quads.begin();

@@ -16,7 +16,7 @@ public:
             })",
                   fragment) {}
 
-    /// While it is in use. Switches off depth test and culling.
+    /// Draws with the filter, which must be in use. Switches off depth test and culling.
     void Run() const {
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);

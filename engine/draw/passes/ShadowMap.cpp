@@ -83,7 +83,7 @@ void ShadowMap::Update(const Camera& camera, const Sunlight& light) {
     Depths().Bind();
     _softening.Use();
     _softening.Set("texel", 1.0f / Side);
-    // A little below the ground, or the bases of bodies would let the sun through.
+    // The look-up is a little below the ground, or the bases of bodies would let the sun through.
     _softening.Set("groundDepth", (_worldToMap * Vec4(0, -0.02f, 0, 1)).z);
     for (const Rect& repair : repairs) {
         Scissor(repair, GroundSide, 0);
@@ -101,7 +101,7 @@ bool ShadowMap::Follow(const Camera& camera, const Sunlight& light) {
     if (suits && _fall == light.ShadowFall())
         return false;
 
-    // By whole texels, so that the shadows' edges stay as they are.
+    // The map moves by whole texels, so that the shadows' edges stay as they are.
     const float step = width / GroundSide;
     const Vec2 corner = glm::round((seen.Center() - width / 2) / step) * step;
     _land = {corner, corner + width};
@@ -168,7 +168,7 @@ void ShadowMap::DrawDepths(const Rect& land) {
     _casting.Set("worldToMap", _worldToMap);
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
-    // Only the sides that face away from the sun: then no lit face can shade itself.
+    // Only the sides that face away from the sun are drawn: then no lit face can shade itself.
     glCullFace(GL_FRONT);
     _meshes.DrawAll(casters);
     glCullFace(GL_BACK);

@@ -25,11 +25,11 @@ public:
 
     void Update(const Camera& camera, const Sunlight& light);
 
-    /// From the world to the map's coordinates and depth, each from 0 to 1.
+    /// The matrix from the world to the map's coordinates and depth, each from 0 to 1.
     const Mat4& WorldToMap() const { return _worldToMap; }
-    /// In world units.
+    /// The side of a texel in world units.
     float TexelSize() const { return _land.Size().x / Side; }
-    /// For a shadow sampler.
+    /// The map itself, to be read by a shadow sampler.
     const gl::Texture& Depths() const { return _depths.DepthTexture(); }
     /// How much sun reaches the ground, already softened: most of the screen is ground, and needs only one look-up.
     const gl::Texture& SunOnGround() const { return _sunOnGround.ColorTexture(); }

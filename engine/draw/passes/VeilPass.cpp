@@ -7,9 +7,9 @@
 namespace engine {
 namespace {
 
-/// On every screen that is no lower, so that the blur looks alike on all.
+/// The height of the blurred picture on every screen that is no lower, so that the blur looks alike on all.
 constexpr float BlurredHeight = 225;
-/// In texels: each step averages four spots so far away.
+/// The steps of the blur: each averages four spots that are so many texels away.
 constexpr float BlurSteps[] = {0.5f, 1.5f, 1.5f};
 
 constexpr const char* Blur = R"(
@@ -59,7 +59,7 @@ void VeilPass::Capture() {
     _spare.Ensure({size});
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
-    // In two steps: one would skip pixels, and thin things would flicker.
+    // The picture shrinks in two steps: a single one would skip pixels, and thin things would flicker.
     gl::RenderTarget().CopyTo(_half);
     _half.CopyTo(_blurred);
 

@@ -10,8 +10,8 @@ namespace engine {
 /// A blurred copy of the screen, and the laying of it over the screen.
 class VeilPass {
 public:
-    /// Spoils the screen and the kept picture. Drivers finish a shader only when it first draws, and once for each way
-    /// of blending: this has them do so now, and not while the first window opens.
+    /// Draws in every way once, which spoils the screen and the kept picture. Drivers finish a shader only when it
+    /// first draws, and once for each way of blending: this has them do so now, and not while the first window opens.
     void Rehearse();
 
     /// Copies what the screen shows now, small and blurred, and keeps it.

@@ -9,21 +9,22 @@
 
 namespace engine {
 
-/// Red, green and blue, already multiplied by the opacity, and the opacity.
+/// One pixel of a picture: red, green and blue, already multiplied by the opacity, and the opacity.
 using Pixel = glm::u8vec4;
 
-/// Rounds to bytes and multiplies by the opacity.
+/// A colour as a pixel: rounded to bytes and multiplied by the opacity.
 Pixel ToPixel(Color color);
 
-/// The pixels of a picture, to be worked on. Where one is only kept, a `Texture` needs far less memory.
+/// The pixels of a picture, to be worked on. A picture that is only kept needs far less memory as a `Texture`.
 class Bitmap {
 public:
     /// `pixels` are the rows from the top. Throws if their number doesn't fit the size.
     Bitmap(glm::ivec2 size, std::vector<Pixel> pixels);
 
-    /// From a picture file's bytes, on any thread. Throws where they are none.
+    /// Reads the bytes of a picture file, on any thread. Throws where they are no picture.
     static Bitmap Decode(std::string_view bytes);
-    /// What `colorAt` gives for each pixel's middle, in pixels from the top left.
+    /// Paints a picture: `colorAt` gives the colour at each pixel's middle, which is counted in pixels from the top
+    /// left.
     static Bitmap Paint(glm::ivec2 size, const std::function<Color(Vec2)>& colorAt);
 
     int Width() const { return _size.x; }
@@ -33,9 +34,9 @@ public:
     /// The colour at a pixel, counted from the top left; outside, that of the nearest edge.
     Color At(int x, int y) const;
 
-    /// Half as wide and high, rounded up.
+    /// The picture at half its width and height, rounded up.
     Bitmap Halved() const;
-    /// Its pixels at `gutter` from the top left of a larger picture, whose rest repeats their edges.
+    /// A larger picture with this one at `gutter` from its top left, whose rest repeats this one's edges.
     Bitmap Padded(int gutter, glm::ivec2 size) const;
     /// Throws if the file cannot be written.
     void SavePng(const std::filesystem::path& file) const;

@@ -20,7 +20,7 @@ namespace {
 constexpr int Spots = 2;
 /// So many rows are drawn at once. They fit into the processor's cache, which all rows of a portrait don't.
 constexpr int StripRows = 16;
-/// As wide as the widest sheet that pictures lie on.
+/// The longest side of a picture: the width of the widest sheet that pictures lie on.
 constexpr int LongestSide = 2048;
 
 /// The fields of a component on a template's root. The component itself is made on the frame thread only.
@@ -78,7 +78,7 @@ public:
     }
 
 private:
-    /// To the strips in which it may show.
+    /// Gives a facet to the strips in which it may show.
     void Distribute(uint32_t index) {
         const Facets::Facet& facet = _facets.List[index];
         if (glm::dot(facet.Normal, _view.ToEye()) <= Facets::EdgeOn)
@@ -128,12 +128,12 @@ private:
         return Pixel(sum * (255.0f / (Spots * Spots)) + 0.5f);
     }
 
-    /// Premultiplied, as all of these.
+    /// The colour of a facet at a pixel; premultiplied, as all colours here.
     Vec4 ColorOf(uint32_t index, Vec3 pixel, int x) {
         const Facets::Facet& facet = _facets.List[index];
         const Vec3 point = _view.FromPixels(pixel);
         const Vec3 normal = NormalAt(facet, pixel);
-        // The neighbour above, or the one to the left.
+        // The light of the neighbour above, or of the one to the left, often suits this pixel too.
         SoftLight::Sample& sample = _samples[x + 1];
         if (!_light.Suits(sample, point, normal))
             sample = _light.Suits(_samples[x], point, normal) ? _samples[x] : _light.At(point, normal);
@@ -173,7 +173,7 @@ private:
     std::vector<Vec3> _corners;
     std::vector<std::vector<uint32_t>> _facetsInStrip;
     DepthMap _map{_side * Spots, StripRows* Spots, DepthMap::Keeps::DepthsAndFacets};
-    /// The last one of each column, after one that suits nothing.
+    /// The last sample of each column, after one that suits nothing.
     std::vector<SoftLight::Sample> _samples;
 };
 

@@ -7,18 +7,18 @@ namespace engine {
 
 struct Element;
 
-/// From where, how near and how large a model is taken.
+/// How the picture of a model is taken: from where, how near and how large.
 struct Framing {
-    /// Lower than the player looks at the world, so that the walls show.
+    /// The direction from the model to the eye. It is lower than the player's, so that the walls show.
     Vec3 ToEye{-1, 0.85f, -1};
     /// The point in the middle, and the width around it; without a width, everything is in the picture.
     Vec3 At{0};
     float Width = 0;
-    /// In pixels.
+    /// The picture's width and height in pixels.
     int Side = 288;
-    /// That many times as many sides for all that is round.
+    /// All that is round gets so many times as many sides.
     int Roundness = 1;
-    /// The shadow on the ground.
+    /// Whether the model casts a shadow on the ground.
     bool Shadow = true;
 };
 
@@ -41,7 +41,7 @@ class PictureView : public Component, public Framing {
 /// "Sprites/Shed = bodies/shed". Throws a ContentError for a template without bodies.
 Bitmap DrawModelPicture(const Element& root);
 
-/// The same from the disk, where it was drawn before: see KeptPictures.h.
+/// Like `DrawModelPicture`, but takes the picture from the disk if it was drawn before: see KeptPictures.h.
 PackedBitmap PictureOfModel(const Element& root);
 
 }  // namespace engine

@@ -9,10 +9,10 @@
 namespace engine {
 namespace {
 
-/// Anything slower would save little more.
+/// The level of compression: a slower one would save little more.
 constexpr int FastestLevel = 1;
 
-/// None where the bytes are no picture of that size.
+/// The pixels of a packed picture; empty where the bytes are no picture of that size.
 std::optional<std::vector<Pixel>> TryUnpack(std::string_view bytes, glm::ivec2 size) {
     std::vector<Pixel> pixels(static_cast<size_t>(size.x) * size.y);
     const size_t length = pixels.size() * sizeof(Pixel);

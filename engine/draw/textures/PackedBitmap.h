@@ -7,12 +7,12 @@
 
 namespace engine {
 
-/// Pixels that nobody looks at for now. A picture with clear ground around it takes about a twentieth of its size, and
-/// a tenth of a millisecond to unpack.
+/// The pixels of a picture that nobody looks at for now, packed. A picture with clear ground around it takes about a
+/// twentieth of its size, and a tenth of a millisecond to unpack.
 class PackedBitmap {
 public:
     explicit PackedBitmap(const Bitmap& pixels);
-    /// From the `Bytes` of another of that size; none where they are damaged, or something else.
+    /// Makes a picture from the `Bytes` of another one of that size. Empty where they are damaged, or something else.
     static std::optional<PackedBitmap> FromBytes(std::string bytes, glm::ivec2 size);
 
     glm::ivec2 Size() const { return _size; }

@@ -11,12 +11,13 @@ namespace engine {
 
 /// A picture in memory. It needs no graphics device: the `Atlas` takes it there when it is first drawn.
 ///
-/// Windows that were open once hold hundreds of pictures that nobody sees, so it keeps its pixels packed.
+/// Windows that were open once hold hundreds of pictures that nobody sees, so a texture keeps its pixels packed.
 class Texture {
 public:
-    /// The last is a template, of whose bodies a picture is drawn: see ModelPicture.h.
+    /// An ".xml" is a template, of whose bodies a picture is drawn: see ModelPicture.h.
     static constexpr std::string_view Extensions[] = {".png", ".webp", ".jpg", ".jpeg", ".svg", ".xml"};
-    /// A player comes past hundreds of pictures, and each can be read again in a moment.
+    /// How many pictures the cache keeps that nobody holds. A player comes past hundreds, and each can be read again in
+    /// a moment.
     static constexpr size_t MostUnheld = 40;
     static Asset<Texture> Decode(const ContentFile& file);
     /// A coloured tile with the initials of the path's last part.

@@ -33,7 +33,7 @@ std::string InitialsOf(std::string_view path) {
     return initials.empty() ? "?" : initials;
 }
 
-/// For a point relative to the middle of the text.
+/// Whether the text covers a point, which is relative to the text's middle.
 bool IsInked(std::string_view text, Vec2 point) {
     const int columns = static_cast<int>(text.size()) * (LetterWidth + 1) - 1;
     const glm::ivec2 dot(glm::floor(point / DotSize + Vec2(columns, LetterHeight) / 2.0f));

@@ -40,13 +40,13 @@ struct Mesh;
 ///     Scatter    `count` copies at random over `area` ("x z"), turned at random, sizes differing by `vary`; `seed`
 class Body : public Visual {
 public:
-    /// Switched off in a template, it is off for all bodies below this one too.
+    /// Whether the body casts a shadow. Switched off in a template, it is off for all bodies below this one too.
     bool CastsShadow = true;
     /// Width and length of a soft spot on the ground below it: the cheap shadow of a thing that moves.
     Vec2 Blob{0};
     Color SecondTint;
 
-    /// None where it has no shapes, or a bad one.
+    /// The body's shapes as one mesh; empty where there are none, or a bad one.
     const std::shared_ptr<const Mesh>& GetMesh() const { return _mesh; }
     void SetMesh(std::shared_ptr<const Mesh> mesh) { _mesh = std::move(mesh); }
 

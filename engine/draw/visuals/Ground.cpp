@@ -68,7 +68,7 @@ void GroundCover::Created() {
 }
 
 void GroundCover::ReadOwnElements(const Element& element) {
-    // Here and not in `Created`, so that checking a template finds a bad form.
+    // The meshes are made here and not in `Created`, so that checking a template finds a bad form.
     try {
         Rebuild();
     } catch (const ContentError& error) {

@@ -11,7 +11,7 @@ namespace engine {
 /// then ground, patches, water, roads, and hide the bodies below them. Points are "x z, x z, …" in the node's space.
 class GroundCover : public Visual {
 public:
-    /// Call it after changing its form or its own colours.
+    /// Makes the cover's meshes anew. Call it after changing the cover's form or its own colours.
     void Rebuild();
 
     Bounds WorldBounds() const override;
@@ -21,9 +21,9 @@ protected:
     /// All edges of a kind lie below all its fills, so that roads and ponds that meet run into each other.
     enum class Layer { Floor, PatchEdge, Patch, Shore, Water, RoadEdge, Road };
 
-    /// Adds its meshes. Throws a ContentError for a form that cannot be.
+    /// Makes the cover's meshes with `AddMesh`. Throws a ContentError for a form that cannot be.
     virtual void Build() = 0;
-    /// Gives one of its layers a pattern.
+    /// Gives one of the cover's layers a pattern.
     virtual void Decorate(DrawList::Cover& /*cover*/, Layer /*layer*/) const {}
     Mesh& AddMesh(Layer layer);
 
@@ -61,7 +61,7 @@ private:
 class Road : public GroundCover {
 public:
     std::vector<Vec2> Points;
-    /// With its edges.
+    /// The road's width with its edges.
     float Width = 1.8f;
     float EdgeWidth = 0.13f;
     Color Fill = Color::FromHex(0xE2C08D);
@@ -74,21 +74,22 @@ private:
     BOOST_DESCRIBE_CLASS(Road, (GroundCover), (Points, Width, EdgeWidth, Fill, Edge), (), ())
 };
 
-/// A piece of another colour, as a pasture or a yard: a rectangle of `size` around its node, or the figure of `points`.
+/// A piece of land in another colour, as a pasture or a yard: a rectangle of `size` around its node, or the figure of
+/// `points`.
 class Patch : public GroundCover {
 public:
     Vec2 Size{1};
     std::vector<Vec2> Points;
-    /// How far before a corner it begins to bend.
+    /// How far before a corner the edge begins to bend.
     float Corner = 0.3f;
     Color Fill = Color::FromHex(0xAEDB70);
-    /// A rim around it; none without a width.
+    /// The width of the rim around the patch; 0 for none.
     float EdgeWidth = 0;
     Color Edge = Color::FromHex(0x9BD062);
 
-    /// Whether a point of the world lies on it or over it, not counting the rim.
+    /// Whether a point of the world lies on the patch or over it, not counting the rim.
     bool Covers(Vec3 point) const;
-    /// In its node's space, without the rim.
+    /// The outline of the patch in its node's space, without the rim.
     Outline Figure() const;
 
 private:

@@ -138,7 +138,7 @@ Outline Rounded(const Outline& outline, float radius) {
         return outline;
     Outline rounded;
     ForEachCorner(outline, [&](Vec2 before, Vec2 corner, Vec2 after) {
-        // Just short of a side's middle, so that two arcs never share a point.
+        // An arc begins just short of a side's middle, so that two arcs never share a point.
         const auto toward = [&](Vec2 other) { return MoveToward(corner, glm::mix(corner, other, 0.49f), radius); };
         for (int step = 0; step <= Steps; ++step) {
             const float share = static_cast<float>(step) / Steps;

@@ -33,7 +33,7 @@ struct Mesh {
     /// A flat, convex face of one colour. Corners that repeat the one before are left out, and so is a face without
     /// area.
     void AddFace(std::span<const Vec3> corners, Color color);
-    /// Another mesh, moved and tinted, as a sub-mesh of this one.
+    /// Adds another mesh, moved and tinted, as a sub-mesh of this one.
     void Append(const Mesh& other, const Mat4& place, Color tint);
 };
 
@@ -51,18 +51,18 @@ inline Vec3 OnGround(Vec2 point, float height = 0) {
     return {point.x, height, point.y};
 }
 
-/// The same figure with its corners clockwise, seen from above.
+/// An outline with its corners in clockwise order, seen from above.
 Outline Clockwise(Outline outline);
-/// Triangles that fill a clockwise outline, as indices of its corners. None where it has no area or crosses itself
-/// so that it cannot be filled.
+/// Triangles that fill a clockwise outline, as indices of its corners. Empty where the outline has no area, or crosses
+/// itself so that it cannot be filled.
 std::vector<uint32_t> Triangulate(const Outline& outline);
 /// A clockwise outline moved outwards; by a negative distance, inwards.
 Outline Widened(const Outline& outline, float distance);
 /// Each corner replaced by an arc that begins at most `radius` before it.
 Outline Rounded(const Outline& outline, float radius);
-/// Clockwise around the origin, with a side facing -z.
+/// The outline of a regular polygon: clockwise around the origin, with a side facing -z.
 Outline RegularOutline(int corners, float radius);
-/// Clockwise around the origin.
+/// The outline of a rectangle: clockwise around the origin.
 Outline RectangleOutline(Vec2 size);
 
 }  // namespace engine

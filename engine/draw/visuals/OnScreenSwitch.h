@@ -18,11 +18,11 @@ public:
     /// The components of these classes on and below its node are switched.
     std::vector<std::string> Classes;
 
-    /// With whether it is on the screen now.
+    /// Raised with whether something of the node is on the screen now.
     Event<bool> OnChanged;
     bool IsOnScreen() const { return _isOnScreen; }
 
-    /// One more component to switch.
+    /// Adds one more component to switch.
     void AddFollower(Component* follower);
     /// Call it when visuals or components of its classes were added below the node.
     void Refresh();

@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr size_t MostParticles = 1000;
-/// Of one template. One more takes over the one that has played longest.
+/// How many bursts of one template there are at most. One more takes the place of the one that has played longest.
 constexpr size_t MostBursts = 24;
 constexpr float ParticleLead = 0.3f;
 
@@ -24,14 +24,14 @@ int AnyIndex(size_t count) {
     return Random::Shared().Range(0, static_cast<int>(count));
 }
 
-/// Evenly within a cone.
+/// A random direction, spread evenly within a cone around the given one.
 Vec3 Strayed(Vec3 direction, float degrees) {
     const float ahead = Within({std::cos(glm::radians(std::min(degrees, 180.0f))), 1});
     const float aside = std::sqrt(std::max(1 - ahead * ahead, 0.0f)), around = glm::radians(Within({0, 360}));
     return LookRotation(direction) * Vec3(aside * std::cos(around), aside * std::sin(around), ahead);
 }
 
-/// On the root of a template that `PlayBurst` has made. While its node is inactive it waits in the pool.
+/// Stands on the root of what `PlayBurst` has made. While its node is inactive, it waits in the pool.
 class PooledBurst : public Component {
 public:
     explicit PooledBurst(const Asset<Template>& origin) : Origin(origin) {}
@@ -56,7 +56,7 @@ PooledBurst* TakeFromPool(const Asset<Template>& origin) {
     if (idle == pool.end() && pool.size() < MostBursts)
         return origin->Instantiate()->Add<PooledBurst>(origin);
 
-    // To the end of the list, which keeps it in the order of playing.
+    // The burst moves to the end of the list, which is in the order of playing.
     PooledBurst* taken = idle != pool.end() ? *idle : pool.front();
     Roster<PooledBurst>::Leave(taken);
     Roster<PooledBurst>::Join(taken);
@@ -70,7 +70,7 @@ COMPONENT(Particles)
 void Particles::Play() {
     _isEmitting = IsRunning();
     _playedSeconds = 0;
-    // They are born in the next update, so that the node can still be put in its place.
+    // The particles are born in the next update, so that the node can still be put in its place.
     _due = static_cast<float>(Burst);
 }
 

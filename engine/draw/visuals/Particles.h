@@ -16,53 +16,55 @@ class Texture;
 ///     <Particles rate="3" loop="true" life="2 3" speed="0.5" size="0.3" growth="3"/>            a chimney's smoke
 class Particles : public Visual {
 public:
-    /// Each particle takes one of each at random. Without pictures they are soft spots.
+    /// Each particle takes one of the pictures and one of the colours at random. Without pictures, particles are soft
+    /// spots.
     std::vector<std::string> Pictures;
     std::vector<Color> Colors;
-    /// They add light instead of covering.
+    /// Whether particles add light instead of covering what is behind them.
     bool Additive = false;
 
     bool PlaysWhenEnabled = true;
-    /// So many at once when it starts.
+    /// How many particles are born at once at the start.
     int Burst = 0;
-    /// So many a second: for `Duration` seconds, or in a loop until it is stopped.
+    /// How many particles are born each second: for `Duration` seconds, or in a loop until `Stop`.
     float Rate = 0;
     float Duration = 1;
     bool Loop = false;
-    /// 2 runs everything twice as fast.
+    /// How fast everything runs: 2 is twice as fast.
     float Pace = 1;
 
-    /// The size of the box around the node in which they are born. The node's place and scale count for all below.
+    /// The size of the box around the node in which particles are born. The node's place and scale count for this and
+    /// all below.
     Vec3 Area{0};
     Vec3 Direction = Axis::Up;
-    /// How many degrees they may stray from the direction.
+    /// How many degrees particles may stray from the direction.
     float Spread = 25;
     Vec2 Speed{1};
-    /// Pulls them down; below 0, up.
+    /// How strongly particles are pulled down; below 0, up.
     float Gravity = 0;
-    /// The higher, the sooner they lose their speed.
+    /// How soon particles lose their speed: the higher, the sooner.
     float Drag = 0;
     Vec2 Life{1};
-    /// Their height at birth, and by what factor it has grown at their end.
+    /// The height of a particle at its birth, and by what factor it has grown at its end.
     Vec2 Size{0.25f};
     float Growth = 1;
-    /// Degrees a second. Those that spin are born at any angle.
+    /// How fast particles spin, in degrees a second. Those that do are born at any angle.
     Vec2 Spin{0};
-    /// The shares of their life in which they appear and vanish.
+    /// The shares of a particle's life in which it appears and vanishes.
     float FadeIn = 0.1f;
     float FadeOut = 0.4f;
 
-    /// Starts anew; those in the air fly on. It does nothing on an inactive node.
+    /// Starts anew, while particles in the air fly on. Does nothing on an inactive node.
     void Play();
-    /// Sends out no more; those in the air fly on.
+    /// Sends out no more particles, while those in the air fly on.
     void Stop() { _isEmitting = false; }
-    /// Stops, and takes away those in the air.
+    /// Stops, and takes away the particles in the air.
     void Clear();
-    /// Sending out, or some are still in the air.
+    /// Whether particles are being sent out, or some are still in the air.
     bool IsPlaying() const { return _isEmitting || !_particles.empty(); }
     size_t Count() const { return _particles.size(); }
 
-    /// The same for all on and below a node.
+    /// These three do the same for all `Particles` on and below a node.
     static void PlayAll(const Node& node);
     static void StopAll(const Node& node);
     static bool IsAnyPlaying(const Node& node);
@@ -101,7 +103,7 @@ private:
                          (), ())
 };
 
-/// Plays all particles of a template once, at a place in the world, and returns their node; none where the template is
+/// Plays all particles of a template once, at a place in the world, and returns their node; null where the template is
 /// missing. The nodes come from a pool and go back to it when the last particle is gone.
 Node* PlayBurst(std::string_view templatePath, Vec3 position);
 

@@ -13,9 +13,9 @@ namespace engine::Shapes {
 namespace {
 
 constexpr int MostSides = 64;
-/// Enough to look round in a picture.
+/// How many sides are enough to look round in a picture.
 constexpr int SidesOfRound = 30;
-/// Of shapes and groups in one body: repeats within repeats multiply.
+/// How many shapes and groups one body may have: repeats within repeats multiply.
 constexpr int MostShapes = 50'000;
 constexpr size_t MostTriangles = 200'000;
 
@@ -106,7 +106,7 @@ public:
     void AddRoof(const Element& element) {
         const Roof roof = Enter<Roof>(element);
         const float top = 1 + std::abs(roof.Thickness / roof.Size.y);
-        // Its cross-section, stood up and drawn out along the ridge.
+        // A gable is its cross-section, stood up and drawn out along the ridge.
         _place *= Placement({0, 0, 0.5f}, {-90, 0, 0}, Vec3(1));
         Extrude(element, {{-0.5f, 0}, {-0.5f, top - 1}, {0, top}, {0.5f, top - 1}, {0.5f, 0}, {0, 1}});
     }
@@ -174,7 +174,7 @@ private:
         return shape;
     }
 
-    /// Gives its equator.
+    /// Moves the pen into a ball, and gives the ball's equator.
     Outline EnterBall(const Element& element, float poleHeight) {
         const Ball ball = Enter<Ball>(element);
         if (ball.Smooth) {
@@ -274,7 +274,7 @@ private:
     Mat4 _place{1};
     Color _color;
     bool _hasSecondTint = false;
-    /// Within a smooth ball: from a point of its surface to the direction in which that faces.
+    /// While a smooth ball is drawn: the way from a point of its surface to the direction in which that faces.
     std::optional<Mat4> _roundNormals;
 };
 
@@ -337,7 +337,7 @@ Mesh Build(const Element& holder, int roundness) {
 }
 
 std::shared_ptr<const Mesh> MeshOf(const Element& holder) {
-    // By what the elements say, not by which they are: each use of a template has its own copies.
+    // Meshes are known by what the elements say, not by which they are: each use of a template has its own copies.
     static std::unordered_map<std::string, std::weak_ptr<const Mesh>> meshes;
 
     auto shapes = holder.Children | std::views::filter([](const auto& child) { return IsShape(child->Tag); });

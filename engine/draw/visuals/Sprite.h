@@ -19,25 +19,25 @@ BOOST_DESCRIBE_ENUM(SpriteFacing, Camera, Node, Ground)
 /// An unlit picture in the world: `<Sprite picture="emoji/1f404" height="1.2" shadow="0.8"/>`.
 class Sprite : public Visual {
 public:
-    /// The path of what it shows.
+    /// The path of the picture that is shown.
     std::string Picture;
-    /// In its node's units. Without a width it keeps the picture's proportions.
+    /// The sprite's size in its node's units. Without a width it keeps the picture's proportions.
     float Height = 1;
     float Width = 0;
     /// The point of the picture that lies on the node, from "0 0" at the bottom left to "1 1".
     Vec2 Pivot{0.5f, 0};
     SpriteFacing Facing = SpriteFacing::Camera;
     bool Mirrored = false;
-    /// The width of its soft shadow on the ground, as a share of its own; 0 for none.
+    /// The width of the soft shadow on the ground, as a share of the sprite's; 0 for none.
     float Shadow = 0;
-    /// No body hides it.
+    /// Whether the sprite shows even where a body is in front of it.
     bool OnTop = false;
 
-    /// None without a picture.
+    /// The picture that is shown; empty if there is none.
     const Asset<Texture>& GetTexture() const;
-    /// Shows this until `Picture` is changed.
+    /// Shows a texture until `Picture` is changed.
     void SetTexture(Asset<Texture> texture);
-    /// Width and height in its node's units.
+    /// The sprite's width and height in its node's units.
     Vec2 Size() const;
 
     Bounds WorldBounds() const override;

@@ -18,30 +18,31 @@ struct Finish {
 /// Whatever cameras draw: a body, a sprite, the ground, particles. Its fields may be written at any time.
 class Visual : public Component {
 public:
-    /// Multiplies its colours.
+    /// The colour with which all of the visual's own are multiplied.
     Color Tint;
     float Opacity = 1;
-    /// From 0, its own colours, to 1, grey.
+    /// How grey the visual is: from 0, its own colours, to 1.
     float Greyscale = 0;
-    /// Pulses brightly, as a thing that is picked up or pointed at.
+    /// Whether the visual pulses brightly, as a thing that is picked up or pointed at.
     bool Blink = false;
-    /// Dull and dark, as a house in which nobody is at home.
+    /// Whether the visual is dull and dark, as a house in which nobody is at home.
     bool Shaded = false;
-    /// Of what can be seen through, a higher order is drawn later; within one order the nearer is.
+    /// Among visuals that can be seen through, one with a higher order is drawn later; within one order, the nearer is.
     int Order = 0;
 
-    /// When it has come into the view of a running camera, and when it has left all views or stopped running.
+    /// Raised when the visual has come into the view of a running camera, and when it has left all views or stopped
+    /// running.
     Event<> OnCameOnScreen, OnLeftScreen;
-    /// As of the last frame.
+    /// Whether a running camera had the visual in its view in the last frame.
     bool IsOnScreen() const { return _isOnScreen; }
-    /// Once a frame, when everything has moved. Needs no display.
+    /// Called once a frame, when everything has moved: tells each visual whether it is on the screen. Needs no display.
     static void FindWhatIsOnScreen();
 
-    /// A box around all that it draws, in the world.
+    /// A box in the world around all that the visual draws.
     virtual Bounds WorldBounds() const = 0;
-    /// What its fields amount to in this frame.
+    /// What the visual's fields amount to in this frame.
     Finish CurrentFinish() const { return FinishWith(Tint); }
-    /// Adds what it shows to a camera's list.
+    /// Adds what the visual shows to a camera's list.
     virtual void Submit(DrawList& list) const = 0;
 
 protected:

@@ -27,7 +27,7 @@ Asset<Clip> LoadNamed(std::string_view name, const Element& source, std::string_
     return clip;
 }
 
-/// Throws a ContentError if no component has the event's method.
+/// The call that a clip's event makes. Throws a ContentError if no component has the method.
 std::function<void()> FindCall(Node& player, const Clip::Event& event) {
     Node& first = FindAnimatedNode(player, event.Node, *event.Source);
     for (const Node* node = &first; node; node = node->Parent()) {
@@ -77,7 +77,8 @@ void Animated::Check(std::vector<std::string>& problems) const {
 }
 
 void Animated::AdvanceAll(float deltaTime) {
-    // A copy, as clips switch nodes on and off. What they destroy stays in memory until the end of the frame.
+    // The loop takes a copy, as clips switch nodes on and off. What they destroy stays in memory until the end of the
+    // frame.
     for (Animated* animated : std::vector(Roster<Animated>::All())) {
         animated->_owedSeconds += deltaTime;
         if (animated->IsRunning() && !animated->_isHeld)

@@ -24,29 +24,30 @@ namespace engine {
 /// A clip that plays once leaves things as they are when it ends or is left. A looping one puts back what it changed.
 class Animated : public Component {
 public:
-    /// With the name of each event that has one.
+    /// Raised with the name of each of a clip's events that has one.
     Event<const std::string&> OnEvent;
 
     float Speed() const { return _speed; }
     void SetSpeed(float speed) { _speed = speed; }
-    /// Without them, clips neither call nor raise anything.
+    /// Switches the clips' events on or off. Without them, clips neither call nor raise anything.
     void SetEventsOn(bool on) { _eventsOn = on; }
-    /// A held one stands still and costs nothing; let go, it makes up for that time in one step.
+    /// Holds the component still, so that it costs nothing. Let go, it makes up for that time in one step.
     void SetHeld(bool isHeld) { _isHeld = isHeld; }
 
-    /// Nothing is logged.
+    /// Whether there is a clip of this name. Nothing is logged.
     bool HasClip(std::string_view name) const;
-    /// None, and a line in the log, for a missing one.
+    /// The clip of this name; empty, with a line in the log, if it is missing.
     Asset<Clip> FindClip(std::string_view name) const;
-    /// In seconds at speed 1; 0 for a missing one.
+    /// How many seconds a clip lasts at speed 1; 0 if it is missing.
     float ClipLength(std::string_view name) const;
-    /// Of its own elements, in their order.
+    /// The names of the clips that are the component's own elements, in their order.
     std::vector<std::string> ClipNames() const;
 
-    /// Adds a line for all that would go wrong if it played the clips that it names. Needs no hook to have run.
+    /// Adds a line for all that would go wrong if the component played the clips that it names. No hook needs to have
+    /// run.
     virtual void Check(std::vector<std::string>& problems) const;
 
-    /// Once a frame: moves all that are running.
+    /// Called once a frame: moves all that are running.
     static void AdvanceAll(float deltaTime);
 
 protected:
@@ -57,7 +58,7 @@ protected:
 
     virtual void Advance(float deltaTime) = 0;
 
-    /// Throws a ContentError for a name that is missing or taken.
+    /// Adds a clip of the component's own. Throws a ContentError for a name that is missing or taken.
     void AddClip(const Element& source, Asset<Clip> clip);
     bool HasOwnClip(std::string_view name) const;
     /// Like `Check`, for a clip that a field of `source` names.
@@ -68,7 +69,8 @@ protected:
     void Replace(Playhead& playhead, Playhead next);
     void ScatterStart(Playhead& playhead) const;
     void Show(const Playhead& playhead);
-    /// Advances, shows, and makes the calls of all events passed. Whether an end was reached.
+    /// Advances a playhead, shows what is there, and makes the calls of all events passed. Returns whether an end was
+    /// reached.
     bool Move(Playhead& playhead, float seconds);
 
 private:
@@ -77,7 +79,7 @@ private:
         Asset<Clip> Content;
     };
 
-    /// One for each track; none where the track finds nothing.
+    /// The channels that a clip changes, one for each of its tracks; null where a track finds nothing.
     const std::vector<ClipChannel*>& ChannelsOf(const Asset<Clip>& clip);
     void CheckClip(const Clip& clip, std::vector<std::string>& problems) const;
     void Send(const Clip::Event& event);

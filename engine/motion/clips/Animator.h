@@ -33,10 +33,10 @@ namespace engine {
 /// triggers.
 class Animator : public Animated {
 public:
-    /// With the state's name, at the end of its clip or of each of its loops.
+    /// Raised with a state's name at the end of its clip, or of each of the clip's loops.
     Event<const std::string&> OnStateEnded;
 
-    /// A parameter or a state that it lacks is logged once.
+    /// A parameter or a state that the animator lacks is logged once.
     void SetBool(std::string_view name, bool value) { Set(name, StateMachine::Kind::Bool, value); }
     void SetInt(std::string_view name, int value) { Set(name, StateMachine::Kind::Int, static_cast<float>(value)); }
     void SetFloat(std::string_view name, float value) { Set(name, StateMachine::Kind::Float, value); }
@@ -44,7 +44,7 @@ public:
     void ResetTrigger(std::string_view name) { Set(name, StateMachine::Kind::Trigger, 0); }
 
     bool HasParameter(std::string_view name) const;
-    /// Also whether a trigger is still set. False and 0 for one that it lacks.
+    /// The value of a parameter, or whether a trigger is still set. False and 0 for one that the animator lacks.
     bool GetBool(std::string_view name) const { return GetFloat(name) != 0; }
     int GetInt(std::string_view name) const { return static_cast<int>(GetFloat(name)); }
     float GetFloat(std::string_view name) const;
@@ -54,7 +54,7 @@ public:
     bool HasState(std::string_view state) const;
 
     int LayerCount() const { return static_cast<int>(_layers.size()); }
-    /// Empty for a layer that it lacks.
+    /// The name of the state that a layer is in; empty for a layer that the animator lacks.
     std::string_view CurrentState(int layer = 0) const;
     /// How far the layer's clip has come, from 0 to 1.
     float CurrentShare(int layer = 0) const;

@@ -29,13 +29,13 @@ struct Clip {
     static constexpr std::string_view Folder = "clips/";
     static constexpr std::string_view Extensions[] = {".xml"};
     static Asset<Clip> Decode(const ContentFile& file);
-    /// Throws a ContentError with file, line, element and field.
+    /// Reads an element. Throws a ContentError with file, line, element and field.
     static Asset<Clip> Read(const Element& element);
 
     float Seconds = 0;
     bool Loops = false;
     std::vector<ClipTrack> Tracks;
-    std::vector<Event> Events;  ///< by their time
+    std::vector<Event> Events;  ///< sorted by time
 };
 
 }  // namespace engine

@@ -15,12 +15,12 @@ Node& FindAnimatedNode(Node& player, std::string_view path, const Element& sourc
 /// A property of an actual node or component, which all tracks of one player that change it share.
 class ClipChannel {
 public:
-    /// What a track means below a player's node. Throws a ContentError if that isn't there.
+    /// Finds the property that a track means below a player's node. Throws a ContentError if that isn't there.
     ClipChannel(Node& player, const ClipTrack& track);
 
     bool IsSameProperty(const ClipChannel& other) const;
 
-    /// Nothing happens once the node or the component is gone.
+    /// Gives the property a track's value at a time. Nothing happens once the node or the component is gone.
     void Show(const ClipTrack& track, float time);
     /// Puts back the number, vector, colour or flag that was there at first, as far as the track changes it.
     void Restore(const ClipTrack& track);

@@ -8,7 +8,7 @@ namespace engine {
 
 class Template;
 
-/// Reads all files under clips/.
+/// What is wrong in the files under clips/.
 std::vector<std::string> CheckClipFiles();
 
 /// The clips, nodes, components, methods and pictures that a template's players name and that aren't there. What is

@@ -16,7 +16,7 @@ void ClipPlayer::Play(const Object* owner, std::string_view name, std::function<
     Begin(name);
     _completion = {owner, std::move(done)};
     ShowStart();
-    // Not at once: the node may be about to be activated.
+    // The completion doesn't come at once: the node may be about to be activated.
     if (!IsRunning() && _completion.Call) {
         NextFrameCall(this, [this] {
             if (!IsRunning())

@@ -16,29 +16,30 @@ namespace engine {
 /// to run and has nothing else to play.
 class ClipPlayer : public Animated {
 public:
-    /// From its start, in place of what is playing or queued. No name is the default clip.
+    /// Plays a clip from its start, in place of what is playing or queued. No name is the default clip.
     void Play(std::string_view name = "");
-    /// `done` comes exactly once unless `Stop` is called or its owner goes: at the end of the clip or of its first
-    /// loop, or else within a frame of the clip being missing or replaced, or of the player being off or gone.
+    /// Plays a clip from its start and then calls `done`: exactly once, unless `Stop` is called or the owner goes. The
+    /// call comes at the end of the clip or of its first loop, or else within a frame of the clip being missing or
+    /// replaced, or of the player being off or gone.
     void Play(const Object* owner, std::string_view name, std::function<void()> done);
-    /// Plays it after the current clip, or its current loop, and after those queued before.
+    /// Plays a clip after the current one, or its current loop, and after those queued before.
     void Queue(std::string_view name);
-    /// Ends it without its completion, and forgets the queue.
+    /// Ends the current clip without its completion, and forgets the queue.
     void Stop();
-    /// Jumps to the end without the events on the way, completes, and forgets the queue.
+    /// Jumps to the end of the current clip without the events on the way, completes it, and forgets the queue.
     void Finish();
 
     void Pause() { _isPaused = true; }
-    /// Also plays on from where a clip that has ended was put by `Seek`.
+    /// Plays on after `Pause`, or from where `Seek` has put a clip that had ended.
     void Resume();
     /// Shows the current clip at a time, without the events on the way.
     void Seek(float seconds);
-    /// For the current clip, whatever its content says.
+    /// Lets the current clip loop or not, whatever its content says.
     void SetLooping(bool loops) { _playhead.Loops = loops; }
 
-    /// Also while paused.
+    /// Whether a clip is playing or paused.
     bool IsPlaying() const { return _isPlaying; }
-    /// The one that plays or has played last.
+    /// The name of the clip that plays or has played last.
     const std::string& CurrentClip() const { return _current; }
     float Time() const { return _playhead.Time(); }
     float Length() const { return _playhead.Seconds(); }

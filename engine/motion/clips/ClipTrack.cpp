@@ -90,7 +90,7 @@ ClipTrack::Key ReadKey(std::string_view text, const ClipTrack& track, Ease ease)
     std::string_view value = Trim(text.substr(colon + 1));
 
     if (track.ValueType == Type::Other) {
-        // Tried on a spare component, so that a wrong value is found now and not in play.
+        // The value is tried on a spare component, so that a wrong one is found now and not in play.
         const Field& field = *track.Class->FindField(track.FieldName);
         field.Parse(value, field.Address(*track.Class->Make()));
         key.Text = value;

@@ -36,7 +36,7 @@ struct ClipTrack {
         Ease Arrival = Ease::Linear;
     };
 
-    /// Throws a ContentError with file, line, element and field.
+    /// Reads an element. Throws a ContentError with file, line, element and field.
     static ClipTrack Read(const std::shared_ptr<const Element>& element);
 
     /// The last key that is not later than `time`, or else the first.
@@ -45,12 +45,12 @@ struct ClipTrack {
 
     std::string NodePath;
     Property Changes = Property::Field;
-    const ComponentClass* Class = nullptr;  ///< none: whichever component has the field
+    const ComponentClass* Class = nullptr;  ///< null: whichever component has the field
     std::string FieldName;
     Type ValueType = Type::Other;
     std::optional<int> Part;
     bool IsRelative = false;
-    std::vector<Key> Keys;  ///< at least one, by their time
+    std::vector<Key> Keys;  ///< at least one, sorted by time
     std::shared_ptr<const Element> Source;
 };
 

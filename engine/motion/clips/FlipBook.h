@@ -13,7 +13,7 @@ namespace engine {
 ///     </Add.FlipBook>
 class FlipBook : public ClipPlayer {
 public:
-    /// Of the current sequence; frames count from 0.
+    /// The frames of the current sequence, counted from 0.
     int FrameCount() const;
     int Frame() const;
     /// Frames beyond the ends mean the ends.

@@ -15,7 +15,7 @@ public:
     };
 
     Playhead() = default;
-    /// At the start; at the end if it first moves backwards.
+    /// Stands at the clip's start, or at its end if it first moves backwards.
     explicit Playhead(Asset<Clip> clip) : Loops(clip && clip->Loops), _clip(std::move(clip)) {}
 
     bool Loops = false;
@@ -24,7 +24,7 @@ public:
     float Seconds() const { return _clip ? _clip->Seconds : 0; }
     float Time() const { return _time; }
 
-    /// Leaps over the events between; those at this very time are still to come.
+    /// Leaps to a time, over the events between. Those at this very time are still to come.
     void Seek(float time);
     /// Moves by a time that may be negative, through one loop's end at most.
     Passage Advance(float seconds);

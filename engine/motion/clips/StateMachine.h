@@ -46,10 +46,10 @@ struct StateMachine {
     };
 
     static bool IsElement(std::string_view tag);
-    /// From the children of an element. Throws a ContentError with file, line, element and field.
+    /// Reads the children of an element. Throws a ContentError with file, line, element and field.
     static StateMachine Read(const Element& element);
 
-    /// The first transition of the layer that may be taken now; or none.
+    /// The first transition of the layer that may be taken now; null if there is none.
     const Transition* FindTransition(const Layer& layer, size_t state, bool isAtEnd) const;
     /// Takes back the triggers that a transition asks for.
     void UseTriggers(const Transition& transition);

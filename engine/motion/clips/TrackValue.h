@@ -5,7 +5,7 @@
 
 #include "engine/motion/clips/ClipTrack.h"
 
-/// Between the types of fields and the `Vec4` in which a track keeps their values.
+/// Conversions between the types of fields and the `Vec4` in which a track keeps their values.
 namespace engine {
 
 /// Calls `visit` with a value of the type; not at all for `Other`.

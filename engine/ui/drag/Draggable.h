@@ -13,7 +13,7 @@ class Draggable;
 /// A component that takes dragged items also derives from this. Its node, or one below, must be hit by the pointer.
 struct DropTarget {
     virtual bool CanBeDropped(Draggable& item, const PointerEvent& event) = 0;
-    /// Whenever the item moves over it.
+    /// Called whenever the item moves over the target.
     virtual void GiveDropFeedback(Draggable& /*item*/, const PointerEvent& /*event*/) {}
     virtual void ReceiveDrop(Draggable& item, const PointerEvent& event) = 0;
 };
@@ -27,11 +27,11 @@ enum class DragEnd { Dropped, NotDropped, Cancelled };
 /// home that is hidden; an item whose home is destroyed goes with it.
 class Draggable : public Component, public DragHandler {
 public:
-    /// Where the item sits from the finger, in canvas or world units.
+    /// Where the item is carried, seen from the finger, in canvas or world units.
     Vec3 CarryOffset{0};
-    /// Whether it drifts there from where it was grabbed.
+    /// Whether the item drifts to `CarryOffset` from where it was grabbed.
     bool IsAligned = true;
-    /// It stays in place until the finger has been this far from it.
+    /// The item stays in place until the finger has been this far from it.
     float DistanceToStartMoving = 0;
     /// Whether the pointer reaches what is under the carried item.
     bool LetsPointerThrough = true;
@@ -44,28 +44,30 @@ public:
     void CancelDrag() { End(DragEnd::Cancelled); }
     /// Ends the drag but leaves the item where it is, until `Revert`, its next drag, or its home is hidden.
     void StopDrag();
-    /// Puts the item back where its drag began, and cancels that if it is still going on.
+    /// Puts the item back where its drag began, and cancels the drag if it is still going on.
     void Revert();
 
-    /// The front-most target under the pointer, and the same if it may be clicked and both sides agree to the drop.
+    /// The front-most target under a pixel; null if there is none.
     static DropTarget* TargetAt(Vec2 pixel);
+    /// The front-most target under the pointer, if it may be clicked and both sides agree to the drop; else null.
     DropTarget* AcceptingTarget(const PointerEvent& event);
     /// The point under a pixel in the plane of the drag, in the space of `Node::Position`.
     Vec3 PointAt(Vec2 pixel) const;
 
     Event<> OnDragBegan;
-    /// Once for each drag, when the item is back.
+    /// Raised once for each drag, when the item is back.
     Event<DragEnd> OnDragEnded;
 
 protected:
     virtual bool CanBeDroppedOn(DropTarget& /*target*/, const PointerEvent& /*event*/) { return true; }
-    /// Before the target receives it. Wherever the two put the item, it goes home afterwards.
+    /// Called before the target receives the item. Wherever the two put it, it goes home afterwards.
     virtual void DropOn(DropTarget& /*target*/, const PointerEvent& /*event*/) {}
-    /// Whenever the finger moves, and whenever the item is placed.
+    /// Called whenever the finger moves.
     virtual void HandleDrag(const PointerEvent& /*event*/) {}
+    /// Called whenever the item is placed.
     virtual void HandlePositionChange() {}
 
-    // Who overrides these calls them.
+    // A class that overrides these calls them.
     bool WantsDrag(const PointerEvent& event) const override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -80,7 +82,7 @@ private:
         Vec3 Position, LocalPosition;
         Quat LocalRotation;
         Vec3 LocalScale;
-        std::optional<RectFrame::Placement> Placement;  ///< for an interface item, as is the placeholder
+        std::optional<RectFrame::Placement> Placement;  ///< only of an interface item, as is the placeholder
         Ref<Node> Placeholder;
     };
 

@@ -15,7 +15,7 @@ public:
     Vec2 CellSize() const { return _cellSize; }
     Vec2 Spacing() const { return _spacing; }
     void SetSpacing(Vec2 spacing) { Change(_spacing, spacing); }
-    /// 0 where the number isn't fixed. Fixing one frees the other.
+    /// How many columns and rows there are, where that is fixed; else 0. Fixing one number frees the other.
     int Columns() const { return _columns; }
     int Rows() const { return _rows; }
     void SetColumns(int columns);

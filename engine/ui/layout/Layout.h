@@ -12,10 +12,11 @@ void LayOutInterface();
 
 /// Gives a node and all that is active below it their places and sizes at once, in view or not.
 void LayOutNow(Node* node);
-/// The same for only the node, and its members if it is a group: what is inside those waits for the pass.
+/// Gives only a node, and its members if it is a layout group, their places and sizes at once: what is inside them
+/// waits for the pass.
 void PlaceNow(Node* node);
 
-/// In each frame, when all rectangles are final: the moment to place what is pinned to them or over the world.
+/// Raised in each frame when all rectangles are final: the moment to place what is pinned to them or over the world.
 Event<>& OnAfterLayout();
 
 /// Places the children of its node. See LineLayout.h and GridLayout.h; a special layout derives from this.
@@ -26,11 +27,11 @@ class LayoutGroup : public Component {
 public:
     Insets Padding() const { return _padding; }
     void SetPadding(Insets padding) { Change(_padding, padding); }
-    /// From (0, 0) for bottom left to (1, 1) for top right.
+    /// Where the members gather: from (0, 0) for bottom left to (1, 1) for top right.
     Vec2 Alignment() const { return _align.Center(); }
     void SetAlignment(Vec2 alignment) { Change(_align, Anchors::At(alignment)); }
 
-    /// The room that the members need, with the padding.
+    /// The room that the members need, including the padding.
     virtual float PreferredWidth() const { return 0; }
     virtual float PreferredHeight(float /*width*/) const { return 0; }
 
@@ -55,7 +56,7 @@ protected:
             InvalidateLayout();
     }
 
-    /// Who overrides these calls them.
+    /// A class that overrides these calls them.
     void Created() override;
     void Enabled() override { InvalidateLayout(); }
     void Disabled() override { InvalidateLayout(); }

@@ -43,7 +43,7 @@ private:
     BOOST_DESCRIBE_CLASS(LineLayout, (LayoutGroup), (), (), (_spacing, _fill))
 };
 
-/// From left to right.
+/// Puts its members one after the other from left to right.
 class RowLayout : public LineLayout {
 public:
     RowLayout() : LineLayout(Horizontal) {}
@@ -51,7 +51,8 @@ public:
     BOOST_DESCRIBE_CLASS(RowLayout, (LineLayout), (), (), ())
 };
 
-/// From top to bottom. A member whose width follows its content is no wider than the column, so a text wraps.
+/// Puts its members one below the other. A member whose width follows its content is no wider than the column, so a
+/// text wraps.
 class ColumnLayout : public LineLayout {
 public:
     ColumnLayout() : LineLayout(Vertical) {}

@@ -35,9 +35,9 @@ public:
     /// Loads in the background; only the newest request is ever shown. The empty path is no picture.
     void SetPicture(std::string_view path);
     void SetTexture(Asset<Texture> texture);
-    /// Empty for a texture that was handed over.
+    /// The path of the picture; empty for a texture that was handed over.
     const std::string& Picture() const { return _picture; }
-    /// None while it is loading.
+    /// The picture itself; empty while it is loading.
     const Asset<Texture>& GetTexture() const { return _texture; }
     /// Lets the rectangle follow the picture's own size from now on.
     void SetNativeSize();

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view LooksPath = "theme/looks.xml";
 
-/// Loads its pictures, so it is never decoded in the background.
+/// All looks. Decoding the book loads its pictures, so it is never done in the background.
 struct LookBook {
     static constexpr std::string_view Extensions[] = {".xml"};
 
@@ -68,7 +68,7 @@ void PaintRow(Painter& painter, const Look::Layer& layer, const Rect& place) {
     for (int i = 0; i < count; ++i) {
         shape.Fill = i % 2 == 1 ? layer.SecondFill.value_or(layer.Fill) : layer.Fill;
         const float left = place.Min.x + width * i;
-        // Each reaches under the next, or the ground would shimmer through where two soft contours meet.
+        // Each shape reaches under the next, or the ground would shimmer through where two soft contours meet.
         painter.DrawShape({{left, place.Min.y}, {std::min(left + width + 1, place.Max.x), place.Max.y}}, shape);
     }
 }

@@ -20,8 +20,8 @@ glm::ivec2 CellSize(glm::ivec2 picture) {
 
 }  // namespace
 
-/// As large as it may be from the start: to copy a full sheet into a larger one would take several frames' time, while
-/// what is never written to costs next to nothing.
+/// The sheet is as large as it may be from the start: to copy a full one into a larger one would take several frames'
+/// time, while what is never written to costs next to nothing.
 PaintSheet::PaintSheet() : _cells(Shelves::Width, ShelfSlack) {
     while (_cells.TryGrow()) {
     }

@@ -19,7 +19,8 @@ class PaintSheet {
 public:
     PaintSheet();
 
-    /// Where something lies, in texels; `Min` is its top left. Brings it in if need be; none if the sheet is full.
+    /// Where a glyph or a picture lies, in texels; `Min` is its top left. It is brought in if need be; empty if the
+    /// sheet is full.
     std::optional<Rect> Place(const DistanceField& glyph);
     std::optional<Rect> Place(const Asset<Texture>& picture, int halvings);
 

@@ -63,7 +63,7 @@ struct Painter::Device {
 
     QuadBatches Batches;
     PaintSheet Sheet;
-    // Of the text that is being drawn.
+    // The letters of the text that is being drawn.
     std::vector<PlacedLetter> Letters;
     std::vector<Quad> Quads;
 };
@@ -175,7 +175,7 @@ void Painter::DrawShape(Rect area, const ShapeStyle& shape) {
         return;
     const float softness = ContourSoftness / PixelsPerUnit();
     if (const DropShadow& shadow = shape.Shadow; shadow.Ink.A > 0) {
-        // It shows through a fading shape, and would turn that muddy unless it faded sooner.
+        // The shadow shows through a fading shape, and would turn that muddy unless it faded sooner.
         const Color ink = shadow.Ink.WithAlpha(shadow.Ink.A * _color.A * _color.A);
         const Vec2 drop(0, shadow.Drop);
         RoundedRectangle(*this, {area.Min - drop, area.Max - drop}, {shape.Radius, {ink, ink}},

@@ -20,21 +20,22 @@ class Painter {
 public:
     /// How letters are drawn.
     struct Lettering {
-        Vec2 Origin;  ///< what the letters' pens count from
-        Color Ink;    ///< for those without their own
+        Vec2 Origin;  ///< where the letters' pens are counted from
+        Color Ink;    ///< of the letters that have no colour of their own
         Stroke Outline;
-        float Depth = 0;  ///< a second outline lies so much lower
+        float Depth = 0;  ///< how much lower a second outline lies; 0 for none
     };
 
-    /// Needs an open display.
+    /// The display must be open.
     Painter();
     ~Painter();
 
-    /// All that shows of these, onto the screen, which is bound and blends premultiplied.
+    /// Draws all that shows of some canvases onto the screen, which must be bound and blend premultiplied.
     void PaintCanvases(std::span<Canvas* const> canvases, DrawStatistics& statistics);
 
     void DrawShape(Rect area, const ShapeStyle& shape);
-    /// `part` is in shares of the picture from its bottom left; one that runs backwards mirrors.
+    /// Draws a part of a picture, given in shares of it from its bottom left. A part that runs backwards mirrors the
+    /// picture.
     void DrawPicture(Rect area, const Asset<Texture>& picture, Rect part = {Vec2(0), Vec2(1)}, Color tint = {});
     void DrawLetters(std::span<const TextLayout::Letter> letters, const Lettering& lettering);
 

@@ -13,11 +13,11 @@ namespace engine {
 ///     <Panel look="fill-time" anchors="stretch" fill-amount="0.4"/>      takes up that share of its width
 class Panel : public Graphic {
 public:
-    /// From 0 to 1, from the left.
+    /// The share of its width that the panel takes up from the left.
     float FillAmount = 1;
 
     const Asset<Look>& GetLook() const { return _look; }
-    /// None shows nothing.
+    /// Sets the look. Without one, the panel shows nothing.
     void SetLook(Asset<Look> look);
     /// An unknown name is logged with the panel's place, and changes nothing.
     void SetLook(std::string_view name);

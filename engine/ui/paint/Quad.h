@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// What it all means depends on the `QuadBatches::Kind`. Colours are premultiplied.
+/// One corner of a quad. What its values mean depends on the `QuadBatches::Kind`. Colours are premultiplied.
 struct QuadVertex {
     Vec2 Position;  ///< in pixels
     Vec2 Point;
@@ -19,10 +19,11 @@ struct QuadVertex {
     Vec4 Numbers;
 };
 
-/// Bottom left, bottom right, top right, top left.
+/// The corners at the bottom left, bottom right, top right and top left.
 using Quad = std::array<QuadVertex, 4>;
 
-/// A smaller part, in square pixels, is drawn sooner than the triangles that would spare it.
+/// How many square pixels a hidden part of a quad must have to be left out: a smaller one is drawn sooner than the
+/// triangles that would spare it.
 constexpr float SmallestSparedArea = 64 * 64;
 
 /// `vertex` at the four corners of `area`, with those of `points`.

@@ -30,7 +30,7 @@ public:
 
     QuadBatches();
 
-    /// Quads that lie close together, as the letters of a text do. `clip` is in pixels.
+    /// Adds quads that lie close together, as the letters of a text do. `clip` is in pixels.
     void Add(Kind kind, std::span<const Quad> quads, Rect clip);
     void Add(Kind kind, const Quad& quad, Rect clip) { Add(kind, std::span(&quad, 1), clip); }
     /// Draws all that was added, and forgets it.

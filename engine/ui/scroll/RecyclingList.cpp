@@ -9,7 +9,8 @@ COMPONENT(RecyclingList)
 
 void RecyclingList::SetCount(int count) {
     _count = std::max(count, 0);
-    // Backwards, as spare views are taken from the end: an entry that stays in view keeps its view.
+    // The views are given back in reverse order, as spare ones are taken from the end: an entry that stays in view
+    // keeps its view.
     for (auto shown = _shown.rbegin(); shown != _shown.rend(); ++shown)
         _spare.push_back(shown->second);
     _shown.clear();
@@ -152,7 +153,7 @@ void RecyclingList::Show(int first, int end, bool placesAll) {
         if (spare)
             spare->SetActive(false);
     }
-    // Last, and asking again for each: whoever fills a view may change the list.
+    // The views are filled last, and each is looked up again: whoever fills one may change the list.
     for (const int index : toFill) {
         if (Node* view = ViewOf(index))
             OnFill.Raise(*view, index);

@@ -21,7 +21,7 @@ namespace engine {
 /// `per-line="0"` is as many as fit, and `centers-few="true"` centres entries that are too few to scroll.
 class RecyclingList : public Component {
 public:
-    /// A view is to show the entry with this index.
+    /// Raised when a view is to show the entry with this index.
     Event<Node&, int> OnFill;
 
     int Count() const { return _count; }
@@ -37,18 +37,19 @@ public:
 
     /// The views in use, in the order of their entries.
     std::vector<Node*> Views() const;
-    /// None for an entry that has no view just now.
+    /// The view of an entry; null if it has none just now.
     Node* ViewOf(int index) const;
     std::optional<int> IndexOf(const Node* view) const;
 
-    /// `place` is where in the view the entry ends up: 0 at its start, 0.5 in the middle, 1 at its end.
+    /// Scrolls to an entry at once. `place` is where in the scroll view the entry ends up: 0 at the start, 0.5 in the
+    /// middle, 1 at the end.
     void JumpTo(int index, float place = 0.5f);
     RunningTween GlideTo(int index, float seconds, float place = 0.5f);
 
     ScrollView& View() const { return *_view; }
 
 private:
-    /// Where the entries lie, from the content's top left, rightwards and down.
+    /// Where the entries lie, counted from the content's top left, rightwards and down.
     struct Cells {
         Vec2 Cell{0}, Pitch{0}, Start{0};
         int PerLine = 1;

@@ -15,7 +15,7 @@ public:
     /// `position` runs from 0 at the top or left to 1; `shareSeen` gives the handle its length.
     void Show(float position, float shareSeen);
 
-    /// The player has moved the handle to this position.
+    /// Raised when the player has moved the handle, with its position.
     Event<float> OnMoved;
 
 private:

@@ -13,12 +13,12 @@ public:
     /// Thrown content snaps when it has become slower than this, in canvas units a second.
     float SnapSpeed = 350;
 
-    /// The entry nearest to the middle; none in an empty list.
+    /// The entry nearest to the middle; null in an empty list.
     Node* Nearest() const;
-    /// The tween completes when the entry is there, and is stopped by the player's drag.
+    /// Brings an entry to the middle. The tween completes when the entry is there, and is stopped by the player's drag.
     RunningTween SnapTo(Node* entry, bool animated = true);
 
-    /// The list sets out for this entry.
+    /// Raised when the list sets out for an entry.
     Event<Node&> OnSnapping;
 
 private:

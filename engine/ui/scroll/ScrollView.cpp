@@ -118,14 +118,15 @@ void ScrollView::StopMovement() {
 }
 
 void ScrollView::Created() {
-    // Its absence is in the log already. An empty view lets the rest of the window work.
+    // That there is no content is in the log already. An empty view lets the rest of the window work.
     if (!_content)
         _content = Node::Create("_content", GetNode());
     _content->Parent()->GetOrAdd<ClipArea>();
     HitArea::EnsureOn(GetNode());
     if (_bar)
         _bar->OnMoved.Add(this, &ScrollView::FollowBar);
-    // So that a view that opens, or whose content has grown, is right in the frame that shows it.
+    // The view follows after the layout, so that one that opens, or whose content has grown, is right in the frame that
+    // shows it.
     OnAfterLayout().Add(this, [this] {
         if (IsRunning() && _content)
             Report();

@@ -22,34 +22,36 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
 public:
     bool ScrollsX = false;
     bool ScrollsY = true;
-    /// False: the player cannot scroll, neither by finger nor by wheel or bar. Code still can.
+    /// Whether the player can scroll, by finger, wheel or bar. Code always can.
     bool DragEnabled = true;
     /// Whether the content may be pulled beyond its ends, to spring back.
     bool Elastic = true;
     bool Inertia = true;
     /// The share of its speed that thrown content keeps after a second.
     float SpeedKept = 0.135f;
-    /// Canvas units a notch; 0 ignores the wheel.
+    /// How far a notch of the wheel scrolls, in canvas units; 0 ignores the wheel.
     float WheelStep = 140;
 
     RectFrame& Content() const { return RectFrame::Of(&*_content); }
     RectFrame& Viewport() const { return RectFrame::Of(_content->Parent()); }
-    /// The axis of its wheel and its bar.
+    /// The axis along which wheel and bar scroll.
     int MainAxis() const { return ScrollsX && !ScrollsY ? Horizontal : Vertical; }
 
-    /// How far the view is from the content's left and top edge, and how far it can be.
+    /// How far the view is from the content's left and top edge.
     Vec2 Scrolled() const;
+    /// How far the view can be from the content's left and top edge.
     Vec2 Range() const;
-    /// Whether it can still scroll along its main axis with a finger that moves so on the screen.
+    /// Whether the view can still scroll along its main axis with a finger that moves so on the screen.
     bool CanFollow(Vec2 stroke) const;
-    /// From (0, 0) at the bottom left to (1, 1) at the top right; along an axis without range, left and top.
+    /// Where the view is in its range, from (0, 0) at the bottom left to (1, 1) at the top right. Along an axis without
+    /// range, that is left and top.
     Vec2 NormalizedPosition() const;
 
-    // These lay the content out first, end any movement, stay within the range, and heed the two switches.
+    // These two lay the content out first, end any movement, stay within the range, and heed `ScrollsX` and `ScrollsY`.
 
     void SetScrolled(Vec2 scrolled);
     void SetNormalizedPosition(Vec2 position);
-    /// The player's drag, and any other movement, stops the tween.
+    /// Scrolls smoothly. The player's drag, and any other movement, stops the tween.
     RunningTween GlideTo(Vec2 scrolled, float seconds);
     /// Scrolls just so far that an element and a margin around it are seen. False if they already are.
     bool BringIntoView(Node* element, Vec2 margin = Vec2(0), float seconds = 0.2f);
@@ -57,18 +59,18 @@ public:
     Vec2 ScrolledToCenter(Node* element) const;
 
     void StopMovement();
-    /// Of `Scrolled`, a second.
+    /// How fast `Scrolled` changes, in canvas units a second.
     Vec2 Velocity() const { return _velocity; }
     bool IsDragged() const { return _finger.has_value(); }
     bool IsGliding() const { return _glide.IsRunning(); }
 
-    /// With how far it has scrolled, whoever moved the content; also when its range or size has changed.
+    /// Raised with `Scrolled` when it, the range or the size has changed, whoever moved the content.
     Event<Vec2> OnScrolled;
     Event<> OnDragStarted;
     Event<> OnDragEnded;
 
 protected:
-    // Who overrides these calls them.
+    // A class that overrides these calls them.
     void Created() override;
     void Disabled() override;
     void LateUpdate(float deltaTime) override;

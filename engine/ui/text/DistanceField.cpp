@@ -12,7 +12,7 @@ constexpr int Reach = DistanceField::Outside;
 
 std::atomic<unsigned> nextId = 0;
 
-/// Above zero inside the glyph.
+/// How far the coverage at a pixel is above one half: more than 0 is inside the glyph.
 float LevelAt(const Coverage& glyph, int x, int y) {
     const bool isWithin = x >= 0 && y >= 0 && x < glyph.Width && y < glyph.Height;
     return (isWithin ? glyph.Values[y * glyph.Width + x] : 0) - 127.5f;

@@ -21,7 +21,7 @@ struct DistanceField {
     /// The values 0 and 255 stand for so many texels outside and inside the contour.
     static constexpr int Outside = 12, Inside = 4;
 
-    /// From a glyph rendered at `SourcePixelsPerEm`.
+    /// Measures a glyph that was rendered at `SourcePixelsPerEm`.
     explicit DistanceField(const Coverage& glyph);
 
     unsigned Id;  ///< no other field has it

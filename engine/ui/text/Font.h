@@ -23,7 +23,7 @@ public:
     explicit Font(std::string bytes);
     ~Font();
 
-    /// 0 for a character that the file lacks.
+    /// The number of a character's glyph; 0 for one that the file lacks.
     unsigned GlyphOf(char32_t character) const;
     float Advance(unsigned glyph) const;
     /// What the first character's advance changes by when the second follows it.
@@ -46,7 +46,7 @@ public:
     Glyph(const Font* font, unsigned index);
 
     float Advance() const { return _advance; }
-    /// Made when it is first asked for. Empty for a blank.
+    /// The glyph's distance field, made when it is first asked for. Empty for a blank.
     const DistanceField& Field() const { return FieldFrom(_font); }
 
 private:

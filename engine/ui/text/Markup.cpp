@@ -13,7 +13,7 @@ constexpr char32_t FirstCombiningMark = 0x300;
 constexpr size_t LongestTag = 32;
 constexpr float LargestSize = 1000;
 
-/// Some keyboards send a letter and its accent apart.
+/// Adds an accent to the letter before it: some keyboards send the two apart.
 bool TryCombine(char32_t& letter, char32_t mark) {
     hb_codepoint_t combined = 0;
     if (mark < FirstCombiningMark || !hb_unicode_compose(hb_unicode_funcs_get_default(), letter, mark, &combined))

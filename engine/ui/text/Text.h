@@ -25,12 +25,12 @@ namespace engine {
 class Text : public Graphic {
 public:
     std::optional<Color> Ink;
-    /// For typing it out: only so many characters show, each in its final place. Negative is all.
+    /// How many characters show, each in its final place, so that a text can be typed out. Negative is all.
     int VisibleCharacters = -1;
 
-    /// With its tags; for a term, in the current language.
+    /// What the text says, with its tags; for a term, in the current language.
     const std::string& GetText();
-    /// Ends the following of a term.
+    /// Shows a text as it stands. It no longer follows a term.
     void SetText(std::string_view text);
     const std::string& Term() const { return _term; }
     void SetTerm(std::string_view term, std::vector<std::string> parameters = {});
@@ -41,17 +41,17 @@ public:
     /// An unknown name is logged with the text's place, and changes nothing.
     void SetStyle(std::string_view name);
     float FontSize() const;
-    /// None is the style's.
+    /// Sets the size; without one, it is that of the style.
     void SetFontSize(std::optional<float> size);
-    /// From 0 0, the bottom left, to 1 1.
+    /// Puts the text at a point of the rectangle: from (0, 0), the bottom left, to (1, 1).
     void SetAlignment(Vec2 alignment);
     void SetWraps(bool wraps);
     bool IsPlain() const { return _plain; }
     void SetPlain(bool isPlain);
 
-    /// Without tags; blanks and line breaks count.
+    /// How many characters the text has without its tags; blanks and line breaks count.
     int CharacterCount();
-    /// As it stands in the rectangle now.
+    /// The characters as they stand in the rectangle now.
     const TextLayout& Arranged();
     /// The upright line before a character or after the last, in the node's space.
     Rect Caret(int index);

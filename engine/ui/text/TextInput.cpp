@@ -68,7 +68,7 @@ void TextInput::Created() {
 }
 
 void TextInput::LateUpdate(float deltaTime) {
-    // Not the very press that has just given it the focus, through a button elsewhere.
+    // A press elsewhere takes the focus, but not the very one that has just given it through a button.
     if (_secondsSinceTyping > 0 && Input::WentDown() && !RectFrame::Of(this).ContainsPixel(Input::PointerPosition()))
         Unfocus();
     _secondsSinceTyping += deltaTime;

@@ -22,11 +22,11 @@ class Text;
 ///         <Text name="_placeholder" at="left" term="…"/>        optional: shown while the line is empty
 class TextInput : public Component, public ClickHandler {
 public:
-    /// In characters; 0 is no limit.
+    /// How many characters may be typed; 0 is no limit.
     int MaxLength = 0;
 
     const std::string& GetText() const { return _text; }
-    /// Cut to the limit. Raises nothing.
+    /// Sets the text, cut to the limit. Raises no event.
     void SetText(std::string_view text);
     Text& Label() const { return *_label; }
 
@@ -35,11 +35,11 @@ public:
     void Focus();
     void Unfocus();
 
-    /// After each of the player's changes.
+    /// Raised after each of the player's changes.
     Event<const std::string&> OnEdited;
-    /// Enter was pressed; the focus is gone already.
+    /// Raised when Enter was pressed; the focus is gone already.
     Event<const std::string&> OnSubmitted;
-    /// Up, Down, and Escape after it has taken the focus.
+    /// Raised for the keys Up and Down, and for Escape after that has taken the focus.
     Event<EditKey> OnKey;
     Event<bool> OnFocusChanged;
 

@@ -21,7 +21,7 @@ bool IsBlank(char32_t code) {
     return IsBreakingBlank(code) || code == NoBreakSpace || code == NarrowNoBreakSpace;
 }
 
-/// A line may end with it, but not begin.
+/// Whether a character is a dash: a line may end with one, but not begin.
 bool IsDash(char32_t code) {
     return code == U'\u2013' || code == U'\u2014';
 }

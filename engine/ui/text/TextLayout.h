@@ -19,7 +19,7 @@ struct TextFormat {
     Tags Markup = Tags::Read;
     bool Wraps = true;
     float SmallestScale = 0.8f;
-    Vec2 Alignment{0.5f};  ///< from 0 0, the bottom left, to 1 1
+    Vec2 Alignment{0.5f};  ///< from (0, 0), the bottom left, to (1, 1)
 };
 
 /// Where the characters of a text stand in a box. It wraps first, then shrinks, and what still does not fit hangs over:
@@ -35,19 +35,19 @@ public:
 
     /// The typefaces must outlive the layout.
     void SetText(std::string_view text, const TextFormat& format);
-    /// Tags don't count, blanks and line breaks do.
+    /// How many characters the text has. Tags don't count, blanks and line breaks do.
     int CharacterCount() const { return int(_characters.size()); }
     /// The room that the text takes at its full size, wrapped to a width.
     Vec2 Measure(float width) const;
 
-    /// Sets all that follows.
+    /// Arranges the text in a box. All that follows tells how it then stands.
     void Arrange(Vec2 box);
-    /// One for each character.
+    /// The characters as they stand, blanks too.
     std::span<const Letter> Letters() const { return _letters; }
     int LineCount() const { return int(_lines.size()); }
     /// How far the text had to shrink; 1 if not.
     float Scale() const { return _scale; }
-    /// Even at its smallest it is wider or higher than the box, or has a word broken in two.
+    /// Whether the text is wider or higher than the box even at its smallest, or has a word broken in two.
     bool HangsOver() const { return _hangsOver; }
     /// The upright line before a character, or after the last.
     Rect Caret(int index) const;
@@ -58,7 +58,7 @@ private:
         float Width = 0;  ///< without the blanks at its end
         float Size = 0;   ///< of its largest character
         bool SplitsWord = false;
-        Vec2 Start;  ///< its left end, half way up
+        Vec2 Start;  ///< the line's left end, half way up
     };
 
     Line NextLine(int begin, float width) const;

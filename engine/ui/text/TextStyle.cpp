@@ -36,7 +36,7 @@ Asset<T> TakeNamed(Element& element, std::string_view attribute, const ByName<T>
     return found->second;
 }
 
-/// Loads its fonts, so it is never decoded in the background.
+/// All text styles. Decoding the book loads its fonts, so it is never done in the background.
 struct StyleBook {
     static constexpr std::string_view Extensions[] = {".xml"};
 

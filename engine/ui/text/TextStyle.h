@@ -16,23 +16,23 @@ class Typeface;
 ///     <Style name="title" typeface="black" size="54" color="#FFFFFF" outline="4 #5E2C10" depth="3"/>
 ///     <Style name="title-popup" like="title" size="46"/>
 struct TextStyle {
-    /// Throws a ContentError for an unknown one. The empty name is the default style.
+    /// The style of this name, or the default one for an empty name. Throws a ContentError if there is none.
     static Asset<TextStyle> Named(std::string_view name);
 
     std::string Name;
     std::shared_ptr<const Typeface> Regular;
-    /// For `<b>`: `bold="black"`.
+    /// The typeface of `<b>`, given as `bold="black"`.
     std::shared_ptr<const Typeface> Bold;
     float Size = 38;
     float LineHeight = 1.2f;
     engine::Color Color;
-    /// At most a sixth of the size wide.
+    /// A line around the letters, at most a sixth of the size wide.
     Stroke Outline;
-    /// A second outline lies so much lower.
+    /// How much lower a second outline lies; 0 for none.
     float Depth = 0;
 };
 
-/// By name, so that any component may have a style as a field.
+/// Finds a style by its name, so that any component may have one as a field.
 void Parse(std::string_view name, Asset<TextStyle>& style);
 
 }  // namespace engine

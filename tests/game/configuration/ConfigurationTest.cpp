@@ -239,7 +239,7 @@ TEST(Configuration, SurvivesAnyDamageToAFile) {
         "ConstructionData": {"Time": "1.02:03:04.5"}, "BlockerData": {"WorkerPoints": [null, {"X": -1.5e2}]}}],
         "Expansion": [{"Id": 1, "RequiredExpansions": [{"Expansions": [1]}]}])");
     const auto loads = [](std::string_view text) {
-        // Without a closing zero or anything else after it, so that the sanitiser sees a read past the end.
+        // The bytes have no closing zero or anything else after them, so that the sanitiser sees a read past the end.
         const std::vector<char> exact(text.begin(), text.end());
         try {
             const GameData data(std::string_view(exact.data(), exact.size()), "f");

@@ -10,7 +10,7 @@ using namespace game;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-/// Gives the progress of each frame.
+/// Loads bundles, and gives the progress of each frame.
 std::vector<float> OpenAll(std::vector<AssetBundle> bundles) {
     const Object loader;
     const RunningRoutine opening = StartRoutine(&loader, AssetBundleLoader::LoadBundles(std::move(bundles)));

@@ -8,7 +8,7 @@
 namespace tests {
 namespace {
 
-/// Wheat in the middle of the screen, eggs in its top right corner, and their tooltip.
+/// A farm that shows wheat in the middle of the screen, eggs in its top right corner, and their tooltip.
 class Shelf : public InterfaceFarm {
 public:
     Shelf() {

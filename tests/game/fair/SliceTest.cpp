@@ -14,7 +14,7 @@ const Tuning Kitchen{.Knife = {.CutTimeBase = 0.2f},
                                 {.ElementType = TableElementType::Bonus, .Length = 1, .PartsCount = 5},
                                 {.ElementType = TableElementType::Finish, .Length = 1}}};
 
-/// A hundred tomatoes long, at two a second.
+/// A run that is a hundred tomatoes long, at two a second.
 std::unique_ptr<SliceRun> RunWithBlockers(int softRate, int hardRate) {
     LevelData level;
     level.LoseReward = 50;

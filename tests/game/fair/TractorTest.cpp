@@ -10,7 +10,7 @@ constexpr StateInfo EasyStage{
     .Duration = 10, .StarPoints = 10, .TracktorSpeed = 4, .RotationSpeed = 3, .BoosterItemWeight = -1};
 constexpr TractorSettings Driving{.OffsetLength = 2, .FastSpeed = 8, .BoostTime = 2};
 
-/// Three stages of ten seconds on a square field, northwards from its middle.
+/// A ride through three stages of ten seconds on a square field, northwards from its middle.
 TractorRun RideOn(float width, std::vector<Vec2> spawnPoints = {}, StateInfo stage = EasyStage, int haystacks = 1) {
     LevelInfo info;
     info.HaystackCount = haystacks;

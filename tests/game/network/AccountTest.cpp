@@ -19,7 +19,7 @@ using testing::Not;
 struct Account : testing::Test {
     ~Account() override { TimeUtils::Reset(); }
 
-    /// "ok", "failed", or what else the callbacks make of it.
+    /// What came of it: "ok", "failed", or what else the callbacks say.
     std::string Check(void (*method)(const Object*, Action, Action)) {
         std::string outcome;
         method(

@@ -47,7 +47,7 @@ struct Linking : testing::Test {
         Server.Settle();
         Farm.Settle();
     }
-    /// As another device would.
+    /// Changes the stored farm as another device would.
     void StoreOnServer(int level, int experience) {
         PlayerState other = PlayerState::LoadDefault();
         other.LevelManagerState = {.Experience = experience, .Level = level};

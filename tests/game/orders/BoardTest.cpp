@@ -19,7 +19,7 @@ BoardRequestsManager& Board() {
     return *BoardRequestsManager::instance;
 }
 
-/// Takes the place of the slot's order, and pays 7 coins.
+/// Puts an order that pays 7 coins in the place of the slot's.
 RequestSlot& Pin(Goods asked, int number = 0) {
     auto order = Make<RequestState>();
     order->RequestItems = std::move(asked);
@@ -35,7 +35,7 @@ void DeliverSome(int orders) {
         ASSERT_TRUE(Board().TryCompleteRequest(Pin({})));
 }
 
-/// Past the two fixed orders, so that each open slot has a generated one.
+/// Leads past the two fixed orders, so that each open slot has a generated one.
 void SkipFirstOrders(StandingFarm& farm) {
     farm.Reopen([](PlayerState& saved) {
         saved.requestManagerState.RequestSlots.clear();

@@ -14,7 +14,7 @@ namespace {
 
 using namespace OrderGenerator;
 
-/// As the board asks for it at the farm's level.
+/// The document by which the board asks for an item at the farm's level.
 const cfg::RequestOrderData& AskedGood(std::string_view itemId) {
     const auto goods = DB::instance->GameData.GetRequestOrderDatas();
     return *std::ranges::find_if(goods, [&](const cfg::RequestOrderData& good) {
@@ -22,7 +22,7 @@ const cfg::RequestOrderData& AskedGood(std::string_view itemId) {
     });
 }
 
-/// One of each building that makes something. They stand on one spot.
+/// Puts up one of each building that makes something, all on one spot.
 void BuildAllProducers() {
     SceneManager& scene = *SceneManager::instance;
     for (const cfg::RequestOrderData& good : DB::instance->GameData.GetRequestOrderDatas()) {

@@ -21,7 +21,8 @@ int WorthOfLoad(const RequestState& request) {
     return std::reduce(request.RequestExps.begin(), request.RequestExps.end());
 }
 
-/// One of each building that makes something for trucks, whatever its level: only the goods' own conditions hold back.
+/// Puts up one of each building that makes something for trucks, whatever its level: only the goods' own conditions
+/// hold back.
 void BuildAllMakersOfTruckGoods() {
     CrowdTheFarm(0);  // opens all land
     for (const cfg::TruckRequestData& good : DB::instance->GameData.GetTruckRequestDatas()) {
@@ -30,7 +31,7 @@ void BuildAllMakersOfTruckGoods() {
     }
 }
 
-/// It comes before the game's own, and nearly all of its drops are blanks.
+/// A policy that comes before the game's own, and nearly all of whose drops are blanks.
 std::string EarlyPolicy(std::string_view id, int budget, int minBoxes = 1, int maxBoxes = 1) {
     return fmt::format(R"({{"Id": "{0}", "Range": {{"Id": "{0}", "Min": {2}, "Max": {3}}},
         "Types": [{{"Id": "{0}", "Type": "Truck", "Price": {1}}}], "Recipes": [{{"Id": "{0}", "Item": "Egg"}}],
@@ -39,7 +40,8 @@ std::string EarlyPolicy(std::string_view id, int budget, int minBoxes = 1, int m
                        id, budget, minBoxes, maxBoxes);
 }
 
-/// With these policies, and all that a new farm makes: eggs worth 1 and boiled eggs worth 5, ten to a box.
+/// Documents in which trucks have these policies, and ask only for what a new farm makes: eggs worth 1 and boiled eggs
+/// worth 5, ten to a box.
 std::string EggsForTrucks(const std::string& policies) {
     return R"("TruckRequestData": {"Egg": null, "EggBoiled": null,
         "Raw": {"Item": "Egg", "MaximumPerBox": 10,

@@ -20,7 +20,8 @@ SalesTruckManager& Trucks() {
     return *SalesTruckManager::instance;
 }
 
-/// At the trucks' level. The first truck asks for 3 eggs and 2 wheat, which are there, and brings nails and coins.
+/// A farm at the trucks' level. The first truck asks for 3 eggs and 2 wheat, which are there, and brings nails and
+/// coins.
 struct TruckFarm : StandingFarm {
     TruckFarm() : StandingFarm(5) {
         Own<RequestState> request = Make<RequestState>();

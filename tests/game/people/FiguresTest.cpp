@@ -22,7 +22,7 @@ struct Person {
         Moves = Make<CharacterSpineAnimation>(*Figure, look);
     }
 
-    /// The clip that plays after so many more seconds.
+    /// Runs for so many seconds, and gives the clip that plays then.
     std::string After(int seconds) {
         for (int frame = 0; frame < seconds * 4; ++frame)
             Moves->Update(0.25f);

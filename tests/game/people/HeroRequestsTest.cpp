@@ -14,7 +14,7 @@
 namespace tests {
 namespace {
 
-/// It doesn't matter here that all stand on one spot.
+/// Puts up buildings, all on one spot, which doesn't matter here.
 SceneObjectBase& AddAnywhere(std::string_view dataId) {
     SceneManager& scene = *SceneManager::instance;
     return scene.AddObject(scene.GetNextDynamicId(), Document(dataId), FreeTownTile, RotationType::Left);

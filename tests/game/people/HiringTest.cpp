@@ -25,7 +25,7 @@ void TickASecond() {
     EventAggregator::instance->OnSecondTick.Raise(1);
 }
 
-// A slot waits for two minutes, and all are renewed every eight hours.
+// Hiring slots wait for two minutes, and all are renewed every eight hours.
 TEST(Hiring, SlotsFollowTheTimeAway) {
     struct Case {
         std::chrono::seconds Away;

@@ -17,7 +17,7 @@ struct Shedyard {
     }
     ~Shedyard() { Person->Destroy(); }
 
-    /// Gives the length of the way, and how much of it lay within the shed.
+    /// Lets the person walk, and gives the length of the way and how much of it lay within the shed.
     std::pair<float, float> Finish() {
         float length = 0, inside = 0;
         for (int frame = 0; frame < 1200 && !Walker.IsReachTarget(); ++frame) {

@@ -34,7 +34,7 @@ Model& Workplace(std::string_view dataId) {
     return *SceneManager::instance->GetObjectsByDataId<Model>(dataId).at(0);
 }
 
-/// Notes what it is asked to show, and arrives when the test says so.
+/// A view that notes what it is asked to show, and arrives when the test says so.
 struct NotingWorkerView : Component, IWorkerView {
     std::vector<std::string> Shown;
     bool HasArrived = true;

@@ -163,7 +163,8 @@ TEST_F(SaveEngineTest, TheServerGetsACopyAtMostEveryFiveSeconds) {
     SaveEngine::Flush();
 }
 
-/// The data folder, for as long as it lives. Rights don't bind root, who becomes somebody else for that time.
+/// Takes the rights to the data folder away for as long as it lives. They don't bind root, who becomes somebody else
+/// for that time.
 struct ReadOnlyFolder {
     ReadOnlyFolder() {
         fs::permissions(Device::DataFolder(), fs::perms(0555));

@@ -123,7 +123,7 @@ TEST(SaveFormat, NoFlippedBitOfAFileChangesTheFarmUnnoticed) {
     }
 }
 
-/// A byte changed, a piece cut out, a piece repeated elsewhere, or an extreme number put in.
+/// Damages a save: changes a byte, cuts out a piece, repeats one elsewhere, or puts in an extreme number.
 void Damage(std::string& bytes) {
     const auto below = [](size_t limit) { return Random::Shared().Range(0, static_cast<int>(limit)); };
     constexpr const char* extremes[] = {"9223372036854775807", "-9223372036854775808", "1e308", "-1", "0", "null"};
@@ -140,7 +140,7 @@ void Damage(std::string& bytes) {
     }
 }
 
-/// In four shares with a seed each, so that the long form can run side by side.
+/// The test runs in four shares with a seed each, so that the long form can run side by side.
 class DamagedSaves : public testing::TestWithParam<int> {};
 INSTANTIATE_TEST_SUITE_P(Endurance, DamagedSaves, testing::Range(0, 4));
 

@@ -10,7 +10,7 @@ namespace {
 using namespace std::chrono_literals;
 using enum ProductionResult;
 
-/// The kitchen has a worker, so many things on its table of six, and so many eggs of 30 seconds in its queue.
+/// A kitchen with a worker, so many things on its table of six, and so many eggs of 30 seconds in its queue.
 struct BoilingEggs : WorkingFarm {
     explicit BoilingEggs(int queued, int onTable = 0) {
         Kitchen().BuildingState().Slot.CurrentQueueSlots = 6;

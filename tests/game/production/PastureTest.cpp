@@ -43,7 +43,7 @@ TEST(Pasture, ADragComplainsOfAFullStorageTwiceAndGoesOnWhenThereIsSpace) {
 }
 
 TEST(Pasture, UpgradesGoToTheAnimalsInTurnOnceItIsFull) {
-    // Its id puts it before the game's own upgrades.
+    // The upgrade's id puts it before the game's own ones.
     PatchContent(R"("AnimalUpgrades": {"0": {"TargetName": "Henhouse", "Levels": [
         {"Id": "quick", "Prices": [{"Id": 990001, "Item": "Nails", "Count": 1}, {"Id": 990002, "Item": "Nails", "Count": 2}],
          "ProductionSpeed": {"Id": "half", "Efficiency": 0.5, "Title": "x", "Icon": "x"},

@@ -74,7 +74,7 @@ private:
             Receive(item, -_held[item]);
     }
 
-    /// Most of the time he has the ingredients.
+    /// Chooses something to make. Most of the time, the player then has the ingredients.
     const cfg::Recipe& ChooseRecipe(const ProductionObjectBase& building) {
         const cfg::Recipe& recipe = *building.Recipes()[Roll(building.Recipes().size())];
         for (const ItemPileState& missing : InventoryManager::instance->GetMissingResources(recipe.Content))

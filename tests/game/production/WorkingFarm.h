@@ -17,22 +17,22 @@ inline const cfg::Recipe& RecipeFor(const std::string& item) {
 }
 
 /// A farm of a high level with a large, empty storage, a field, and the kitchen and henhouse that every farm has.
-/// Nobody works at them yet.
+/// Nobody works there yet.
 struct WorkingFarm : StandingFarm {
     WorkingFarm() : StandingFarm(15) {
         (*this)->State.InventoryState.Inventory = {{InventoryManager::InventorySpace().Id, 1000}};
         PutOnFarm("Field");
     }
 
-    // After `Reopen` these are other objects.
+    // These three are other objects after `Reopen`.
     static FarmFactory& Kitchen() { return *Scene().GetObjectsByDataId<FarmFactory>("EggFabric").at(0); }
     static FarmField& Field() { return *Scene().GetObjectsByDataId<FarmField>("Field").at(0); }
     static FarmPasture& Hens() { return *Scene().GetObjectsByDataId<FarmPasture>("Henhouse").at(0); }
 
-    /// One without a skill, at whose pace all takes its own time.
+    /// Puts a worker without a skill into a building: nothing is made faster or slower than its document says.
     static FarmWorker& Staff(SceneObjectBase& building) { return Assign(AddWorker("None"), building); }
 
-    /// Lets the time pass in one leap, and one frame of no length follow.
+    /// Lets time pass in one leap, and then runs one frame of no length.
     void Pass(std::chrono::milliseconds time) {
         (*this)->Time.Advance(time);
         RunFrames(1, 0);

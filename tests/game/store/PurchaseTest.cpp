@@ -16,7 +16,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// From ten minutes before the date to which each start sets the clock back.
+// These offers begin ten minutes before the date to which each start sets the clock back.
 constexpr const char* OffersOnSale = R"([{"id": 1, "start": 1906717800, "duration": 3600, "offers": [
     {"id": 5, "attributes": {"items": "{broken"}},
     {"id": 6, "attributes": {"purchaseID": "offer_199", "items": {"Worker": {"VisualId": "Nobody"}}}},
@@ -36,7 +36,7 @@ public:
         TestStore::Habit = {};
     }
 
-    /// Nothing is saved on the way out, and all troubles are over.
+    /// Lets the game die and start again. Nothing is saved on the way out, and all troubles are over.
     void DieAndStartAgain(std::chrono::hours later = 0h) {
         GameController::Instance->IsDetached = true;
         Farm.reset();

@@ -51,7 +51,7 @@ TEST(TriggerOffers, KeepTheirLimitAndTheirPauses) {
 TEST(TriggerOffers, NeedTheirRequirementAndAPrice) {
     PatchContent(TrialOffers);
     InterfaceFarm farm;
-    // None at all, one for a later level, and one of a store that isn't there.
+    // There are no offers at all, one for a later level, and one of a store that isn't there.
     for (Moment moment : {Moment::None, Moment::HeroUpgrade, Moment::BankSoft})
         EXPECT_FALSE(TriggerOffersManager::instance->TryShowOffer(moment, PrevWindow::Bank));
 }

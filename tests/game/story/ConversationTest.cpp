@@ -127,7 +127,7 @@ TEST_F(Story, NoMilestoneHoldsTheGameUp) {
     story.Initialize(farm.State);
     EXPECT_FALSE(story.CutscenePending());
 
-    // Without a flight, so that the bar hears nothing.
+    // The coins come without a flight, so that the bar hears nothing.
     InventoryManager::instance->Put("StoryPoint", 8);
     EXPECT_TRUE(farm.Manager.HasBlockingActivities());
     RunQuarters(80);

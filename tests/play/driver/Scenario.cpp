@@ -110,9 +110,8 @@ void Scenario::TeachHands() {
 
 void Scenario::TeachEyesAndEars() {
     _script.Register("sees", [](std::string name) { return Finder::Sees(name); });
-    _script.Register("says", [](std::string term) {
-        return Finder::Sees(Finder::AsRead(game::LocalizationEngine::GetTerm(term)));
-    });
+    _script.Register(
+        "says", [](std::string term) { return Finder::Sees(Finder::AsRead(game::LocalizationEngine::GetTerm(term))); });
     _script.Register("text", [](std::string name) { return Finder::TextOf(name); });
     _script.Register("list_things", [](std::optional<std::string> name) {
         std::vector<ScriptValue> rows;

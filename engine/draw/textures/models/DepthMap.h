@@ -14,18 +14,18 @@ namespace engine {
 /// depth in pixels.
 class DistantView {
 public:
-    /// Of all the points, with that share of the side left free around them.
+    /// Shows all the points, and leaves `margin`, a share of the side, free around them.
     DistantView(Vec3 toEye, int side, std::span<const Vec3> points, float margin);
-    /// Of so much around a point.
+    /// Shows a square of this width around a point.
     DistantView(Vec3 toEye, int side, Vec3 middle, float width);
 
     int Side() const { return _side; }
     float PixelsPerUnit() const { return _pixelsPerUnit; }
-    /// Of length 1.
+    /// The direction to the eye, of length 1.
     Vec3 ToEye() const { return -_axes[2]; }
     Vec3 ToPixels(Vec3 point) const { return point * _axes * _pixelsPerUnit + _shift; }
     Vec3 FromPixels(Vec3 pixel) const { return _axes * ((pixel - _shift) / _pixelsPerUnit); }
-    /// The point of the ground that shows there.
+    /// The point of the ground that shows at a pixel.
     Vec3 GroundAt(Vec2 pixel) const;
 
 private:
@@ -50,15 +50,15 @@ public:
 
     /// Forgets everything, and has `top` as its uppermost row from now on.
     void Clear(int top);
-    /// Corners in pixels; `facet` is any number but `NoFacet`.
+    /// Draws a facet, whose corners are given in pixels. `facet` may be any number but `NoFacet`.
     void Draw(const std::array<Vec3, 3>& corners, uint32_t facet);
 
-    /// Of a pixel within it.
+    /// The depth at a pixel, which must lie within these rows.
     float DepthAt(int x, int y) const { return _depths[IndexOf(x, y)]; }
     uint32_t FacetAt(int x, int y) const { return _facets[IndexOf(x, y)]; }
 
 private:
-    /// Drawn together, in the processor's wide registers.
+    /// How many pixels are drawn together, in the processor's wide registers.
     static constexpr int Lanes = 4;
     template <bool KeepsFacets>
     void Fill(const std::array<Vec3, 3>& corners, uint32_t facet);

@@ -17,14 +17,15 @@ struct Facets {
         bool CastsShadow;
     };
 
-    /// One shows to an eye whose direction has more than this in common with its normal: at a round edge, the mean
-    /// normal of one that just shows may point a little away.
+    /// A facet shows to an eye if the dot product of its normal and the direction to the eye is above this. It isn't 0,
+    /// because at a round edge the mean normal of a facet that just shows may point a little away.
     static constexpr float EdgeOn = -0.1f;
 
     std::vector<Vec3> Points, Normals;
     std::vector<Facet> List;
 
-    /// All that is round gets `roundness` times as many sides, and is smooth. Throws a ContentError for a bad shape.
+    /// The facets of all bodies in a template. All that is round gets `roundness` times as many sides, and is smooth.
+    /// Throws a ContentError for a bad shape.
     static Facets Of(const Element& root, int roundness);
 };
 

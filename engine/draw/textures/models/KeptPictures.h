@@ -13,7 +13,7 @@
 namespace engine::KeptPictures {
 
 /// Chooses the folder, and empties it of what nobody has looked for in the longest time where it has grown too large.
-/// Without one, as at first, or where it cannot be written to, nothing is kept.
+/// Without a folder, as at first, or where it cannot be written to, nothing is kept.
 void KeepIn(const std::filesystem::path& folder);
 
 /// The name of what is drawn from a description, by this very build of the program.

@@ -36,7 +36,7 @@ SoftLight::Lamp::Lamp(const Facets& facets, const std::vector<bool>& castShadows
 }
 
 bool SoftLight::Lamp::Sees(Vec3 point, Vec3 normal) const {
-    // A little in front of its facet, which would otherwise hide it by the coarseness of the pixels.
+    // The point is taken a little in front of its facet, which would otherwise hide it by the coarseness of the pixels.
     const Vec3 at = View.ToPixels(point + normal * (4.5f / View.PixelsPerUnit()));
     const bool isInView = at.x >= 0 && at.y >= 0 && at.x < LampSide && at.y < LampSide;
     return !isInView || at.z <= Depths.DepthAt(static_cast<int>(at.x), static_cast<int>(at.y)) + 1;
@@ -44,7 +44,7 @@ bool SoftLight::Lamp::Sees(Vec3 point, Vec3 normal) const {
 
 SoftLight::SoftLight(const Facets& facets, const Daylight& day, bool isOnGround)
     : _day(day), _isOnGround(isOnGround), _toSun(glm::normalize(day.From)) {
-    // On the ground everything does: what moves has a soft spot below it on the farm only.
+    // On the ground everything casts a shadow: what moves has a soft spot below it on the farm only.
     std::vector<bool> castShadows;
     for (const Facets::Facet& facet : facets.List)
         castShadows.push_back(facet.CastsShadow || isOnGround);

@@ -12,13 +12,13 @@ namespace engine {
 /// the whole sky.
 class SoftLight {
 public:
-    /// How much reaches a point, from 0 to 1.
+    /// How much light reaches a point from the sun and from the sky, from 0 to 1.
     struct Sample {
         Vec3 Point{std::numeric_limits<float>::max()}, Normal{0};
         float Sun = 1, Sky = 1;
     };
 
-    /// On the ground, no light comes from below.
+    /// `isOnGround` says that no light comes from below.
     SoftLight(const Facets& facets, const Daylight& day, bool isOnGround);
 
     float SunAt(Vec3 point, Vec3 normal) const;
