@@ -3,7 +3,6 @@
 #include <memory>
 #include <mutex>
 
-#include <spdlog/spdlog.h>
 #include <zip.h>
 
 #include "engine/core/Errors.h"
@@ -73,16 +72,6 @@ std::vector<ContentFile> OpenArchive(const std::filesystem::path& archive) {
             files.push_back({entry.name, [opened, entry] { return opened->Read(entry); }});
     }
     return files;
-}
-
-bool TryMountArchive(const std::filesystem::path& archive) {
-    try {
-        Mount(OpenArchive(archive));
-        return true;
-    } catch (const ContentError& error) {
-        spdlog::error("{}", error.what());
-        return false;
-    }
 }
 
 }  // namespace engine::Files

@@ -12,8 +12,4 @@ namespace engine::Files {
 /// noticed only when that file is read.
 std::vector<ContentFile> OpenArchive(const std::filesystem::path& archive);
 
-/// Mounts them over what is there; assets that are already loaded stay as they are until the cache is cleared.
-/// A missing or broken archive is logged, and nothing changes.
-bool TryMountArchive(const std::filesystem::path& archive);
-
 }  // namespace engine::Files

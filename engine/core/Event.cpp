@@ -33,10 +33,6 @@ void EventBase::RemoveAll(const Object* owner) {
         handler->Removed |= handler->Owner == lifetime;
 }
 
-bool EventBase::HasHandlers() const {
-    return _list && !std::ranges::all_of(*_list, &Handler::HasEnded);
-}
-
 Subscription EventBase::AddHandler(const Object* owner, MethodId method, bool once, std::function<void(void*)> call) {
     if (!_list)
         _list = std::make_shared<HandlerList>();

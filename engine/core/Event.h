@@ -35,7 +35,6 @@ public:
 
     /// Ends all subscriptions of one owner.
     void RemoveAll(const Object* owner);
-    bool HasHandlers() const;
 
 protected:
     /// The bytes of a pointer to a member function, by which `Remove` knows a handler again.

@@ -6,7 +6,6 @@
 #include "engine/core/Errors.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
-#include "engine/time/Clock.h"
 
 namespace engine {
 namespace {
@@ -29,18 +28,14 @@ public:
         Listeners found;
         while (from && found.IsEmpty()) {
             found = Listeners(from);
-            found.KeepOnly(agrees);
+            std::erase_if(found._components,
+                          [&](Component* each) { return !each || !agrees(*dynamic_cast<Handler*>(each)); });
             from = found._node ? found._node->Parent() : nullptr;
         }
         return found;
     }
 
     Node* GetNode() const { return _node; }
-
-    template <class Predicate>
-    void KeepOnly(Predicate keeps) {
-        std::erase_if(_components, [&](Component* each) { return !each || !keeps(*dynamic_cast<Handler*>(each)); });
-    }
     bool IsEmpty() const { return _components.empty(); }
 
     void Send(void (Handler::*method)(const PointerEvent&), const PointerEvent& event) const {
@@ -93,9 +88,7 @@ public:
             Begin();
         else if (touch.Delta != Vec2(0))
             Move();
-        if (touch.IsDown())
-            Hold();
-        else
+        if (!touch.IsDown())
             End();
     }
 
@@ -103,7 +96,6 @@ private:
     void Begin() {
         _event.PressPosition = _event.Position;
         _event.Pressed = _event.Under;
-        _since = Clock::Time();
         const auto catches = [this](DragHandler& handler) { return handler.CatchesPress(_event); };
         if (const auto catcher = Listeners<DragHandler>::NearestThat(_event.Pressed.Target, catches);
             !catcher.IsEmpty()) {
@@ -125,15 +117,6 @@ private:
         _dragged.Send(&DragHandler::OnDrag, _event);
     }
 
-    void Hold() {
-        if (!_isTap)
-            return;
-        Listeners<LongPressHandler> held(_event.Pressed.Target);
-        held.KeepOnly([this](const auto& handler) { return Clock::Time() - _since >= handler.LongPressSeconds(); });
-        _isTap = held.IsEmpty();
-        held.Send(&LongPressHandler::OnLongPress, _event);
-    }
-
     void End() {
         _pressed.Send(&PressHandler::OnPointerUp, _event);
         const Listeners<ClickHandler> clicked(_event.Pressed.Target);
@@ -145,7 +128,6 @@ private:
     }
 
     PointerEvent _event;
-    double _since = 0;
     bool _isTap = true;
     Hovering _hovering;
     Listeners<PressHandler> _pressed;

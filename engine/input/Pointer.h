@@ -50,12 +50,6 @@ struct DragHandler {
     virtual void OnEndDrag(const PointerEvent& event) = 0;
 };
 
-/// Hears a press that stays in place, once. No click follows it.
-struct LongPressHandler {
-    virtual float LongPressSeconds() const { return 0.5f; }
-    virtual void OnLongPress(const PointerEvent& event) = 0;
-};
-
 struct WheelHandler {
     virtual void OnWheel(const PointerEvent& event) = 0;
 };

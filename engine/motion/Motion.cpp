@@ -86,8 +86,6 @@ void Motion::Seek(double time) {
     _pass = pass;
     ShowPass(isWithinPass ? static_cast<float>(passes - pass) : 1);
 
-    if (IsRunning() && HasEffect())
-        Call(OnUpdate);
     if (isOver)
         Complete();
 }

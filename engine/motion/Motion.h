@@ -30,7 +30,7 @@ public:
     int Loops = 1;
     bool IsYoyo = false;
     std::optional<Lifetime> Target;
-    std::function<void()> OnUpdate, OnComplete, OnStop;
+    std::function<void()> OnComplete, OnStop;
 
     bool IsRunning() const { return !_hasEnded && _owner.IsAlive(); }
     bool IsInSequence() const { return _isInSequence; }

@@ -19,7 +19,6 @@ struct TweenedProperty {
 constexpr TweenedProperty<Vec3> WorldPosition{&Node::Position, &Node::SetPosition};
 constexpr TweenedProperty<Vec3> LocalPosition{&Node::LocalPosition, &Node::SetLocalPosition};
 constexpr TweenedProperty<Vec3> LocalScale{&Node::LocalScale, &Node::SetLocalScale};
-constexpr TweenedProperty<Quat> WorldRotation{&Node::Rotation, &Node::SetRotation};
 constexpr TweenedProperty<Quat> LocalRotation{&Node::LocalRotation, &Node::SetLocalRotation};
 
 /// An offset for each share of the time.
@@ -41,13 +40,6 @@ RunningTween TweenCoordinate(const Object* owner, Node* node, TweenedProperty<Ve
         (node->*property.Set)(whole);
     };
     return TweenTo(owner, get, to, seconds, set).Target(node);
-}
-
-RunningTween TweenAdding(const Object* owner, Node* node, TweenedProperty<Vec3> property, Vec3 offset, float seconds) {
-    const auto add = [=, added = Vec3(0)](Vec3 sum) mutable {
-        (node->*property.Set)((node->*property.Get)() + (sum - std::exchange(added, sum)));
-    };
-    return Tween(owner, Vec3(0), offset, seconds, add).Target(node);
 }
 
 RunningTween OffsetScale(const Object* owner, Node* node, Offsets offsets, float seconds) {
@@ -114,25 +106,15 @@ RunningTween TweenScale(const Object* owner, Node* node, float to, float seconds
     return TweenScale(owner, node, Vec3(to), seconds);
 }
 
-RunningTween TweenRotation(const Object* owner, Node* node, Quat to, float seconds) {
-    return TweenWhole(owner, node, WorldRotation, to, seconds);
-}
-
 RunningTween TweenLocalRotation(const Object* owner, Node* node, Quat to, float seconds) {
     return TweenWhole(owner, node, LocalRotation, to, seconds);
 }
 
-RunningTween TweenMoveBy(const Object* owner, Node* node, Vec3 offset, float seconds) {
-    return TweenAdding(owner, node, WorldPosition, offset, seconds);
-}
-
 RunningTween TweenLocalMoveBy(const Object* owner, Node* node, Vec3 offset, float seconds) {
-    return TweenAdding(owner, node, LocalPosition, offset, seconds);
-}
-
-RunningTween TweenTurnBy(const Object* owner, Node* node, Vec3 degrees, float seconds) {
-    const auto turned = [=](float share) { return degrees * share; };
-    return OffsetRotation(owner, node, turned, seconds);
+    const auto add = [=, added = Vec3(0)](Vec3 sum) mutable {
+        node->SetLocalPosition(node->LocalPosition() + (sum - std::exchange(added, sum)));
+    };
+    return Tween(owner, Vec3(0), offset, seconds, add).Target(node);
 }
 
 RunningTween PunchScale(const Object* owner, Node* node, Vec3 punch, float seconds, int vibrations, float elasticity) {

@@ -18,14 +18,10 @@ RunningTween TweenLocalPosition(const Object* owner, Node* node, Coordinate coor
 RunningTween TweenScale(const Object* owner, Node* node, Vec3 to, float seconds);
 RunningTween TweenScale(const Object* owner, Node* node, float to, float seconds);
 
-RunningTween TweenRotation(const Object* owner, Node* node, Quat to, float seconds);
 RunningTween TweenLocalRotation(const Object* owner, Node* node, Quat to, float seconds);
 
 /// Moves by an offset. Several of these on one node add up.
-RunningTween TweenMoveBy(const Object* owner, Node* node, Vec3 offset, float seconds);
 RunningTween TweenLocalMoveBy(const Object* owner, Node* node, Vec3 offset, float seconds);
-/// Turns about the node's own axes, also by more than a full turn.
-RunningTween TweenTurnBy(const Object* owner, Node* node, Vec3 degrees, float seconds);
 
 // Punches and shakes fade out and end on the value that they started from: finish a running one before the next.
 

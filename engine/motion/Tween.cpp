@@ -74,10 +74,6 @@ RunningTween RunningTween::Target(const Object* target) const {
     return Changed([&](Motion& motion) { motion.Target = Lifetime(target); });
 }
 
-RunningTween RunningTween::OnUpdate(std::function<void()> call) const {
-    return Changed([&](Motion& motion) { motion.OnUpdate = std::move(call); });
-}
-
 RunningTween RunningTween::OnComplete(std::function<void()> call) const {
     return Changed([&](Motion& motion) { motion.OnComplete = std::move(call); });
 }

@@ -46,8 +46,6 @@ public:
     /// Names the object that the tween changes. `StopTweens` and its like find the tween by it; when it is missing or
     /// gone, the tween just completes.
     RunningTween Target(const Object* target) const;
-    /// Makes a call after each change.
-    RunningTween OnUpdate(std::function<void()> call) const;
     /// Makes a call at the end: exactly once, unless the tween is stopped or its owner goes. Within a sequence, once in
     /// each of the sequence's loops.
     RunningTween OnComplete(std::function<void()> call) const;

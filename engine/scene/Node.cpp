@@ -46,10 +46,6 @@ void Node::DestroyChildren() {
         child->Destroy();
 }
 
-void Node::SurviveSceneChanges() {
-    SetParent(Scene::Lasting().Top(), Keep::WorldPlace);
-}
-
 std::string Node::Path() const {
     return Parent() ? Parent()->Path() + "/" + _name : _name;
 }

@@ -41,13 +41,10 @@ public:
     void Destroy();
     void DestroyAfter(float seconds);
     void DestroyChildren();
-    /// Makes the node a root that outlives the unloading of scenes.
-    void SurviveSceneChanges();
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
     const std::string& Tag() const { return _tag; }
-    void SetTag(std::string tag) { _tag = std::move(tag); }
     /// Rays and cameras choose by layer. Empty is the default layer.
     const std::string& Layer() const { return _layer; }
     void SetLayer(std::string layer) { _layer = std::move(layer); }

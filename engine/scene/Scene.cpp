@@ -73,10 +73,6 @@ Scene::Scene(std::string name) : _top(new Node(std::move(name))) {
     _top->_activeInTree = true;
 }
 
-void Scene::MakeActive() {
-    active = this;
-}
-
 void Scene::Unload() {
     std::erase_if(loaded, [this](const Own<Scene>& scene) { return scene.Get() == this; });
 }

@@ -34,7 +34,6 @@ public:
     /// The hidden node above the roots: the parent for new roots, and the start for searches.
     Node* Top() const { return _top.get(); }
 
-    void MakeActive();
     void Unload();
 
 private:

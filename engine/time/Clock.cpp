@@ -106,11 +106,4 @@ PendingCall NextFrameCall(const Object* owner, std::function<void()> call) {
     return DelayedCall(owner, 0, std::move(call));
 }
 
-PendingCall AfterFramesCall(const Object* owner, int frames, std::function<void()> call) {
-    return RepeatCall(owner, 0, std::max(frames, 1), [frames, call = std::move(call)]() mutable {
-        if (--frames <= 0 && call)
-            call();
-    });
-}
-
 }  // namespace engine

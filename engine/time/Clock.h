@@ -57,7 +57,5 @@ PendingCall RepeatCall(const Object* owner, float seconds, std::function<void()>
 PendingCall RepeatCall(const Object* owner, float seconds, int count, std::function<void()> call);
 /// Calls once, the next time the clock makes its calls.
 PendingCall NextFrameCall(const Object* owner, std::function<void()> call);
-/// Calls once, the `frames`-th time the clock makes its calls.
-PendingCall AfterFramesCall(const Object* owner, int frames, std::function<void()> call);
 
 }  // namespace engine

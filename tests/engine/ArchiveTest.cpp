@@ -10,6 +10,7 @@ namespace {
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::ThrowsMessage;
 
 TEST(Archive, HidesTheContentBelowItAndIsReadFromManyThreads) {
     Files::MountText("pages/0.txt", "built in");
@@ -18,7 +19,7 @@ TEST(Archive, HidesTheContentBelowItAndIsReadFromManyThreads) {
     for (int page = 0; page < 20; ++page)
         pages[fmt::format("Pages/{}.txt", page)] = std::string(page * 5000, static_cast<char>('a' + page));
     const std::filesystem::path archive = Pack(pages);
-    ASSERT_TRUE(Files::TryMountArchive(archive));
+    Files::Mount(Files::OpenArchive(archive));
     std::filesystem::remove(archive);
 
     Object owner;
@@ -30,15 +31,12 @@ TEST(Archive, HidesTheContentBelowItAndIsReadFromManyThreads) {
     EXPECT_EQ(Load<TextAsset>("kept")->Text, "built in");
 }
 
-TEST(Archive, ABrokenOneGivesOneMessageAndMountsNothing) {
+TEST(Archive, ABrokenOneIsNamed) {
     const std::filesystem::path archive = Pack({{"page.txt", "hay"}});
     const std::string whole = Files::ReadFromDisk(archive);
     for (const std::string& bytes : {std::string(), std::string("<html>"), whole.substr(0, whole.size() - 10)}) {
         ReplaceFile(archive, bytes);
-        CaughtLog log;
-        EXPECT_FALSE(Files::TryMountArchive(archive));
-        EXPECT_THAT(log.Lines, ElementsAre(HasSubstr(archive.string())));
-        EXPECT_FALSE(Exists<TextAsset>("page"));
+        EXPECT_THAT([&] { Files::OpenArchive(archive); }, ThrowsMessage<ContentError>(HasSubstr(archive.string())));
     }
 }
 
@@ -47,7 +45,7 @@ TEST(Archive, ADamagedFileInItIsNotHandedOut) {
     std::string bytes = Files::ReadFromDisk(archive);
     bytes[bytes.find("haystack")] = 'd';
     ReplaceFile(archive, bytes);
-    ASSERT_TRUE(Files::TryMountArchive(archive));
+    Files::Mount(Files::OpenArchive(archive));
     CaughtLog log;
     EXPECT_FALSE(Load<TextAsset>("page"));
     EXPECT_THAT(log.Lines, ElementsAre(AllOf(HasSubstr("page.txt"), HasSubstr(archive.string()))));

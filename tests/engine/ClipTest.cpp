@@ -1,6 +1,6 @@
 #include "engine/motion/clips/Animator.h"
 #include "engine/motion/clips/ClipCheck.h"
-#include "engine/motion/clips/FlipBook.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "tests/support/Support.h"
@@ -68,7 +68,6 @@ TEST(ClipPlayer, MovesCallsAndCompletes) {
                           {"looping", [](auto& p) { p.SetLooping(true), p.SetSpeed(2); }, {3, 2, 1}, "scesc.e"},
                           {"sought", [](auto& p) { p.Seek(0.5f); }, {4, 4}, "e."},
                           {"paused", [](auto& p) { p.Pause(); }, {1, 1}, ""},
-                          {"silent", [](auto& p) { p.SetEventsOn(false); }, {2, 3, 4}, "."},
                           {"queued", [](auto& p) { p.Queue("hover"); }, {2, 3, 9, 9}, "sce."},
                           {"stopped", [](auto& p) { p.Stop(); }, {1, 1}, ""},
                           {"finished", [](auto& p) { p.Finish(), p.Finish(); }, {4, 4}, "."},
@@ -168,29 +167,6 @@ TEST(Animator, FollowsItsParameters) {
     }
 }
 
-TEST(FlipBook, TurnsThePicturesOfItsNode) {
-    struct Case {
-        std::function<void(FlipBook&)> Do;
-        std::string Pictures;
-    };
-    for (const Case& c : {Case{[](auto&) {}, "babab"},
-                          {[](auto& book) { book.Play("out"); }, "yzzzz"},
-                          {[](auto& book) { book.Play("out"), book.Reverse(true); }, "zyxxx"},
-                          {[](auto& book) { book.Play("out"), book.Finish(), book.GoToAndPlay(0); }, "yzzzz"},
-                          {[](auto& book) { book.GoToAndPause(7); }, "bbbbb"}}) {
-        Node* node = Build(R"(<TestLamp><Add.FlipBook autoplay="true">
-            <Sequence name="idle" frames="a, b" rate="4" loop="true"/><Sequence name="out" frames="x, y, z" rate="4"/>
-            </Add.FlipBook></TestLamp>)");
-        c.Do(*node->Get<FlipBook>());
-        std::string pictures;
-        for (int frame = 0; frame < 5; ++frame) {
-            RunQuarters(1);
-            pictures += node->Get<TestLamp>()->Picture;
-        }
-        EXPECT_EQ(pictures, c.Pictures);
-    }
-}
-
 TEST(ClipCheck, NamesWhatIsBrokenWithoutPlayingIt) {
     const auto inClip = [](std::string xml) {
         return "<Add.ClipPlayer><Clip name='a'>" + xml + "</Clip></Add.ClipPlayer>";
@@ -213,8 +189,7 @@ TEST(ClipCheck, NamesWhatIsBrokenWithoutPlayingIt) {
           {"<Add.ClipPlayer clip='nowhere'/>", "<Add.ClipPlayer> clip: there is no clip"},
           {inAnimator("<State name='b' clip='nowhere'/>"), "<State> clip: there is no clip"},
           {inAnimator("<Transition to='b'/>"), "<Transition> to: there is no 'b'"},
-          {inAnimator("<Int name='N'/><Transition to='a' when='N > x'/>"), "<Transition> when: 'x'"},
-          {"<Add.FlipBook><Sequence name='a' frames='nowhere'/></Add.FlipBook>", "<Sequence> frames: nothing"}}) {
+          {inAnimator("<Int name='N'/><Transition to='a' when='N > x'/>"), "<Transition> when: 'x'"}}) {
         const Asset<Template> content =
             Template::Decode({"lamp.xml", [&] { return "<TestLamp>\n" + c.Xml + "</TestLamp>"; }});
         std::vector<std::string> problems = content->Check();

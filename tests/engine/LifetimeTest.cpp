@@ -106,7 +106,6 @@ TEST(Clock, MakesCallsInTheRightFrames) {
     const Case cases[] = {
         {"delayed", [](Object* o, Call c) { return DelayedCall(o, 0.3f, c); }, "..x....."},
         {"next frame", [](Object* o, Call c) { return NextFrameCall(o, c); }, "x......."},
-        {"after frames", [](Object* o, Call c) { return AfterFramesCall(o, 4, c); }, "...x...."},
         {"repeated", [](Object* o, Call c) { return RepeatCall(o, 0.2f, c); }, ".x.x.x.x"},
         {"counted", [](Object* o, Call c) { return RepeatCall(o, 0.2f, 2, c); }, ".x.x...."},
         {"from a call", [](Object* o, Call c) { return NextFrameCall(o, [=] { NextFrameCall(o, c); }); }, ".x......"},

@@ -99,7 +99,7 @@ TEST(Scene, LoadsBesideOrInsteadOfOthers) {
     Files::MountText("scenes/Yard.xml", R"(<Node><Node name="Well"/><Node name="Dog"/></Node>)");
     Files::MountText("scenes/Fair.xml", R"(<Node><Node name="Wheel"/></Node>)");
     Scene::Load("Yard");
-    FindNode("Dog")->SurviveSceneChanges();
+    FindNode("Dog")->SetParent(Scene::Lasting().Top());
 
     Scene::LoadBeside("Fair").Unload();
     EXPECT_TRUE(FindNode("Well") && !FindNode("Wheel"));

@@ -8,7 +8,7 @@
 namespace tests {
 namespace {
 
-struct Listener : Component, PressHandler, ClickHandler, HoverHandler, DragHandler, LongPressHandler {
+struct Listener : Component, PressHandler, ClickHandler, HoverHandler, DragHandler {
     void OnPointerDown(const PointerEvent&) override { Heard += Input::WentDown() ? "down " : "late-down "; }
     void OnPointerUp(const PointerEvent&) override { Heard += Input::WentUp() ? "up " : "late-up "; }
     void OnPointerClick(const PointerEvent&) override { Heard += "click "; }
@@ -17,7 +17,6 @@ struct Listener : Component, PressHandler, ClickHandler, HoverHandler, DragHandl
     void OnBeginDrag(const PointerEvent&) override { Heard += "begin "; }
     void OnDrag(const PointerEvent&) override { Heard += "drag "; }
     void OnEndDrag(const PointerEvent&) override { Heard += "end "; }
-    void OnLongPress(const PointerEvent&) override { Heard += "long "; }
 
     std::string Heard;
 };
@@ -45,7 +44,6 @@ TEST(Pointer, GesturesReachTheNearestHandlerAbove) {
         {"drag", [] { Drag(Door, Door + Vec2(30, 0), 2); }, "enter down begin drag drag up end exit "},
         {"slip off", [] { Drag(DoorEdge, BesideDoor, 1); }, "enter down exit up "},
         {"sweep in", [] { Drag(Grass, Door, 1); }, "enter exit "},
-        {"hold", [] { Drag(Door, Door, 90); }, "enter down long up exit "},
         {"second finger",
          [] {
              Input::PressFinger(0, Door), Input::PressFinger(1, Grass), RunFrames();

@@ -44,6 +44,7 @@ TEST(Tween, FollowsItsOptions) {
         std::function<void(RunningTween)> Choose;
         std::vector<float> Values;
         int Completions;
+        std::function<void(RunningTween)> MeddleInSetter = [](auto) {};
     };
     for (const Case& c : {Case{"plain", [](auto) {}, {2, 4, 4, 4, 4}, 1},
                           {"eased", [](auto t) { t.With(Ease::InQuad); }, {1, 4, 4, 4, 4}, 1},
@@ -53,8 +54,8 @@ TEST(Tween, FollowsItsOptions) {
                           {"loops", [](auto t) { t.Loops(2); }, {2, 0, 2, 4, 4}, 1},
                           {"yoyo", [](auto t) { t.Yoyo(2); }, {2, 4, 2, 0, 0}, 1},
                           {"endless", [](auto t) { t.Yoyo(); }, {2, 4, 2, 0, 2}, 0},
-                          {"stopped", [](auto t) { t.OnUpdate([t] { t.Stop(); }); }, {2, 2, 2, 2, 2}, 0},
-                          {"finished", [](auto t) { t.OnUpdate([t] { t.Finish(); }); }, {4, 4, 4, 4, 4}, 1},
+                          {"stopped", [](auto) {}, {2, 2, 2, 2, 2}, 0, [](auto t) { t.Stop(); }},
+                          {"finished", [](auto) {}, {4, 4, 4, 4, 4}, 1, [](auto t) { t.Finish(); }},
                           {"finished in its delay", [](auto t) { t.Delay(9).Finish(); }, {4, 4, 4, 4, 4}, 1},
                           {"endless, finished", [](auto t) { t.Yoyo().Finish(); }, {0, 0, 0, 0, 0}, 1},
                           {"no target", [](auto t) { t.Loops().Target(nullptr); }, {-1, -1, -1, -1, -1}, 1}}) {
@@ -62,9 +63,13 @@ TEST(Tween, FollowsItsOptions) {
         Object owner;
         float value = -1;
         int completions = 0;
-        c.Choose(Tween(&owner, 0.0f, 4, 0.5f, [&](float now) { value = now; }).With(Ease::Linear).OnComplete([&] {
-            ++completions;
-        }));
+        RunningTween tween;
+        const auto set = [&](float now) {
+            value = now;
+            c.MeddleInSetter(tween);
+        };
+        tween = Tween(&owner, 0.0f, 4, 0.5f, set).With(Ease::Linear).OnComplete([&] { ++completions; });
+        c.Choose(tween);
         std::vector<float> values;
         while (values.size() < c.Values.size()) {
             RunQuarters(1);
@@ -114,7 +119,7 @@ TEST(Tween, FinishingATargetLeavesAloneWhatItsCompletionsStart) {
 
 TEST(Tween, MovesAddUpAndSwingsEndWhereTheyBegan) {
     Node* node = Node::Create("Tractor");
-    TweenMoveBy(node, node, {1, 0, 0}, 0.5f);
+    TweenLocalMoveBy(node, node, {1, 0, 0}, 0.5f);
     TweenLocalMoveBy(node, node, {2, 0, 4}, 1).Delay(0.25f);
     TweenPosition(node, node, Coordinate::Y, 7, 1);
     PunchScale(node, node, Vec3(0.5f), 1, 3);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <span>
 #include <vector>
 
@@ -36,13 +35,6 @@ struct Mesh {
     /// Adds another mesh, moved and tinted, as a sub-mesh of this one.
     void Append(const Mesh& other, const Mat4& place, Color tint);
 };
-
-namespace MeshExtension {
-
-/// One sub-mesh by itself, with only the vertices that it uses, in the order of their first use.
-std::optional<Mesh> GetSubmesh(const Mesh& mesh, int subMeshIndex);
-
-}  // namespace MeshExtension
 
 /// The corners of a figure on the ground, as x and z.
 using Outline = std::vector<Vec2>;

@@ -158,7 +158,7 @@ bool Animated::Move(Playhead& playhead, float seconds) {
     const Playhead::Passage passage = playhead.Advance(seconds * _speed);
     Show(playhead);
     for (const Clip::Event* event : passage.Events) {
-        if (IsAlive() && _eventsOn)
+        if (IsAlive())
             Send(*event);
     }
     return passage.ReachedEnd;

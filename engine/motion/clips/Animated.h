@@ -29,8 +29,6 @@ public:
 
     float Speed() const { return _speed; }
     void SetSpeed(float speed) { _speed = speed; }
-    /// Switches the clips' events on or off. Without them, clips neither call nor raise anything.
-    void SetEventsOn(bool on) { _eventsOn = on; }
     /// Holds the component still, so that it costs nothing. Let go, it makes up for that time in one step.
     void SetHeld(bool isHeld) { _isHeld = isHeld; }
 
@@ -86,14 +84,13 @@ private:
 
     float _speed = 1;
     bool _randomStart = false;
-    bool _eventsOn = true;
     bool _isHeld = false;
     float _owedSeconds = 0;
     std::vector<NamedClip> _clips;
     std::list<ClipChannel> _channels;
     std::map<Asset<Clip>, std::vector<ClipChannel*>> _channelsOfClips;
 
-    BOOST_DESCRIBE_CLASS(Animated, (Component), (), (), (_speed, _randomStart, _eventsOn))
+    BOOST_DESCRIBE_CLASS(Animated, (Component), (), (), (_speed, _randomStart))
 };
 
 }  // namespace engine

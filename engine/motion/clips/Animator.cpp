@@ -148,8 +148,6 @@ void Animator::AdvanceLayer(size_t layer, float deltaTime) {
     const bool reachedEnd = Move(running.Place, deltaTime * speed);
     if (turn == running.Turn)
         running.IsAtEnd = reachedEnd;
-    if (reachedEnd && IsAlive())
-        OnStateEnded.Raise(state.Name);
 }
 
 float Animator::SpeedOf(const State& state) const {

@@ -33,9 +33,6 @@ namespace engine {
 /// triggers.
 class Animator : public Animated {
 public:
-    /// Raised with a state's name at the end of its clip, or of each of the clip's loops.
-    Event<const std::string&> OnStateEnded;
-
     /// A parameter or a state that the animator lacks is logged once.
     void SetBool(std::string_view name, bool value) { Set(name, StateMachine::Kind::Bool, value); }
     void SetInt(std::string_view name, int value) { Set(name, StateMachine::Kind::Int, static_cast<float>(value)); }
@@ -51,9 +48,7 @@ public:
 
     /// Enters the state in each layer that has it: from its start, or at a share of its clip from 0 to 1.
     void Play(std::string_view state, std::optional<float> share = {});
-    bool HasState(std::string_view state) const;
 
-    int LayerCount() const { return static_cast<int>(_layers.size()); }
     /// The name of the state that a layer is in; empty for a layer that the animator lacks.
     std::string_view CurrentState(int layer = 0) const;
     /// How far the layer's clip has come, from 0 to 1.
@@ -69,6 +64,9 @@ private:
         bool IsAtEnd = false;
         int Turn = 0;  // differs once a callback has entered a state
     };
+
+    bool HasState(std::string_view state) const;
+    int LayerCount() const { return static_cast<int>(_layers.size()); }
 
     void Disabled() override;
     bool IsOwnElement(std::string_view tag) const override;

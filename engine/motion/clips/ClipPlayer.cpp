@@ -52,7 +52,7 @@ void ClipPlayer::Finish() {
 
 void ClipPlayer::Resume() {
     _isPaused = false;
-    _isPlaying = _isPlaying || Played();
+    _isPlaying = _isPlaying || _playhead.Played();
 }
 
 void ClipPlayer::Seek(float seconds) {

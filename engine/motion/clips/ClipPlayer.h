@@ -51,8 +51,6 @@ protected:
     void Disabled() override;
     void Destroyed() override;
 
-    const Asset<Clip>& Played() const { return _playhead.Played(); }
-
 private:
     struct Completion {
         Ref<const Object> Owner;

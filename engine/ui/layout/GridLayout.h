@@ -14,7 +14,6 @@ class GridLayout : public LayoutGroup {
 public:
     Vec2 CellSize() const { return _cellSize; }
     Vec2 Spacing() const { return _spacing; }
-    void SetSpacing(Vec2 spacing) { Change(_spacing, spacing); }
     /// How many columns and rows there are, where that is fixed; else 0. Fixing one number frees the other.
     int Columns() const { return _columns; }
     int Rows() const { return _rows; }

@@ -15,7 +15,6 @@ namespace engine {
 class LineLayout : public LayoutGroup {
 public:
     float Spacing() const { return _spacing; }
-    void SetSpacing(float spacing) { Change(_spacing, spacing); }
 
     float PreferredWidth() const override;
     float PreferredHeight(float width) const override;

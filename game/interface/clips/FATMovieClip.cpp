@@ -1,7 +1,7 @@
 #include "game/interface/clips/FATMovieClip.h"
 
 #include "engine/draw/visuals/Visual.h"
-#include "engine/motion/clips/FlipBook.h"
+#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Graphic.h"
@@ -66,8 +66,7 @@ void FATMovieClip::Stop(bool cancelEvent) {
 
 int FATMovieClip::GetFrameCount() const {
     constexpr float FramesASecond = 30;
-    const auto* book = GetNode()->Get<FlipBook>();
-    return book ? book->FrameCount() : static_cast<int>(std::lround(CurrentSequenceDuration() * FramesASecond));
+    return static_cast<int>(std::lround(CurrentSequenceDuration() * FramesASecond));
 }
 
 void FATMovieClip::GotoAndPlay(int frame) {

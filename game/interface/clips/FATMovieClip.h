@@ -14,7 +14,7 @@ class ClipPlayer;
 
 namespace game {
 
-/// Plays the clips of its node's `ClipPlayer` or `FlipBook` as named sequences, on the farm or in a window, and adds
+/// Plays the clips of its node's `ClipPlayer` as named sequences, on the farm or in a window, and adds
 /// skins, a tint, and one action for the end of what it plays. The first clip is the default sequence.
 ///
 ///     <FATMovieClip>

@@ -1,6 +1,6 @@
 #include "engine/draw/textures/Bitmap.h"
 #include "engine/draw/visuals/Body.h"
-#include "engine/draw/visuals/Mesh.h"
+#include "engine/draw/visuals/spare/MeshExtension.h"
 #include "engine/scene/Template.h"
 #include "game/farm/visuals/QualityManager.h"
 #include "game/farm/visuals/RandomDistributionScript.h"

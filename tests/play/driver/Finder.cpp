@@ -124,8 +124,8 @@ std::vector<Thing> FindSome(std::string_view name) {
 /// The node that hears of a press on this one.
 Node* ListenerOf(Node* node) {
     Node* nearest = nullptr;
-    for (Node* listener : {NearestHandler<ClickHandler>(node), NearestHandler<PressHandler>(node),
-                           NearestHandler<DragHandler>(node), NearestHandler<LongPressHandler>(node)}) {
+    for (Node* listener :
+         {NearestHandler<ClickHandler>(node), NearestHandler<PressHandler>(node), NearestHandler<DragHandler>(node)}) {
         if (listener && (!nearest || listener->IsWithin(nearest)))
             nearest = listener;
     }
