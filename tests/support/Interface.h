@@ -5,14 +5,6 @@
 #include "engine/ui/RectFrame.h"
 #include "tests/support/Support.h"
 
-namespace engine {
-
-inline void PrintTo(const Rect& rect, std::ostream* out) {
-    *out << rect.Min.x << ' ' << rect.Min.y << " to " << rect.Max.x << ' ' << rect.Max.y;
-}
-
-}  // namespace engine
-
 namespace tests {
 
 /// Builds elements on a canvas whose units are the test screen's pixels, runs a frame, and gives the canvas.

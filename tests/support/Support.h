@@ -10,14 +10,6 @@
 #include "engine/scene/Node.h"
 #include "game/Game.h"
 
-namespace glm {
-template <int Length>
-void PrintTo(const vec<Length, float>& value, std::ostream* out) {
-    for (int axis = 0; axis < Length; ++axis)
-        *out << (axis ? " " : "") << value[axis];
-}
-}  // namespace glm
-
 /// What table tests share. Each test starts with the game's content mounted, empty scenes, a screen of 1600 × 900
 /// and the same random numbers; main.cpp clears up after it.
 namespace tests {
