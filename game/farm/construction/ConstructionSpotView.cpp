@@ -6,7 +6,6 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
-#include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/construction/ConstructionOrbs.h"
 #include "game/farm/construction/ConstructionVisual.h"
@@ -17,7 +16,6 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/finding/FindManager.h"
-#include "game/player/state/SceneStates.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -88,24 +86,23 @@ void ConstructionSpotView::OnPointerClick(const PointerEvent& event) {
 }
 
 void ConstructionSpotView::FollowTimer() {
-    // The first lessons pause the timer, and unwrap for the player.
-    const bool isOnboarded = TutorialManager::instance->IsTutorialCompleted();
-    if (isOnboarded)
-        Spot().ConstructionState().TimerState.Resume();
     ConstructionVisual::Of(*this).SetProgress(static_cast<float>(Spot().Progress()));
     if (!Spot().IsReady())
         return;
     SetReady(false);
-    if (!isOnboarded)
+    // The first lessons unwrap for the player.
+    if (!TutorialManager::instance->IsTutorialCompleted())
         UnwrapBuilding(false);
 }
 
 void ConstructionSpotView::ConfirmSpeedUp() {
-    if (!HasModel() || Spot().IsReady())
+    if (!HasModel())
+        return;
+    const ConstructionPayment payment = Spot().TrySpeedUp();
+    if (payment == ConstructionPayment::NotDue)
         return;
     _progressOrb->HideSpeedup();
-    if (TutorialManager::instance->IsTutorialCompleted() &&
-        !SpeedupManager::TrySpeedUp(Spot().TimeLeft(), Spot().DataId(), SpeedUpTypes::Building))
+    if (payment == ConstructionPayment::TooExpensive)
         return UIHelper::ShowNotEnoughResourcesUI();
     SetReady(true);
     DelayedCall(this, SecondsFromSpeedupToUnwrap, [this] { UnwrapBuilding(true); });
@@ -113,7 +110,6 @@ void ConstructionSpotView::ConfirmSpeedUp() {
 
 void ConstructionSpotView::SetReady(bool fromSpeedup) {
     _following.Remove();
-    Spot().SpeedUp();
     _progressOrb->HideSpeedup();
     if (fromSpeedup)
         _progressOrb->ToggleProgress(false);

@@ -19,9 +19,9 @@ public:
     ConstructionSpot& Spot() const;
     Node* OrbTransform() const override;
 
-    /// Takes the price of the time that is left, and unwraps the building a moment later.
+    /// The player skips the rest of the building time for gems. The building unwraps itself a moment later.
     void ConfirmSpeedUp();
-    /// Only the first call counts.
+    /// Puts the finished building in the place of the site. Only the first call counts.
     void UnwrapBuilding(bool fromSpeedup);
 
 private:

@@ -8,7 +8,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
-#include "game/economy/SpeedupManager.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/construction/ConstructionOrbs.h"
 #include "game/farm/construction/ConstructionVisual.h"
@@ -20,6 +19,16 @@
 #include "game/player/state/SceneStates.h"
 
 namespace game {
+namespace {
+
+/// Tells the player if he can't pay.
+bool IsAccepted(ConstructionPayment payment) {
+    if (payment == ConstructionPayment::TooExpensive)
+        UIHelper::ShowNotEnoughResourcesUI();
+    return payment == ConstructionPayment::Paid;
+}
+
+}  // namespace
 
 void EvolvableView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);
@@ -145,11 +154,8 @@ void EvolvableView::HandleTimerIsReady() {
 }
 
 void EvolvableView::HandleSpeedup() {
-    if (!HasModel() || Evolvable().IsReady())
+    if (!HasModel() || !IsAccepted(Evolvable().TrySpeedUp()))
         return;
-    if (!SpeedupManager::TrySpeedUp(Evolvable().TimeLeft(), Model().DataId(), SpeedUpTypes::Building))
-        return UIHelper::ShowNotEnoughResourcesUI();
-    Evolvable().HandleSpeedup();
     HandleTimerIsReady();
     FinishConstructionResource();
 }
@@ -189,15 +195,11 @@ void EvolvableView::OpenResourcesWindow() {
 }
 
 void EvolvableView::HandleConstructionPaid(UIWindowResourceSpendBase* window) {
-    if (Evolvable().IsStarted()) {
-        if (!Evolvable().TryFinishConstruction())
-            return UIHelper::ShowNotEnoughResourcesUI();
+    const bool isLast = Evolvable().IsStarted();
+    if (!IsAccepted(isLast ? Evolvable().TryFinishConstruction() : Evolvable().TryStartConstruction()))
+        return;
+    if (isLast)
         BeginFinishDialogue();
-    } else {
-        if (!InventoryManager::instance->Take(Evolvable().CurrentCost()))
-            return UIHelper::ShowNotEnoughResourcesUI();
-        Evolvable().StartConstruction();
-    }
     if (window)
         window->CloseOnPaid();
 }

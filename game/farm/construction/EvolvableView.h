@@ -21,11 +21,11 @@ public:
     UIOrbSocialConstruction* ConstructionOrb() const;
     Node* OrbTransform() const override;
 
-    /// Takes the price of the time that is left, and goes on to the finish.
+    /// The player skips the rest of the building time for gems, and is led on to the finish.
     void HandleSpeedup();
-    /// Shows what the next payment is.
+    /// Asks the player for the next payment.
     void OpenResourcesWindow();
-    /// Takes the next payment, and closes the window, if there is one. Where the player lacks it, nothing changes.
+    /// The player makes the next payment. If he can, `window` closes, where one is given; if not, he is told so.
     void HandleConstructionPaid(UIWindowResourceSpendBase* window);
 
 protected:

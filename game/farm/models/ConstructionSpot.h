@@ -1,9 +1,11 @@
 #pragma once
 
+#include "game/farm/models/IBuilder.h"
 #include "game/farm/models/SceneObjectBase.h"
 
 namespace game {
 
+class TimerState;
 struct ConstructionSlotState;
 
 /// The site on which a bought building goes up. Its time runs from the purchase, also while the game is closed.
@@ -19,10 +21,15 @@ public:
     /// From 0 to 1.
     double Progress() const;
 
-    /// The caller has taken the price for the skipped time.
+    /// Takes gems for the time that is left, and ends it. The first lessons get it for nothing.
+    ConstructionPayment TrySpeedUp();
+    /// Ends the building time for nothing.
     void SpeedUp();
     /// Turns into the finished building.
     void Complete(bool fromSpeedup);
+
+private:
+    TimerState& Timer() const;
 };
 
 }  // namespace game

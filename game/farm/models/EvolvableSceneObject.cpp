@@ -4,6 +4,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/SpeedupManager.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {
@@ -59,6 +60,24 @@ bool EvolvableSceneObject::IsFinal() const {
     return !Data().EvolutionObject || !Data().EvolutionObject->SocialConstructionData;
 }
 
+ConstructionPayment EvolvableSceneObject::TryStartConstruction() {
+    if (IsStarted())
+        return ConstructionPayment::NotDue;
+    if (!InventoryManager::instance->Take(CurrentCost()))
+        return ConstructionPayment::TooExpensive;
+    StartConstruction();
+    return ConstructionPayment::Paid;
+}
+
+ConstructionPayment EvolvableSceneObject::TrySpeedUp() {
+    if (!IsStarted() || IsReady())
+        return ConstructionPayment::NotDue;
+    if (!SpeedupManager::TrySpeedUp(TimeLeft(), DataId(), SpeedUpTypes::Building))
+        return ConstructionPayment::TooExpensive;
+    HandleSpeedup();
+    return ConstructionPayment::Paid;
+}
+
 void EvolvableSceneObject::StartConstruction() {
     if (IsStarted())
         return;
@@ -72,15 +91,15 @@ void EvolvableSceneObject::HandleSpeedup() {
         EvolvableState().ConstructionTimer->ForceComplete();
 }
 
-bool EvolvableSceneObject::TryFinishConstruction() {
-    if (IsDone())
-        return true;
-    if (!IsReady() || !InventoryManager::instance->Take(CurrentCost()))
-        return false;
+ConstructionPayment EvolvableSceneObject::TryFinishConstruction() {
+    if (!IsReady() || IsDone())
+        return ConstructionPayment::NotDue;
+    if (!InventoryManager::instance->Take(CurrentCost()))
+        return ConstructionPayment::TooExpensive;
     EvolvableState().Done = true;
     for (const cfg::ItemPile& pile : CurrentCost())
         AnalyticsManager::instance->SpendCurrency(pile.Item.Id, CurrencySource::BuildSocial, pile.Item.Id, pile.Count);
-    return true;
+    return ConstructionPayment::Paid;
 }
 
 void EvolvableSceneObject::FinishConstruction() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "game/farm/models/IBuilder.h"
 #include "game/farm/models/SceneObjectBase.h"
 
 namespace game {
@@ -30,12 +31,17 @@ public:
     /// Nothing more is to be built after this stage.
     bool IsFinal() const;
 
-    /// The caller has taken the price for starting.
+    /// Takes the price for starting, and starts the building time.
+    ConstructionPayment TryStartConstruction();
+    /// Takes gems for the time that is left, and ends it.
+    ConstructionPayment TrySpeedUp();
+    /// Takes the price for finishing. A stage that is paid waits for `FinishConstruction`, also after a restart.
+    ConstructionPayment TryFinishConstruction();
+
+    /// Starts the building time for nothing.
     void StartConstruction();
-    /// The caller has taken the price for the skipped time.
+    /// Ends the building time for nothing.
     void HandleSpeedup();
-    /// Takes the price for finishing, whole and only once, from a stage that is ready.
-    bool TryFinishConstruction();
     /// Turns into the next stage.
     virtual void FinishConstruction();
 };

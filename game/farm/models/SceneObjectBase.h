@@ -74,14 +74,4 @@ private:
     bool _isEvolved = false;
 };
 
-/// What a builder works on.
-class IBuilder {
-public:
-    virtual bool IsReady() const = 0;
-    virtual int ObjectId() const = 0;
-
-protected:
-    ~IBuilder() = default;
-};
-
 }  // namespace game

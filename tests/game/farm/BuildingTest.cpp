@@ -161,7 +161,16 @@ TEST(Building, ASiteGoesOnWhileTheGameIsClosedAndKeepsASpeedUp) {
                   &site()->Data());
 
         const int production = ObjectCounts::GetProductionBuildingsCount();
-        spedUp ? site()->SpeedUp() : farm->Time.Advance(std::chrono::seconds(seconds));
+        if (spedUp) {
+            farm->State.TutorialState.IsTutorialCompleted = true;  // the first lessons skip it for nothing
+            farm.Give("Boost", 0);
+            EXPECT_EQ(site()->TrySpeedUp(), ConstructionPayment::TooExpensive);
+            farm.Give("Boost", 99);
+            EXPECT_EQ(site()->TrySpeedUp(), ConstructionPayment::Paid);
+            EXPECT_EQ(site()->TrySpeedUp(), ConstructionPayment::NotDue);
+        } else {
+            farm->Time.Advance(std::chrono::seconds(seconds));
+        }
         farm.Reopen();
         ASSERT_TRUE(site()->IsReady());
         site()->Complete(spedUp);
@@ -170,6 +179,17 @@ TEST(Building, ASiteGoesOnWhileTheGameIsClosedAndKeepsASpeedUp) {
         EXPECT_EQ(farm.Scene().GetObjectById(id)->Footprint().Size(), (Point{3, 4}));
         EXPECT_EQ(ObjectCounts::GetProductionBuildingsCount(), production);
     }
+}
+
+TEST(Building, AFinishedSiteStaysSoWhenALaterVersionBuildsMoreSlowly) {
+    StandingFarm farm;
+    const int id = PutOnFarm("Construction_Bakery").Id();
+    farm->Time.Advance(10s);
+    farm.Reopen([id](PlayerState& saved) {
+        SceneObjectState& site = *saved.ScenesState.ScenesDiff["Farm"].SceneObjects.at(id);
+        dynamic_cast<ConstructionSlotState&>(site).TimerState.SetTargetWithoutResetPause(5, true);
+    });
+    EXPECT_TRUE(dynamic_cast<ConstructionSpot*>(farm.Scene().GetObjectById(id))->IsReady());
 }
 
 TEST(Building, EachStageTakesItsTimeAndItsWholePriceOnce) {
@@ -183,15 +203,15 @@ TEST(Building, EachStageTakesItsTimeAndItsWholePriceOnce) {
         const std::vector<cfg::ItemPile>& price = stage()->CurrentCost();
         for (const cfg::ItemPile& pile : price)
             farm.Give(pile.Item.Id, 2 * pile.Count);
-        EXPECT_FALSE(stage()->TryFinishConstruction()) << "before its time";
+        EXPECT_EQ(stage()->TryFinishConstruction(), ConstructionPayment::NotDue) << "before its time";
 
         farm->Time.Advance(24h);
         farm.Give(price.back().Item.Id, 0);
-        EXPECT_FALSE(stage()->TryFinishConstruction());
+        EXPECT_EQ(stage()->TryFinishConstruction(), ConstructionPayment::TooExpensive);
         farm.Give(price.back().Item.Id, 2 * price.back().Count);
-        EXPECT_TRUE(stage()->TryFinishConstruction());
+        EXPECT_EQ(stage()->TryFinishConstruction(), ConstructionPayment::Paid);
         farm.Reopen();
-        EXPECT_TRUE(stage()->TryFinishConstruction());
+        EXPECT_EQ(stage()->TryFinishConstruction(), ConstructionPayment::NotDue) << "it is paid";
         EXPECT_EQ(farm.Holds(price.front().Item.Id), price.front().Count);
         stage()->FinishConstruction();
     }
