@@ -9,7 +9,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/economy/spending/MissingItems.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/ObjectCounts.h"
@@ -24,11 +23,6 @@ namespace {
 
 /// Each fits both ways round; the shorter side comes first.
 constexpr Point ScaffoldingSizes[] = {{2, 3}, {3, 3}, {3, 4}, {4, 4}};
-
-void OfferMissingMoney(const cfg::ShopItem& item) {
-    if (const cfg::ItemPile* price = ShopManager::GetCurrentPrice(item))
-        OfferMissing(std::vector{*price}, {.From = PrevWindow::Shop, .WithBubble = false});
-}
 
 }  // namespace
 
@@ -100,18 +94,11 @@ ActivateResult BuildingsManager::CheckSceneObject(const cfg::SceneObject& sceneO
 
 ActivateResult BuildingsManager::TryActivateSceneObject(const cfg::SceneObject& sceneObject, std::string_view previewId,
                                                         Sources source, cfg::SceneZone priorityZone,
-                                                        const cfg::ShopItem* shopData,
-                                                        const std::function<void()>& onSuccess) {
+                                                        const cfg::ShopItem* shopData) {
     const ActivateResult result = CheckSceneObject(sceneObject, shopData);
-    if (result == ActivateResult::TooExpensive)
-        OfferMissingMoney(*shopData);
-    if (result != ActivateResult::Started)
-        return result;
-
-    if (onSuccess)
-        onSuccess();
-    SceneManager::instance->Edit().CreatePreviewSceneObject(sceneObject.Id, previewId, {}, true, Vec3(0), priorityZone,
-                                                            source);
+    if (result == ActivateResult::Started)
+        SceneManager::instance->Edit().CreatePreviewSceneObject(sceneObject.Id, previewId, {}, true, Vec3(0),
+                                                                priorityZone, source);
     return result;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,6 +12,7 @@ namespace game {
 struct BuildingsState;
 struct WorkerManagerState;
 
+/// Whether the player may look for a place for another copy of a building, or what speaks against it.
 enum class ActivateResult { Started, RequirementNotMet, LimitReached, NeedsCommunalPlaces, TooExpensive };
 
 /// Decides whether the player may start another copy of a building, and counts the town's communal places: communal
@@ -43,11 +43,9 @@ public:
     /// The first thing that speaks against another copy. `shopData` is given for a purchase: only that needs communal
     /// places and money.
     ActivateResult CheckSceneObject(const cfg::SceneObject& sceneObject, const cfg::ShopItem* shopData) const;
-    /// Unless something speaks against it, calls `onSuccess` and lets the player look for a place. Missing money is
-    /// offered for sale; the other refusals are for the caller to show.
+    /// Lets the player look for a place, unless something speaks against another copy. It is paid when it is put down.
     ActivateResult TryActivateSceneObject(const cfg::SceneObject& sceneObject, std::string_view previewId,
-                                          Sources source, cfg::SceneZone priorityZone, const cfg::ShopItem* shopData,
-                                          const std::function<void()>& onSuccess = {});
+                                          Sources source, cfg::SceneZone priorityZone, const cfg::ShopItem* shopData);
 
     /// The path of the scaffolding that fits around a house; empty where there is none of that size.
     static std::string GetScaffoldingBySize(Point size);

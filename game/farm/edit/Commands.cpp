@@ -6,6 +6,7 @@
 #include "game/farm/views/SceneObjectView.h"
 #include "game/farm/views/components/MovableComponentView.h"
 #include "game/farm/views/components/RotatableComponentView.h"
+#include "game/interface/display/UIHelper.h"
 
 namespace game {
 namespace {
@@ -34,6 +35,14 @@ void SendFlyingObjectBack() {
     EndSingleEdit();
 }
 
+void PlaceNewObject(bool isFree) {
+    const PlaceResult result = Session().SetNewSceneObject(isFree);
+    if (result == PlaceResult::NoRoom)
+        Session().ShowCantPlaceMessage();
+    if (result == PlaceResult::TooExpensive)
+        UIHelper::ShowNotEnoughResourcesUI();
+}
+
 void CancelBuilding() {
     // Told first: afterwards the view has no model that could say what it was.
     if (SceneObjectView* preview = Session().GetPreviewSceneObject())
@@ -50,8 +59,8 @@ void TurnCarriedObject() {
 constexpr std::pair<std::string_view, void (*)()> CommandsByName[] = {
     {"PlaceSceneObjectCommand", PlaceFlyingObject},
     {"PlaceSceneObjectOnStartPositionCommand", SendFlyingObjectBack},
-    {"BuyNewSceneObject", [] { Session().SetNewSceneObject(false); }},
-    {"SetNewSceneObject", [] { Session().SetNewSceneObject(true); }},
+    {"BuyNewSceneObject", [] { PlaceNewObject(false); }},
+    {"SetNewSceneObject", [] { PlaceNewObject(true); }},
     {"RemovePreviewSceneObjectCommand", CancelBuilding},
     {"RotateSceneObjectCommand", TurnCarriedObject},
 };

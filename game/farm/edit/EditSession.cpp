@@ -126,16 +126,16 @@ void EditSession::TryFindEmptyPlace(Vec3 startPosition, Point cameraTile) {
     FarmCamera::LookAt(ToWorld(place) + Vec3(offset, 0, offset), true, false);
 }
 
-void EditSession::SetNewSceneObject(bool isFree) {
+PlaceResult EditSession::SetNewSceneObject(bool isFree) {
     if (!_preview)
-        return;
+        return PlaceResult::NothingToPlace;
     const SceneObjectBase& preview = *_preview;
     const cfg::SceneObject& building = *_previewedBuilding;
     const Point position = CarriedPosition(preview);
     if (!SceneManager::instance->Grid().CanPlace(position, preview))
-        return ShowCantPlaceMessage();
+        return PlaceResult::NoRoom;
     if (!isFree && !TryBuyInShop(building))
-        return UIHelper::ShowNotEnoughResourcesUI();
+        return PlaceResult::TooExpensive;
 
     DiscardPreview();
     const auto& house = preview.Data().HouseData;
@@ -146,6 +146,7 @@ void EditSession::SetNewSceneObject(bool isFree) {
     EventAggregator::instance->HandleSceneObjectBuy(&building);
     if (!building.EvolutionObject)
         EventAggregator::instance->HandleFinishEvolve(&placed);
+    return PlaceResult::Placed;
 }
 
 void EditSession::RemovePreviewSceneObject() {

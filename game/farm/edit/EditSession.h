@@ -18,6 +18,9 @@ class TilesController;
 /// Where a new building comes from.
 enum class Sources { FromShop, FromStorage };
 
+/// What became of a new building that the player wanted to put down. Only `Placed` has changed anything.
+enum class PlaceResult { Placed, NothingToPlace, NoRoom, TooExpensive };
+
 /// The player moving the farm's objects, or looking for a place for a new one: `SceneManager::instance->Edit()`.
 ///
 /// A new building is first a preview, which is neither among the farm's objects nor in the save, and is paid only when
@@ -38,8 +41,8 @@ public:
     /// `startPosition` other than zero is where the search begins. Nothing happens while there is a preview.
     void CreatePreviewSceneObject(std::string_view key, std::string_view previewKey, Point position, bool checkZones,
                                   Vec3 startPosition, cfg::SceneZone priorityZone, Sources source);
-    /// Puts down the building for which the preview stands. A refused place or a price not paid leaves the preview.
-    void SetNewSceneObject(bool isFree);
+    /// Puts down the building for which the preview stands, and takes its price in the shop unless it is free.
+    PlaceResult SetNewSceneObject(bool isFree);
     void RemovePreviewSceneObject();
 
     SceneObjectBase* PreviewModel() const { return _preview.Get(); }

@@ -23,11 +23,6 @@
 namespace game {
 namespace {
 
-void CloseShop() {
-    if (auto* shop = UIManager::instance->GetTop<UIWindowShop2>())
-        shop->CloseFromCard();
-}
-
 /// What will give the town more of something: a building that is on its way, else one to buy.
 struct Remedy {
     Remedy(cfg::SceneObjectType type, ShopPage page)
@@ -80,22 +75,19 @@ bool ShopManager::IsEnoughMoney(const cfg::ShopItem& shopItem) {
 
 ActivateResult ShopManager::BuyBuilding(const cfg::ShopItem& shopData) {
     const cfg::SceneObject& sold = *shopData.SceneObject;
-    const ActivateResult result = BuildingsManager::instance->TryActivateSceneObject(
-        sold, shopData.PreviewSceneObject.Id, Sources::FromShop, GetPriorityZone(shopData.Category->CategoryType),
-        &shopData, CloseShop);
-    if (result == ActivateResult::NeedsCommunalPlaces)
-        ShowCommunalHint();
-    if (result == ActivateResult::RequirementNotMet) {
+    const ActivateResult result =
+        BuildingsManager::instance->TryActivateSceneObject(sold, shopData.PreviewSceneObject.Id, Sources::FromShop,
+                                                           GetPriorityZone(shopData.Category->CategoryType), &shopData);
+    if (result == ActivateResult::RequirementNotMet)
         EventAggregator::instance->HandleNotEnoughCityRating("Building_Start",
                                                              sold.EvolutionObject ? sold.EvolutionObject.Id : sold.Id,
                                                              ShopOffer(shopData).RatingRequired);
-        ShowRatingHint();
-    }
     return result;
 }
 
 void ShopManager::DebugBuyBuilding(const cfg::ShopItem& shopData) {
-    CloseShop();
+    if (auto* shop = UIManager::instance->GetTop<UIWindowShop2>())
+        shop->CloseFromCard();
     SceneManager::instance->Edit().CreatePreviewSceneObject(
         shopData.SceneObject.Id, shopData.PreviewSceneObject.Id, {}, true, Vec3(0),
         GetPriorityZone(shopData.Category->CategoryType), Sources::FromShop);

@@ -37,12 +37,11 @@ public:
     /// That of the next copy. None for an entry without prices.
     static const cfg::ItemPile* GetCurrentPrice(const cfg::ShopItem& shopItem);
     static bool IsEnoughMoney(const cfg::ShopItem& shopItem);
-    /// Closes the shop and lets the player look for a place, or tells what is missing. Only a limit that is reached is
-    /// left to the caller to show. The entry must sell an object.
+    /// Lets the player look for a place for what the entry sells, unless something speaks against that.
     static ActivateResult BuyBuilding(const cfg::ShopItem& shopData);
-    /// The same without any check.
+    /// For testers: closes the shop and lets the player look for a place, whatever speaks against that.
     static void DebugBuyBuilding(const cfg::ShopItem& shopData);
-    /// Takes the price. The farm calls it when the building is put down.
+    /// Takes the price of the next copy, when the player puts it down.
     static bool TryBuy(const cfg::ShopItem& shopItem);
     /// Where the search for a free place begins.
     static cfg::SceneZone GetPriorityZone(cfg::ShopCatergoryCategoryType type);

@@ -16,6 +16,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/counters/CityRatingView.h"
+#include "game/economy/spending/MissingItems.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/shop/PseudoQuestManager.h"
 #include "game/farm/shop/ShopManager.h"
@@ -150,9 +151,27 @@ void UIShopItemCard::Buy() {
     const cfg::ItemPile* price = ShopManager::GetCurrentPrice(*_content);
     if (price && price->Item.Id == InventoryManager::LeaderboardCurrency().Id && !ShopManager::IsEnoughMoney(*_content))
         return UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Not_enough_leaderboard_currency");
-    if (ShopManager::BuyBuilding(*_content) == ActivateResult::LimitReached)
-        BounceLimit();
+    const ActivateResult result = ShopManager::BuyBuilding(*_content);
+    if (result == ActivateResult::Started)
+        _window->CloseFromCard();
+    else
+        ShowRefusal(result);
     RefreshContent();
+}
+
+void UIShopItemCard::ShowRefusal(ActivateResult refusal) {
+    switch (refusal) {
+        case ActivateResult::Started: return;
+        case ActivateResult::RequirementNotMet: return ShopManager::ShowRatingHint();
+        case ActivateResult::LimitReached: return BounceLimit();
+        case ActivateResult::NeedsCommunalPlaces: return ShopManager::ShowCommunalHint();
+        case ActivateResult::TooExpensive: return OfferMissingMoney();
+    }
+}
+
+void UIShopItemCard::OfferMissingMoney() {
+    if (const cfg::ItemPile* price = ShopManager::GetCurrentPrice(*_content))
+        OfferMissing(std::vector{*price}, {.From = PrevWindow::Shop, .WithBubble = false});
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@ namespace game {
 class CityRatingView;
 class UINotify;
 class UIWindowShop2;
+enum class ActivateResult;
 struct ShopOffer;
 
 /// One building in the shop: its picture, the price of the next copy, and what stands in the way of that.
@@ -39,6 +40,8 @@ private:
     void ShowRating(const ShopOffer& offer);
     void ShowBadges(const ShopOffer& offer);
     void Buy();
+    void ShowRefusal(ActivateResult refusal);
+    void OfferMissingMoney();
 
     Ref<Image> _picture, _priceIcon;
     Ref<Text> _name, _priceText, _limitText, _levelNeededText;
