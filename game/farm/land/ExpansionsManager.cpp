@@ -190,13 +190,18 @@ void ExpansionsManager::HandleExpansionClick(const std::string& id) {
     ShowPlotOffer(plot, PlotLock::Requirement);
 }
 
-bool ExpansionsManager::UnlockExpansion(const std::string& id, bool free) {
+UnlockResult ExpansionsManager::UnlockExpansion(const std::string& id, bool free) {
     const auto found = _expansions.find(id);
     if (found == _expansions.end())
-        return false;
-    if (!free &&
-        !(HasPrerequisite(found->second.Model->Data().Document()) && CheckPrice() && CheckRequirementByAmount()))
-        return false;
+        return UnlockResult::NotLocked;
+    if (!free) {
+        if (!HasPrerequisite(found->second.Model->Data().Document()))
+            return UnlockResult::NeedsOtherPlots;
+        if (!CheckPrice())
+            return UnlockResult::TooExpensive;
+        if (!CheckRequirementByAmount())
+            return UnlockResult::RequirementNotMet;
+    }
 
     // Taken out before anybody hears of it: a listener may unlock land too.
     const LockedPlot plot = std::move(_expansions.extract(found).mapped());
@@ -211,7 +216,7 @@ bool ExpansionsManager::UnlockExpansion(const std::string& id, bool free) {
             trash->SetActive(false);
     }
     UpdateZoneNeighbours(*plot.Model);
-    return true;
+    return UnlockResult::Unlocked;
 }
 
 // Showing what is for sale

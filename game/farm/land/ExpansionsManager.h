@@ -26,6 +26,17 @@ class ExpansionView;
 struct SceneData;
 struct SceneDiffState;
 
+/// What became of an attempt to unlock a plot. Only `Unlocked` has changed anything.
+enum class UnlockResult {
+    Unlocked,
+    /// No locked plot has that id.
+    NotLocked,
+    NeedsOtherPlots,
+    TooExpensive,
+    /// The buyer lacks what he must own, and would keep.
+    RequirementNotMet,
+};
+
 /// Keeps the plots of land: which are still locked, which are for sale, and what the next one costs. A plot's key is
 /// its id as a text. `SceneManager` makes it.
 class ExpansionsManager : public BaseManager<ExpansionsManager> {
@@ -66,9 +77,8 @@ public:
     bool CheckPrice() const;
     bool CheckRequirementByAmount() const;
 
-    /// False, and nothing changes, for what is no locked plot and, unless it is free, for one that lacks its
-    /// prerequisites or whose buyer lacks the price or what he must own.
-    bool UnlockExpansion(const std::string& id, bool free);
+    /// Sells a plot, or gives it away: one that is free needs nothing but to be locked.
+    UnlockResult UnlockExpansion(const std::string& id, bool free);
     /// Offers a locked plot, or tells what it needs.
     void HandleExpansionClick(const std::string& id);
 

@@ -36,7 +36,7 @@ void ShowPlotOffer(const Expansion& plot, PlotLock lock) {
 
     const SceneExpansionData& data = plot.Data();
     const auto buy = [window, id = plot.Id()] {
-        if (!ExpansionsManager::instance->UnlockExpansion(id, false))
+        if (ExpansionsManager::instance->UnlockExpansion(id, false) != UnlockResult::Unlocked)
             return UIHelper::ShowNotEnoughResourcesUI();
         window->CloseSpend();
     };

@@ -46,6 +46,10 @@ void SceneObjectBase::Reposition(Point newPosition) {
     SceneManager::instance->MoveObject(Id(), newPosition);
 }
 
+void SceneObjectBase::ChangeSkin(const std::string& skinId) {
+    _state->SelectedSkin = skinId;
+}
+
 Area SceneObjectBase::Footprint() const {
     return FootprintOf(*_data, Position(), SavedRotation());
 }

@@ -44,6 +44,8 @@ public:
     void SetCurrentRotation(RotationType rotation) { _rotation = rotation; }
     RotationType SavedRotation() const;
     void Reposition(Point newPosition);
+    /// Saves which look the object wears. An empty id is the look of its own.
+    void ChangeSkin(const std::string& skinId);
 
     /// The tiles on which it stands in the save.
     Area Footprint() const;

@@ -3,6 +3,7 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/farm/naming/TownName.h"
 #include "game/player/GameSettingsManager.h"
 
 namespace game {
@@ -11,8 +12,6 @@ COMPONENT(UIWindowCityName)
 
 void UIWindowCityName::Initialize() {
     UIWindowBase::Initialize();
-    if (const Asset<TextAsset> words = Load<TextAsset>("Text/profanity"))
-        _filter = ProfanityDetector(words->Text);
     _okButton->OnClick.Add(this, &UIWindowCityName::Accept);
     _inputName->OnSubmitted.Add(this, [this] { Accept(); });
     _inputName->OnEdited.Add(this, [this] { ShowRejected(false); });
@@ -45,14 +44,10 @@ void UIWindowCityName::ShowRejected(bool isRejected) {
 }
 
 void UIWindowCityName::Accept() {
-    GameSettingsManager& settings = *GameSettingsManager::instance;
-    const std::string name = TrimName(_inputName->GetText());
-    if (name.empty() || name == settings.CityName())
-        return Close();
-    if (_filter.CheckProfanity(name).IsOffensive())
-        return ShowRejected(true);
-    settings.SetCityName(name);
-    Close();
+    if (TryNameTown(_inputName->GetText()) == NamingResult::Rude)
+        ShowRejected(true);
+    else
+        Close();
 }
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include "engine/ui/text/TextInput.h"
 #include "engine/ui/text/TextStyle.h"
-#include "game/farm/naming/ProfanityDetector.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/overlays/UIWindowBase.h"
 
@@ -30,7 +29,6 @@ private:
     Ref<Text> _hint;
     Asset<TextStyle> _accepted, _profanity;
 
-    ProfanityDetector _filter;
     bool _keyboardIsOpened = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowCityName, (UIWindowBase), (), (),

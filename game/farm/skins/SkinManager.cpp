@@ -1,8 +1,10 @@
 #include "game/farm/skins/SkinManager.h"
 
+#include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Buildings.h"
 #include "game/configuration/documents/Levels.h"
+#include "game/economy/InventoryManager.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -13,6 +15,15 @@ void SkinManager::Initialize(PlayerState& state) {
         return;
     for (const auto& skin : DB::StartSettings().DefaultSkins)
         UnlockSkin(skin.Id);
+}
+
+bool SkinManager::TryBuySkin(const cfg::BuildingSkin& skin) {
+    const cfg::Item& currency = InventoryManager::SoftCurrency();
+    if (!InventoryManager::instance->Take(currency, skin.Cost))
+        return false;
+    AnalyticsManager::instance->SpendCurrency(currency.Id, CurrencySource::SkinBuy, skin.Id, skin.Cost);
+    UnlockSkin(skin.Id);
+    return true;
 }
 
 void SkinManager::UnlockSkin(const std::string& id) {

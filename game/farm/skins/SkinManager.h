@@ -15,6 +15,8 @@ public:
     /// A player without any gets those that every game begins with.
     void Initialize(PlayerState& state) override;
 
+    /// Sells the look for coins. False, and nothing changes, if the player has too few.
+    bool TryBuySkin(const cfg::BuildingSkin& skin);
     void UnlockSkin(const std::string& id);
     bool SkinUnlocked(const cfg::BuildingSkin& skin) const;
 

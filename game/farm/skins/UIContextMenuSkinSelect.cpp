@@ -162,15 +162,14 @@ void UIContextMenuSkinSelect::HandleSkinBuy() {
     popup->SetContent(std::vector{GameDataItemWrapper::Of(skin, _skinComponent->BuildingName())},
                       ResourceType::BuildingSkin, AsSource(),
                       ItemPileState{InventoryManager::SoftCurrency().Id, skin.Cost});
-    const auto complete = [this, &skin](bool isPaid) {
-        if (isPaid)
-            SkinManager::instance->UnlockSkin(skin.Id);
+    popup->TryBuy = [&skin] { return SkinManager::instance->TryBuySkin(skin); };
+    const auto refresh = [this](bool /*isPaid*/) {
         if (_lastSelected) {
             FillTooltip(*_lastSelected);
             _lastSelected->UpdateNotifies();
         }
     };
-    popup->OnTransactionCompleted = {this, complete};
+    popup->OnTransactionCompleted = {this, refresh};
 }
 
 }  // namespace game

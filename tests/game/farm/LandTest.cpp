@@ -29,7 +29,7 @@ ExpansionsManager& Land() {
 
 void GivePlots(const Plots& plots) {
     for (const std::string& id : plots)
-        ASSERT_TRUE(Land().UnlockExpansion(id, true)) << id;
+        ASSERT_EQ(Land().UnlockExpansion(id, true), UnlockResult::Unlocked) << id;
 }
 
 Node& NodeOfPlot(const std::string& id) {
@@ -73,20 +73,24 @@ TEST(Land, IsPaidWholeOrStaysLocked) {
     struct Case {
         const char* Plot;
         int CoinsToSpare;
-        bool IsFree, Unlocks;
+        bool IsFree;
+        UnlockResult Result;
     };
-    for (const Case& c : {Case{"1", 0, false, true}, Case{"1", -1, false, false}, Case{"1", -1, true, true},
-                          Case{"11", 0, false, false}, Case{"11", 0, true, true}, Case{"moon", 0, true, false}}) {
+    for (const Case& c :
+         {Case{"1", 0, false, UnlockResult::Unlocked}, Case{"1", -1, false, UnlockResult::TooExpensive},
+          Case{"1", -1, true, UnlockResult::Unlocked}, Case{"11", 0, false, UnlockResult::NeedsOtherPlots},
+          Case{"11", 0, true, UnlockResult::Unlocked}, Case{"moon", 0, true, UnlockResult::NotLocked}}) {
         SCOPED_TRACE(testing::Message() << c.Plot << ' ' << c.CoinsToSpare << ' ' << c.IsFree);
         StandingFarm farm;
         const int price = Land().GetCost().at(0).Count, coins = price + c.CoinsToSpare;
         farm.Give("Coin", coins);
-        EXPECT_EQ(Land().UnlockExpansion(c.Plot, c.IsFree), c.Unlocks);
-        EXPECT_EQ(farm.Holds("Coin"), c.Unlocks && !c.IsFree ? coins - price : coins);
+        const bool unlocks = c.Result == UnlockResult::Unlocked;
+        EXPECT_EQ(Land().UnlockExpansion(c.Plot, c.IsFree), c.Result);
+        EXPECT_EQ(farm.Holds("Coin"), unlocks && !c.IsFree ? coins - price : coins);
         farm.Reopen();
-        EXPECT_EQ(Land().IsUnlocked(c.Plot), c.Unlocks);
-        if (c.Unlocks)
-            EXPECT_FALSE(Land().UnlockExpansion(c.Plot, true));
+        EXPECT_EQ(Land().IsUnlocked(c.Plot), unlocks);
+        if (unlocks)
+            EXPECT_EQ(Land().UnlockExpansion(c.Plot, true), UnlockResult::NotLocked);
     }
 }
 
@@ -96,7 +100,8 @@ TEST(Land, WhatTheBuyerMustOwnStaysHis) {
     StandingFarm farm;
     for (const int planks : {1, 2}) {
         farm.Give("Planks", planks);
-        EXPECT_EQ(Land().UnlockExpansion("1", false), planks == 2);
+        EXPECT_EQ(Land().UnlockExpansion("1", false),
+                  planks == 2 ? UnlockResult::Unlocked : UnlockResult::RequirementNotMet);
         EXPECT_EQ(farm.Holds("Planks"), planks);
     }
 }
@@ -134,7 +139,7 @@ TEST(Land, EachPlotCanBeBoughtAtTheLevelThatItNames) {
             if (Land().IsUnlocked(id) || !Land().CheckRequirement(plot))
                 continue;
             farm.Give("Coin", 1'000'000);
-            EXPECT_TRUE(Land().CheckRequirementByAmount() && Land().UnlockExpansion(id, false)) << id;
+            EXPECT_EQ(Land().UnlockExpansion(id, false), UnlockResult::Unlocked) << id;
         }
     }
     EXPECT_TRUE(Land().Expansions().empty());

@@ -35,7 +35,7 @@ const std::string& SkinSelectableComponentView::GetCurrentSkin() const {
 
 void SkinSelectableComponentView::ApplySkin(const cfg::BuildingSkin& skin, ApplySkinSources source) {
     Show(&skin);
-    View().Model().State().SelectedSkin = skin.Id;
+    View().Model().ChangeSkin(skin.Id);
     if (source != ApplySkinSources::Init)
         EventAggregator::instance->HandleObjectSelectSkin(&View(), &skin);
     OnApplySkin.Raise();
