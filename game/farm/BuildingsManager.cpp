@@ -16,6 +16,7 @@
 #include "game/farm/views/SceneObjectView.h"
 #include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/player/PlayerState.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -117,7 +118,7 @@ void BuildingsManager::AddRewardByFinishBuilding(SceneObjectBase* object) {
 }
 
 void BuildingsManager::LookAtBuilding(const SceneObjectView* building) {
-    if (building && TutorialManager::instance->SequenceIsCompleted("TutorialSequenceFirstProduction"))
+    if (building && TutorialManager::instance->SequenceIsCompleted(Lessons::FirstProduction))
         FarmCamera::LookAt(building->GetNode()->Position(), false, false);
 }
 

@@ -10,7 +10,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/utils/Sequences.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/PlainObjects.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/SceneObjectFactory.h"
 #include "game/interface/UIManager.h"
@@ -27,6 +26,8 @@ constexpr float SecondsBeforeThanks = 1, SecondsBeforeParcel = 1;
 
 }  // namespace
 
+/// The board's orders are `BoardRequestsManager`'s: the object itself has no rules.
+class OrderBoard : public SceneObjectBase {};
 SCENE_OBJECT(OrderBoard, OrderBoard, OrderBoardView)
 
 void OrderBoardView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {

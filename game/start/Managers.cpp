@@ -21,7 +21,7 @@
 #include "game/farm/shop/ShopManager.h"
 #include "game/farm/shop/UnlockManager.h"
 #include "game/farm/skins/SkinManager.h"
-#include "game/farm/traffic/MapManager.h"
+#include "game/farm/spare/MapManager.h"
 #include "game/farm/traffic/MovingCarsManager.h"
 #include "game/farm/visuals/QualityManager.h"
 #include "game/guidance/hints/TutorialHintsManager.h"

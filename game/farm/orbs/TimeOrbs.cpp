@@ -18,7 +18,6 @@ constexpr float ZoomFadeSeconds = 0.4f;
 }  // namespace
 
 COMPONENT(UIOrbZoomInTimer)
-COMPONENT(UIOrbSaleTimer)
 
 void UIOrbZoomInTimer::Initialize() {
     UIOrbZoomDependent::Initialize();
@@ -45,12 +44,6 @@ void UIOrbZoomInTimer::Show(Cause cause) {
 void UIOrbZoomInTimer::Hide(Cause cause) {
     StopTweens(this);
     Fade(this, GetNode(), 0, ZoomFadeSeconds).OnComplete([this, cause] { UIOrbZoomDependent::Hide(cause); });
-}
-
-void UIOrbSaleTimer::UpdateByFrameTick(float deltaTime) {
-    UIOrbAbstractForBuilding::UpdateByFrameTick(deltaTime);
-    if (_timer)
-        _timerText->SetText(TimeUtils::GetTimeCaption(_timer->Remaining()));
 }
 
 void UIOrbTimerSpeedup::UpdateByFrameTick(float deltaTime) {

@@ -7,10 +7,10 @@ namespace game {
 
 class TimerState;
 
-/// The time left over a field's cell or an animal, which fades in as the camera comes close.
+/// The time that a field's cell or an animal still needs. It fades in as the camera comes close.
 class UIOrbZoomInTimer : public UIOrbZoomDependent {
 public:
-    /// It may be none, and must outlive the orb.
+    /// The timer may be none, and must outlive the orb.
     void SetTargetTimer(const TimerState* timer) { _timer = timer; }
     void UpdateByFrameTick(float deltaTime) override;
 
@@ -26,21 +26,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbZoomInTimer, (UIOrbZoomDependent), (), (), (_timerText))
 };
 
-/// The time left over a building, at any zoom.
-class UIOrbSaleTimer : public UIOrbAbstractForBuilding {
-public:
-    /// It may be none, and must outlive the orb.
-    void SetContent(const TimerState* timer) { _timer = timer; }
-    void UpdateByFrameTick(float deltaTime) override;
-
-private:
-    Ref<Text> _timerText;
-    const TimerState* _timer = nullptr;
-
-    BOOST_DESCRIBE_CLASS(UIOrbSaleTimer, (UIOrbAbstractForBuilding), (), (), (_timerText))
-};
-
-/// A time that its subclass knows.
+/// Shows a time that its subclass writes into `_timerText` in every frame.
 class UIOrbTimerSpeedup : public UIWorldAttachableForMoving {
 public:
     void UpdateByFrameTick(float deltaTime) override;

@@ -12,6 +12,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/ambient/EnvironmentInteractiveAnimation.h"
 #include "game/farm/edit/EditSession.h"
+#include "game/farm/edit/PreviewView.h"
 #include "game/farm/edit/TilesController.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/hints/UIOrbTooltip.h"
@@ -20,7 +21,6 @@
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/TileGrid.h"
-#include "game/farm/views/SmallViews.h"
 #include "game/farm/views/Touches.h"
 #include "game/farm/views/UIOrbEditModeArrow.h"
 #include "game/farm/views/components/BounceComponentView.h"
@@ -35,6 +35,7 @@
 namespace game {
 
 COMPONENT(SceneObjectView)
+COMPONENT(SceneObjectAnimatorFinder)
 
 namespace {
 

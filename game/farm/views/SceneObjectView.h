@@ -173,4 +173,12 @@ public:
     Ref<SceneObjectView> ParentSo;
 };
 
+/// A template puts this anywhere on an object whose animator is not on its root, and names the animator.
+class SceneObjectAnimatorFinder : public Component {
+public:
+    Ref<engine::Animator> Animator;
+
+    BOOST_DESCRIBE_CLASS(SceneObjectAnimatorFinder, (Component), (Animator), (), ())
+};
+
 }  // namespace game

@@ -8,7 +8,6 @@
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/models/PlainObjects.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/SceneObjectFactory.h"
 #include "game/interface/UIManager.h"
@@ -31,6 +30,8 @@ bool IsInTheYard(int truckIndex) {
 
 }  // namespace
 
+/// The parking place of the trucks, whose rules are `SalesTruckManager`'s.
+class TruckLogic : public SceneObjectBase {};
 SCENE_OBJECT(Truck, TruckLogic, TruckVisual)
 
 void TruckVisual::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {

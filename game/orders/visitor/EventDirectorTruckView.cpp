@@ -4,7 +4,6 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/models/PlainObjects.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/SceneObjectFactory.h"
 #include "game/farm/views/Touches.h"
@@ -20,6 +19,8 @@ constexpr float DriveInSeconds = 2.5f;
 
 }  // namespace
 
+/// The visiting truck, whose rules are `DirectorEventManager`'s.
+class EventDirectorTruck : public SceneObjectBase {};
 SCENE_OBJECT(EventDirectorTruck, EventDirectorTruck, EventDirectorTruckView)
 
 void EventDirectorTruckView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {

@@ -1,4 +1,4 @@
-#include "game/farm/traffic/FarmTruckView.h"
+#include "game/farm/spare/FarmTruckView.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {

@@ -6,9 +6,9 @@
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/farm/edit/PreviewView.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/skins/UIContextMenuSkinSelect.h"
-#include "game/farm/views/SmallViews.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
 

@@ -3,7 +3,7 @@
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/views/SmallViews.h"
+#include "game/farm/views/BarnView.h"
 #include "game/interface/UIManager.h"
 
 namespace game {

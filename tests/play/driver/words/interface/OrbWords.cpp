@@ -22,6 +22,7 @@
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
 #include "game/farm/orbs/UIOrbCommunalFakeReady.h"
 #include "game/farm/orbs/UIOrbExpansion.h"
+#include "game/farm/spare/UIOrbSaleTimer.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/orders/orbs/OrderBoardOrbs.h"

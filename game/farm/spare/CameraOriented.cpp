@@ -1,4 +1,4 @@
-#include "game/farm/visuals/CameraOriented.h"
+#include "game/farm/spare/CameraOriented.h"
 
 #include "engine/draw/Screen.h"
 #include "engine/scene/ComponentClass.h"

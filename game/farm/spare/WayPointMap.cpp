@@ -1,4 +1,4 @@
-#include "game/farm/traffic/WayPointMap.h"
+#include "game/farm/spare/WayPointMap.h"
 
 #include <algorithm>
 #include <map>

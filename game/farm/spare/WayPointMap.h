@@ -1,9 +1,10 @@
+// Spare: no vehicle of the game drives by way points.
 #pragma once
 
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/farm/traffic/MapManager.h"
+#include "game/farm/spare/MapManager.h"
 
 namespace game {
 

@@ -1,3 +1,4 @@
+// Spare: no template of the game uses this.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -1,3 +1,4 @@
+// Spare: no vehicle of the game drives by way points.
 #pragma once
 
 #include <map>

@@ -1,9 +1,10 @@
+// Spare: no vehicle of the game drives by way points.
 #pragma once
 
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "game/farm/traffic/WayPointMap.h"
+#include "game/farm/spare/WayPointMap.h"
 
 namespace game {
 

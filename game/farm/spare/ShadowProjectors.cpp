@@ -1,4 +1,4 @@
-#include "game/farm/visuals/ShadowProjectors.h"
+#include "game/farm/spare/ShadowProjectors.h"
 
 #include "engine/draw/DrawList.h"
 #include "engine/draw/visuals/Sprite.h"

@@ -1,3 +1,4 @@
+// Spare: no template of the game uses this.
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Node.h"

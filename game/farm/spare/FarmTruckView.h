@@ -1,10 +1,11 @@
+// Spare: no vehicle of the game drives by way points.
 #pragma once
 
 #include <string>
 #include <vector>
 
 #include "engine/draw/visuals/Particles.h"
-#include "game/farm/traffic/WayPointNavigator.h"
+#include "game/farm/spare/WayPointNavigator.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/farm/traffic/WayPointNavigator.h"
+#include "game/farm/spare/WayPointNavigator.h"
 
 #include <algorithm>
 #include <cmath>
