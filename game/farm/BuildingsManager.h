@@ -35,9 +35,9 @@ public:
     static int Cap(const cfg::SceneObject& data);
     static bool IsMaxCount(const cfg::SceneObject& dataEndObject, const cfg::SceneObject& data);
     static int GetCurrentLevelMaxCount(const cfg::SceneObject& data);
-    /// -1, for none: a level limits the number of copies, never a building as such.
+    /// Always -1, for none: a level limits how many copies there may be, never a building as such.
     static int GetCurrentRequiredLevel(const cfg::SceneObject& /*data*/) { return -1; }
-    /// What the player must hold to get the next copy of what `sceneObject` builds; none where nothing is asked.
+    /// What the player must hold to get the next copy of what `sceneObject` builds. Null where nothing is asked.
     static const std::vector<cfg::ItemPile>* GetNextRequirement(const cfg::SceneObject& sceneObject);
 
     /// The first thing that speaks against another copy. `shopData` is given for a purchase: only that needs communal
@@ -47,8 +47,9 @@ public:
     ActivateResult TryActivateSceneObject(const cfg::SceneObject& sceneObject, std::string_view previewId,
                                           Sources source, cfg::SceneZone priorityZone, const cfg::ShopItem* shopData);
 
-    /// The path of the scaffolding that fits around a house; empty where there is none of that size.
+    /// The path of the scaffolding that fits around a house. Empty where there is none of that size.
     static std::string GetScaffoldingBySize(Point size);
+    /// Moves the farm camera there, unless the player still learns how to produce.
     static void LookAtBuilding(const SceneObjectView* building);
 
 private:

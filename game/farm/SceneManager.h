@@ -58,7 +58,7 @@ public:
 
     // Loading
 
-    /// On `OnSceneLoaded`: builds landscape, objects and plots below the scene's `<FarmRoot/>`, if it has one.
+    /// Builds landscape, objects and plots below the scene's `<FarmRoot/>`, if it has one. Runs on `OnSceneLoaded`.
     void LoadScene();
     /// Creates every object of the saved farm. One that the content has lost is logged, and stays in the save.
     void LoadSceneObjects();
@@ -78,7 +78,7 @@ public:
     /// Reserves the id of a new object.
     int GetNextDynamicId();
     bool ObjectStateExists(int id) const;
-    /// False for what the farm began with.
+    /// Whether the player has put the object there. The others are those with which the farm began.
     bool IsBuiltByPlayer(int id) const;
 
     /// Gives a model its view, if the farm is shown. The caller ends with the view's `PostInitialize`.
@@ -86,7 +86,7 @@ public:
 
     // Look-ups, in the order in which the objects came. A "data id" is the id of an object's document.
 
-    /// Changes when objects come and go.
+    /// All objects of the farm. The list changes when objects come and go.
     const std::vector<SceneObjectBase*>& SceneObjects() const { return _sceneObjects; }
     std::vector<SceneObjectView*> SceneObjectViews() const;
 
@@ -95,7 +95,7 @@ public:
     SceneObjectView* GetObjectView(const SceneObjectBase* model) const { return model ? model->View() : nullptr; }
     SceneObjectView* GetObjectViewById(int id) const { return GetObjectView(GetObjectById(id)); }
     SceneObjectView* GetObjectViewByDataId(std::string_view id) const { return GetObjectView(GetObjectByDataId(id)); }
-    /// Of the objects that have this id, or will evolve into one that has.
+    /// The views of objects that have this id, or will evolve into one that has.
     std::vector<SceneObjectView*> GetEvolvableObjectViewsByDataId(std::string_view id) const;
     static const cfg::SceneObject* GetDataByName(std::string_view dataName);
 
@@ -127,7 +127,7 @@ private:
         return found;
     }
 
-    /// Whoever hears of the new object may remove it again at once.
+    /// The answer may be gone from the farm already: whoever hears of a new object may remove it at once.
     SceneObjectBase& CreateSceneObject(SceneObjectState& state, const cfg::SceneObject& data, bool initialCreation);
     void TakeOffTheScene(SceneObjectBase& object);
     void SceneObjectEvolved(SceneObjectBase* object);

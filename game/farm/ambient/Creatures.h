@@ -8,7 +8,8 @@ class Particles;
 
 namespace game {
 
-/// Lands, pecks, and stays. Once it has calmed down, a first tap feeds it; any other sends it off for a while.
+/// A sparrow lands, pecks and stays. Once it has calmed down, a first tap feeds it; any other tap sends it off for a
+/// while.
 class SparrowAnimation : public EnvironmentInteractiveAnimation {
 public:
     static constexpr std::string_view Appear = "in", EatBig = "idle", EatLess = "idle_less", Idle = "idle_small",
@@ -24,7 +25,7 @@ private:
     BOOST_DESCRIBE_CLASS(SparrowAnimation, (EnvironmentInteractiveAnimation), (), (), ())
 };
 
-/// Comes and goes above flowers. A tap on them sends it off early.
+/// A butterfly comes and goes above flowers. A tap on them sends it off early.
 class ButterflyAnimation : public EnvironmentInteractiveAnimation {
 public:
     static constexpr std::string_view Appear = "in", Idle = "idle", Disappear = "out";
@@ -41,7 +42,7 @@ private:
 /// Birds that a tap may startle out of a tree. Their nodes are inactive until then.
 class BirdsVisual : public EnvironmentInteractiveAnimationBase {
 public:
-    /// In percent, for each that is not in the air already.
+    /// How likely a tap startles each bird that sits in the tree, in percent.
     float AppearChance = 50;
     std::vector<Ref<Particles>> Birds;
 
@@ -54,7 +55,7 @@ private:
     BOOST_DESCRIBE_CLASS(BirdsVisual, (EnvironmentInteractiveAnimationBase), (AppearChance, Birds), (), ())
 };
 
-/// Starts the `FATMovieClip` on or below its node anywhere, so that the fish of a pond swim out of step.
+/// Starts the `FATMovieClip` on or below its node at any frame, so that the fish of a pond swim out of step.
 class FishAnimation : public Component {
     void Started() override;
 

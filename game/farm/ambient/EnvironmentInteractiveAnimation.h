@@ -22,26 +22,26 @@ public:
     BOOST_DESCRIBE_CLASS(EnvironmentInteractiveAnimationBase, (Component), (), (), ())
 };
 
-/// Goes round a schedule of the sequences of the `FATMovieClip` on or below its node.
+/// A creature that plays the sequences of the `FATMovieClip` on or below its node by a schedule, round and round.
 class EnvironmentInteractiveAnimation : public EnvironmentInteractiveAnimationBase {
 public:
-    /// Empty before the first frame, and without a clip.
+    /// The name of the sequence that is playing. Empty before the first frame, and without a clip.
     std::string_view CurrentSequence() const;
 
 protected:
-    /// As long as the sequence; for one that loops, until a tap ends it.
+    /// Plays a sequence to its end, and one that loops until a tap ends it.
     static constexpr float OwnLength = -1;
 
     struct SequenceItem {
         std::string_view Name;
         float Duration = OwnLength;
         bool Loop = false;
-        /// False for one that only a tap brings.
+        /// False for a sequence that only a tap brings.
         bool RunByOrder = true;
     };
 
     virtual std::vector<SequenceItem> InitializeSequences() const = 0;
-    /// The one that is playing does not start again.
+    /// Plays that sequence now. One that is playing already goes on.
     void SwitchTo(std::string_view name);
 
 private:

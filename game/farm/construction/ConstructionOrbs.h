@@ -12,7 +12,7 @@ class ConstructionSpotView;
 class EvolvableSceneObject;
 class EvolvableView;
 
-/// The time that a bought building still takes, and then the gift to unwrap.
+/// Shows the time that a bought building still takes, and then the gift to unwrap.
 class UIOrbBuildingConstruction : public UIOrbSpeedupTimer {
 public:
     void SetContent(ConstructionSpotView& constructionView);
@@ -20,11 +20,11 @@ public:
     BOOST_DESCRIBE_CLASS(UIOrbBuildingConstruction, (UIOrbSpeedupTimer), (), (), ())
 };
 
-/// The time that a stage still takes. Before and after that it asks for the payment, and shows whether that can be
-/// made.
+/// Shows the time that a stage still takes. Before and after that it asks for the next payment, and shows whether the
+/// player can make it.
 class UIOrbSocialConstruction : public UIOrbBuildingConstruction {
 public:
-    /// Call it again when the stage has got its timer.
+    /// Follows the timer of that construction, which has one only once it is started: call it again then.
     void SetContent(EvolvableView& construction);
     void UpdateOrbs(bool askRes);
     bool Completed() const { return _completed->IsActive(); }

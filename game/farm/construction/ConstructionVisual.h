@@ -13,17 +13,17 @@ class SceneObjectView;
 /// model without those nodes only gets the dust.
 class ConstructionVisual : public Component {
 public:
-    /// The one below the view, which is made at the first call.
+    /// The life on that view's site. It is made at the first call.
     static ConstructionVisual& Of(SceneObjectView& view);
 
-    /// A stage that follows another fades in while that one's scaffold still stands.
+    /// A stage with a predecessor fades in while the scaffold of the stage before it still stands.
     void Begin(bool isReady, bool hadPredecessor);
     void ToggleWork(bool isEnabled);
     void ToggleScaffold(bool isEnabled);
-    /// From 0, the first rows of bricks, to 1. The walls rise in a few steps.
+    /// Lets the walls rise in a few steps, from 0, the first rows of bricks, to 1.
     void SetProgress(float share);
 
-    /// Takes the walls away. The answer is for how many seconds the rest should stay.
+    /// Takes the walls away, and answers for how many seconds the rest should stay.
     float Deactivate(bool isFinal);
     /// The whole site sinks into the ground.
     void EndBuildingAnimation();

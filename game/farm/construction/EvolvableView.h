@@ -17,7 +17,7 @@ public:
     void Remove() override;
 
     EvolvableSceneObject& Evolvable() const;
-    /// None until the construction is shown.
+    /// The orb over the construction. Null until the site is shown.
     UIOrbSocialConstruction* ConstructionOrb() const;
     Node* OrbTransform() const override;
 
@@ -31,7 +31,7 @@ public:
 protected:
     /// Seconds from the finish to the change into the next stage.
     virtual float DisappearDelay() const { return 0.1f; }
-    /// Whether one of the footprint's size stands around the object while they work.
+    /// Whether a scaffolding of the footprint's size stands around the object while it is built.
     virtual bool HasScaffolding() const { return false; }
     /// Shows the site and its orb as the saved state has them.
     void InitializeInProgress();
@@ -50,7 +50,7 @@ private:
     void PutUpScaffolding();
     void CreateOrb();
     void UpdateOrbVisibility();
-    /// For work that begins now.
+    /// Plays the sound and the conversation with which new work begins.
     void AnnounceConstruction();
     void HandleUpdate();
     void ShowProgress();

@@ -11,7 +11,7 @@ namespace game {
 /// The view of something that is being built.
 class IBuilderView {
 public:
-    /// What a hint points at. None while it has no orb.
+    /// The node of the orb over it, at which hints point. Null while there is none.
     virtual Node* OrbTransform() const = 0;
 
 protected:

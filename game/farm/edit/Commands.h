@@ -10,7 +10,7 @@ class Command {
 public:
     explicit Command(void (*execute)()) : _execute(execute) {}
     void Execute() const { _execute(); }
-    /// No edit is taken back this way: cancelling is a command of its own.
+    /// Does nothing: a command of its own cancels an edit.
     void Undo() const {}
 
 private:
@@ -19,7 +19,7 @@ private:
 
 namespace CommandsFactory {
 
-/// None for an unknown name. While moving, "PlaceSceneObjectCommand" accepts and
+/// The command of that name, or none. While moving, "PlaceSceneObjectCommand" accepts and
 /// "PlaceSceneObjectOnStartPositionCommand" cancels; while placing, "BuyNewSceneObject" or, from the storage,
 /// "SetNewSceneObject" accepts and "RemovePreviewSceneObjectCommand" cancels; "RotateSceneObjectCommand" turns.
 std::optional<Command> Create(std::string_view name);

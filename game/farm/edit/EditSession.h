@@ -49,7 +49,7 @@ public:
     /// What the preview stands for: mostly the site of the building that it shows. None without a preview.
     const cfg::SceneObject* PreviewedBuilding() const { return _preview ? _previewedBuilding : nullptr; }
     SceneObjectView* GetPreviewSceneObject() const;
-    /// The farm's object that is picked up.
+    /// The view of the farm's object that is picked up, or null.
     SceneObjectView* GetFlyingSceneObject() const;
     SceneObjectView* GetPreviewOrFlyingSceneObject() const;
 

@@ -37,7 +37,7 @@ public:
     void SetOutlineVisible(bool isVisible);
 
 private:
-    /// Each is put beyond the side towards which it looks.
+    /// The arrows of the marker. Each is put beyond the side towards which it looks.
     std::vector<Ref<Node>> _arrows;
     Ref<Patch> _outline, _plane;
     Ref<Node> _shadow;
@@ -52,12 +52,13 @@ class TilesController : public Component {
 public:
     /// Makes squares and marker fit a footprint.
     void AcquireTiles(Point size);
-    /// Moves them there and colours the squares for that object. They show, and the answer is true, if one is red.
+    /// Moves squares and marker there, and colours the squares for that object. If one is red, the squares show, and
+    /// the answer is true.
     bool UpdatePosition(Point position, const SceneObjectBase& object);
     /// Shows the footprint of an obstacle, all green.
     void ShowForBlocker(Point size, Point position, const SceneObjectBase& object);
     bool CanPlace() const;
-    /// By their offsets within the footprint.
+    /// The squares, by their offsets within the footprint.
     const std::map<Point, Ref<TileView>>& Tiles() const { return _tiles; }
 
     void SetVisibility(bool isVisible) { _squares->SetActive(isVisible); }

@@ -18,9 +18,9 @@ enum class ParticleEffectType {
 // clang-format on
 
 struct EffectOptions {
-    /// The effect moves with it and goes with it.
+    /// The node with which the effect moves and goes.
     Node* Parent = nullptr;
-    /// Local to the parent.
+    /// Relative to the parent.
     Vec3 Position{0}, Rotation{0}, Scale{1};
     /// Width and depth of the ground over which its particles are strewn, in place of what the template says.
     std::optional<Vec2> Area;
@@ -31,21 +31,21 @@ struct EffectOptions {
 /// Plays the farm's short effects: dust, confetti, leaves, smoke. Their nodes are used again after five seconds.
 class EffectsManager : public BaseManager<EffectsManager> {
 public:
-    /// The playing effect; none for `Default` and for a missing template.
+    /// Plays an effect, and gives its node. Null for `Default` and for a missing template.
     Node* CreateEffect(ParticleEffectType type, const EffectOptions& options);
     Node* CreateEffect(std::string_view effectPath, const EffectOptions& options);
     /// The effect that the configuration gives to objects of this template, if it is of the kind asked for: one that
     /// stays for good, or one for a tap.
     Node* TryCreateDecorEffect(std::string_view prefabName, Node* parent, bool immortalEffect);
 
-    /// Empty for `Default`.
+    /// The path of the effect's template. Empty for `Default`.
     static std::string_view PathOf(ParticleEffectType type);
 
 private:
     struct Effect : Component {};
     using Pool = ComponentObjectPool<Effect>;
 
-    /// By path, and by whether its effects are given an area: they keep that.
+    /// Nodes to use again, by path and by whether they have been given an area: they keep that.
     std::map<std::pair<std::string, bool>, Own<Pool>> _effectPools;
 };
 

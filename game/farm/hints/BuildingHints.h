@@ -12,7 +12,7 @@ class UIWindowBuildRatingHint : public UIPopupBase {
     BOOST_DESCRIBE_CLASS(UIWindowBuildRatingHint, (UIPopupBase), (), (), ())
 };
 
-/// The same for the perks of workers.
+/// Tells a new player of the perks of workers. All of it is in its template.
 class UIWindowWorkersHint : public UIPopupBase {
     BOOST_DESCRIBE_CLASS(UIWindowWorkersHint, (UIPopupBase), (), (), ())
 };
@@ -22,7 +22,7 @@ class HouseLimitView : public UIButton {
     BOOST_DESCRIBE_CLASS(HouseLimitView, (UIButton), (), (), ())
 };
 
-/// The town's rating is too low: offers to show what raises it.
+/// Tells that the town's rating is too low, and offers to show what raises it.
 class UIWindowRatingHint : public UIPopupBase {
     void Initialize() override;
     void Opened() override;
@@ -34,11 +34,11 @@ class UIWindowRatingHint : public UIPopupBase {
     BOOST_DESCRIBE_CLASS(UIWindowRatingHint, (UIPopupBase), (), (), (_showButton, _icon))
 };
 
-/// Some kind of building is needed first: offers to show one.
+/// Tells that some kind of building is needed first, and offers to show one.
 class NeededBuildingHint : public UIPopupBase {
 public:
     void SetContent(const cfg::SceneObject& buildingData, Callback<> onShowClick);
-    /// Any of its kind: the button opens their page of the shop.
+    /// For any building of the kind: the button opens the shop's page of them.
     void SetDefaultContent();
 
 protected:

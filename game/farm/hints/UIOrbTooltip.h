@@ -21,15 +21,15 @@ class UIButton;
 /// Names a thing of the farm for a moment: with the level that opens it, the rating that it gives, and its upgrade.
 class UIOrbTooltip : public UIWorldAttachable {
 public:
-    /// For `SoToolTipResetTime`. There is one at a time; `data` may be none.
+    /// Shows a tooltip for `SoToolTipResetTime`, in place of any other. `data` may be null.
     static void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating,
                             bool upgrade, Callback<> onUpgradeClick);
-    /// The one that is shown, or none.
+    /// The tooltip that is shown, or null.
     static UIOrbTooltip* Current();
     static void ResetTooltip();
     static float SoToolTipResetTime();
 
-    /// It stays until it is reset.
+    /// Keeps the tooltip up until it is reset.
     void CancelToolTipHide() { _tooltipDelayedCall.Cancel(); }
     /// A lesson clears it to keep the tooltip up.
     bool NeedHide = true;

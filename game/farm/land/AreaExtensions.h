@@ -11,15 +11,15 @@
 namespace game {
 
 Rect ToRect(const Area& area);
-/// What a box covers.
+/// The ground that a box covers.
 Rect ToRect(const Bounds& box);
-/// Clockwise, from that with the smallest coordinates.
+/// The corners, clockwise from the one with the smallest coordinates.
 std::array<Vec2, 4> GetCorners(const Area& area);
-/// Each ends in the corner of the same index.
+/// The sides. Each ends in the corner of the same index.
 std::array<LineSegment, 4> GetSegments(const Area& area);
 float PointSegmentDistance(Vec2 point, const LineSegment& segment);
 
-/// Those of all its alternatives, one after the other.
+/// The plots that lead to this one on any of its ways, one way after the other.
 std::vector<const cfg::Expansion*> GetRequiredExpansions(const cfg::Expansion& expansion);
 
 }  // namespace game

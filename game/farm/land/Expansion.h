@@ -20,10 +20,10 @@ public:
     const std::string& Id() const { return _id; }
     const SceneExpansionData& Data() const { return _data; }
 
-    /// For the current price of land, unless it is free. False, and nothing changes, if it is unlocked already or the
-    /// player cannot pay.
+    /// Unlocks the plot for the current price of land, or for nothing. False, and nothing changes, if it is unlocked
+    /// already or the player cannot pay.
     bool Unlock(bool free);
-    /// It was not free.
+    /// Whether the player has paid for the plot.
     bool IsBought() const { return _isBought; }
 
 private:

@@ -67,10 +67,10 @@ public:
     bool HasPrerequisite(const cfg::Expansion& data) const;
     /// Whether the plot's condition holds.
     static bool CheckRequirement(const SceneExpansionData& data);
-    /// Both: the plot is for sale.
+    /// Whether the plot is for sale: it has its prerequisites, and its condition holds.
     bool IsReadyToUnlock(const Expansion& expansion) const;
 
-    /// The same for every plot: it rises with the number of those that are unlocked.
+    /// The price of the next plot, whichever that is. It rises with the number of plots that are unlocked.
     const std::vector<cfg::ItemPile>& GetCost() const;
     /// What the buyer of the next plot must own, and keeps.
     const std::vector<cfg::ItemPile>& GetRequirement() const;
@@ -93,7 +93,7 @@ private:
     void UnlockExpansionsByPurchased();
     void GenerateExpansions(Node* root);
 
-    /// At most once a frame, however much has changed in it.
+    /// Shows in the next frame what is for sale now, however often it is called in this one.
     void RequestUpdate();
     void UpdateExpansionHighlights();
     void UpdateZoneNeighbours(const Expansion& expansion);

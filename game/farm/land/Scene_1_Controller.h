@@ -34,7 +34,7 @@ private:
     Mesh PaintMask() const;
 
     Color shade;
-    /// The one that shows or comes, and the one that goes.
+    /// The mask that shows or comes, and the mask that goes.
     Ref<Glaze> mask, mask2;
     RunningTween _blend;
 

@@ -11,7 +11,7 @@ namespace game {
 /// Asks for the price of a plot of land, or shows a lock in its place.
 class UIWindowResourcesSpendExpansion : public UIWindowResourcesSpendBuild {
 public:
-    /// After `SetContent`. `requirements` is the condition that keeps the plot closed, if one does.
+    /// Call it after `SetContent`. `requirements` is the condition that keeps the plot closed, if one does.
     void SetExpansionContent(bool locked, std::string_view requirements);
     void SetBack(const std::string& picture);
 

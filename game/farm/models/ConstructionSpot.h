@@ -16,9 +16,9 @@ public:
 
     int ObjectId() const override { return Id(); }
     bool IsReady() const override;
-    /// In seconds.
+    /// Seconds until the building is ready.
     float TimeLeft() const;
-    /// From 0 to 1.
+    /// The share of the building time that is over, from 0 to 1.
     double Progress() const;
 
     /// Takes gems for the time that is left, and ends it. The first lessons get it for nothing.

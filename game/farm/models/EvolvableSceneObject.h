@@ -20,15 +20,15 @@ public:
     int ObjectId() const override { return Id(); }
     bool IsStarted() const;
     bool IsReady() const override;
-    /// The price for finishing is paid.
+    /// Whether the price for finishing is paid.
     bool IsDone() const;
-    /// In seconds; before the start, the whole building time.
+    /// Seconds until it is ready. Before the start, the whole building time.
     float TimeLeft() const;
     /// The next payment: the price for starting, then that for finishing.
     const std::vector<cfg::ItemPile>& CurrentCost() const;
     /// The seconds of building that the next payment sets off; 0 for the last.
     float TimeAfterPayment() const;
-    /// Nothing more is to be built after this stage.
+    /// Whether nothing more is to be built after this stage.
     bool IsFinal() const;
 
     /// Takes the price for starting, and starts the building time.

@@ -23,21 +23,22 @@ public:
 
     /// Runs once, before the view is made. Overrides call it first.
     virtual void Initialize(SceneObjectState& state, const cfg::SceneObject& data);
-    /// It is sold, put into the storage, or makes way for its next stage. Its view still stands.
+    /// Called when the object is sold, put into the storage, or makes way for its next stage. Its view still stands.
     virtual void LeaveScene() {}
-    /// Its next stage goes by another id: whoever is known to belong here moves there.
+    /// Called when the object's next stage gets another id. Whoever belongs to the object, such as a worker, moves
+    /// there.
     virtual void HandIdOver(int /*newId*/) {}
 
     SceneObjectState& State() const { return *_state; }
     const cfg::SceneObject& Data() const { return *_data; }
-    /// None where the farm is not shown.
+    /// The object's view. Null where the farm is not shown.
     SceneObjectView* View() const { return _view; }
     int Id() const;
     const std::string& DataId() const;
-    /// The path of its template.
+    /// The path of the view's template.
     virtual std::string VisualPrefab() const;
 
-    /// The saved place: while the object is carried, that where it was picked up.
+    /// The saved place. While the object is carried, that is where it was picked up.
     Point Position() const;
     /// How it faces now. A turn is saved only by `Reposition`, together with the place where the turned object fits.
     RotationType CurrentRotation() const { return _rotation; }
@@ -52,7 +53,7 @@ public:
     /// The tiles that it would cover there, facing as it does now.
     Area FootprintAt(Point position) const { return FootprintOf(Data(), position, _rotation); }
     bool ContainTail(Point tile) const { return Footprint().Contains(tile); }
-    /// Column by column, without those at negative coordinates.
+    /// The tiles on which it stands, column by column, without those at negative coordinates.
     std::vector<Point> GetTiles() const;
     /// The plot in which it stands, locked or not.
     std::optional<std::string> GetParentExpansionId() const;

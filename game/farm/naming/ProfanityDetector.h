@@ -18,7 +18,7 @@ public:
         bool IsOffensive() const { return BadWordCount > 1 || (BadWordCount == 1 && !IsEmbedded); }
     };
 
-    /// One word a line.
+    /// The list has one word a line.
     explicit ProfanityDetector(std::string_view wordList = {});
 
     /// Takes words out of the text, the last first, until it has found none or `breakCount`.
@@ -28,7 +28,7 @@ private:
     std::vector<std::u32string> _words;
 };
 
-/// Without blanks and invisible characters at its ends.
+/// The name without blanks and invisible characters at its ends.
 std::string TrimName(std::string_view name);
 
 }  // namespace game

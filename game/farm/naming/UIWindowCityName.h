@@ -17,12 +17,12 @@ private:
     void Opened() override;
     void FrameUpdate(float deltaTime) override;
 
-    /// Until there is one, the line is empty and proposes the name on the sign.
+    /// Writes the name that the player has chosen. Without one, the line stays empty and proposes the name on the sign.
     void ShowChosenName();
     void ShowRejected(bool isRejected);
     void Accept();
 
-    /// Makes way for a keyboard on the screen.
+    /// The part of the window that makes way for a keyboard on the screen.
     Ref<Node> _windowAnimationRoot;
     Ref<UIButton> _okButton;
     Ref<TextInput> _inputName;

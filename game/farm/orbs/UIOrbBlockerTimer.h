@@ -10,10 +10,10 @@ namespace game {
 
 class RewardIcons;
 
-/// Over an obstacle that is being cleared. `SetContent` gets the obstacle's view as a further target.
+/// Hangs over an obstacle that is being cleared. `SetContent` gets the obstacle's view as a further target.
 class UIOrbBlockerTimer : public UIOrbSpeedupTimer {
 public:
-    /// May be none.
+    /// Shows what the work will bring. Null if it brings nothing.
     void SetReward(const cfg::Item* item);
 
 private:

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Over a communal building that has something for the player.
+/// Hangs over a town building that has something for the player.
 class UIOrbCommunalFakeReady : public UIOrbAbstractForBuilding {
 public:
     void SetContent(Callback<> onClick) { OnClick.Add(this, std::move(onClick)); }

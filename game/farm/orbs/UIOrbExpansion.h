@@ -7,7 +7,7 @@ namespace game {
 /// The sign over a plot that is for sale.
 class UIOrbExpansion : public UIWorldAttachableForMoving {
 public:
-    /// It opens, whatever is asked of it from now on, and destroys itself.
+    /// The sign opens and destroys itself. Showing and hiding it has no effect any more.
     void PlayUnlockEffect();
 
     BOOST_DESCRIBE_CLASS(UIOrbExpansion, (UIWorldAttachableForMoving), (), (), ())

@@ -24,10 +24,10 @@ public:
     void SetTimer(const TimerState* timer) { _targetTimer = timer; }
     float Progress() const;
 
-    /// The offer takes the place of the small bubble, until a press elsewhere.
+    /// Offers to skip the rest of the time, in place of the small bubble, until a press elsewhere.
     void ShowSpeedup();
     void HideSpeedup();
-    /// Also opens the offer, and keeps it open.
+    /// Offers to skip the rest of the time, points a lesson's hand at that, and keeps it open.
     void ShowTutorialHand();
     void HideTutorialHand() { _tutorialHand->SetActive(false); }
 
@@ -41,7 +41,7 @@ public:
 
 protected:
     void Initialize() override;
-    /// Whether its bars are filled.
+    /// Whether the orb's bars are filled.
     virtual bool DoShowProgress() const;
     virtual void UpdateVisualTimer(float secondsLeft);
     virtual void OnShowSpeedup();
@@ -61,7 +61,7 @@ private:
     Ref<UISpeedupButton> _buttonConfirmSpeedup;
     Ref<UIButton> _buttonReady;
     Ref<Text> _title;
-    /// In the bubble and in the offer.
+    /// Both the bubble and the offer have a bar and a text.
     std::vector<Ref<Graphic>> _timerFill;
     std::vector<Ref<Text>> _timerText;
 

@@ -26,19 +26,20 @@ struct ObjectLevelData {
 /// How many objects of a kind the farm has, may have, and is building.
 namespace ObjectCounts {
 
-/// In the save, over all scenes. Decorations of the start layout count only once they have been moved.
+/// How many such objects are saved, over all scenes. Decorations of the start layout count only once they have been
+/// moved.
 int Count(const cfg::SceneObject& object);
-/// With all that it evolves into.
+/// How many there are of the object and of all that it evolves into. `onlyChildren` leaves out the object itself.
 int CountWithEvolve(const cfg::SceneObject& object, bool onlyChildren);
-/// 0 for an unknown id.
+/// Counts by the id of the object. 0 for an unknown one.
 int CountWithEvolve(std::string_view id, bool onlyChildren);
-/// Those that are still sites too.
+/// How many factories, fields and pastures the farm has, with those that are still sites.
 int GetProductionBuildingsCount();
 int GetCompletedHousesCount();
 
-/// None for an object without limits by level.
+/// The limits at a level. None for an object that no level limits.
 std::optional<ObjectLevelData> LevelForCount(const cfg::SceneObject& object, int forLevel);
-/// At the player's level.
+/// The limits at the player's own level.
 std::optional<ObjectLevelData> LevelForCount(const cfg::SceneObject& object);
 
 /// Whether a later stage of `builder` is that object, or of that type.
@@ -48,6 +49,7 @@ bool DoesBuildObjectType(const cfg::SceneObject& builder, cfg::SceneObjectType t
 bool HasReward(const cfg::SceneObject& data, const cfg::Item& reward);
 
 /// The document of the first site that builds an object of the type, and one that pays `reward` where that is given.
+/// Null if there is none.
 const cfg::SceneObject* IsConstructionSpotExist(cfg::SceneObjectType type, const cfg::Item* reward, bool includeLocked);
 /// The objects of the type, then those whose next stage is of it.
 std::vector<SceneObjectBase*> GetObjectsWithConstructionsByType(cfg::SceneObjectType type);

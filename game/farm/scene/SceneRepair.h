@@ -16,7 +16,7 @@ namespace SceneRepair {
 /// the save it also takes out of `states`.
 void VerifyState(ScenesStateWrapper& difference, const std::string& sceneId, std::vector<SceneObjectState*>& states);
 
-/// False for a kind of object that never stands on a farm, and for a place on no map.
+/// Whether the object can stand on the farm: not if its kind never does, or its place is on no map.
 bool IsLoadable(const SceneObjectState& state, const cfg::SceneObject& data);
 
 /// The state itself or, where its object has become one of another type, a fresh one in its place.

@@ -30,7 +30,7 @@ enum class ExpansionStatus { All, Unlocked, Locked };
 /// difference at the first load, and a decoration when it is first moved.
 class ScenesStateWrapper {
 public:
-    /// Both outlive the wrapper.
+    /// `state` and `registry` outlive the wrapper.
     ScenesStateWrapper(PlayerState& state, const ScenesRegistry& registry);
 
     /// Throws a ContentError for an unknown scene.
@@ -42,7 +42,7 @@ public:
     /// All that stands in the scene: first what is only in the start layout, then the difference by id.
     std::vector<SceneObjectState*> GetSceneObjects(const std::string& sceneId);
     bool ContainsSceneObject(const std::string& sceneId, int id) const;
-    /// Over the differences of all scenes.
+    /// How many such objects the differences of all scenes hold.
     int Count(const cfg::SceneObject& object) const;
 
     /// No id is given twice, whether or not an object takes it.
@@ -53,10 +53,10 @@ public:
     SceneObjectState& EvolveSceneObject(const std::string& sceneId, int id, std::string_view evolveObjKey,
                                         Point position, RotationType rotation);
     void MoveSceneObject(const std::string& sceneId, int id, Point newPosition);
-    /// For good: a start object does not come back either.
+    /// Removes an object for good: one of the start layout does not come back either.
     void RemoveSceneObject(const std::string& sceneId, int id);
 
-    /// In the current scene.
+    /// Unlocks a plot of the current scene.
     void AddUnlockedZone(const std::string& id);
     std::vector<const SceneExpansionData*> GetExpansions(const std::string& sceneId, ExpansionStatus statusToReturn);
 
@@ -70,7 +70,8 @@ private:
     /// The states of start objects that are not in the difference, by scene and id. One that enters it stays the same
     /// object, so that its model goes on writing into what is saved.
     std::map<std::pair<std::string, int>, Own<SceneObjectState>> _untouched;
-    /// By key; none since an object came or went. Conditions ask for dozens of counts at a time.
+    /// How many objects there are by key, or nothing since an object came or went. Conditions ask for dozens of counts
+    /// at a time.
     mutable std::optional<std::unordered_map<std::string, int>> _counts;
 };
 

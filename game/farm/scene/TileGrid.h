@@ -19,27 +19,27 @@ std::optional<Point> FindOnRings(Point start, int range, int spacing, const std:
 /// Says where on the farm an object may stand: `SceneManager::instance->Grid()`. An object is never in its own way.
 class TileGrid {
 public:
-    /// Both outlive the grid.
+    /// `scene` and `objects` outlive the grid.
     TileGrid(const SceneData& scene, const std::vector<SceneObjectBase*>& objects);
 
     bool TileIsFree(Point tile, const SceneObjectBase& object) { return Judge(tile, object) == Placement::Free; }
-    /// Facing as the object does now.
+    /// Whether the object fits there, facing as it does now.
     bool CanPlace(Point position, const SceneObjectBase& object) {
         return JudgePlace(position, object) == Placement::Free;
     }
     Placement JudgePlace(Point position, const SceneObjectBase& object);
-    /// On open land, with nothing on it, whatever its zone.
+    /// Whether the tile lies on open land, in whatever zone, with nothing on it.
     bool TailOnGreedIsFree(Point tile) const;
 
-    /// The nearest free one, as `FindOnRings` finds it.
+    /// The nearest place where the object fits, as `FindOnRings` finds it.
     std::optional<Point> FindEmptyPlace(Point start, const SceneObjectBase& object, int range);
 
-    /// An object has come, gone or moved.
+    /// Call it when an object has come, gone or moved.
     void Forget() {
         _isKnown = false;
         ++_changes;
     }
-    /// How often that has happened.
+    /// How often objects have come, gone or moved.
     int Changes() const { return _changes; }
 
 private:

@@ -25,7 +25,7 @@ public:
     /// Whether the tile lies in one of the zones that the object may use.
     bool CanPlace(Point point, const SceneObjectBase& object) const;
     static bool Allows(const SceneData& scene, Point point, const cfg::SceneObject& data);
-    /// The first zone around the tile; none, and an empty name, outside all.
+    /// The first zone in which the tile lies. Null, or an empty name, outside all zones.
     const SceneZoneData* GetZoneByPoint(Point point) const;
     std::string_view GetZoneNameByPoint(Point point) const;
 

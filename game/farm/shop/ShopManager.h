@@ -34,7 +34,7 @@ public:
 
     // Buying
 
-    /// That of the next copy. None for an entry without prices.
+    /// The price of the next copy. Null for an entry without prices.
     static const cfg::ItemPile* GetCurrentPrice(const cfg::ShopItem& shopItem);
     static bool IsEnoughMoney(const cfg::ShopItem& shopItem);
     /// Lets the player look for a place for what the entry sells, unless something speaks against that.
@@ -48,8 +48,8 @@ public:
 
     // Suggestions. Each may find none.
 
-    /// Among those of which the player may own another, the first; or else the one with the fewest steps in its limit,
-    /// and then the cheapest. `byCost` leaves out those with a price that is too high.
+    /// Something of which the player may own another copy: the first on that page, or the one whose limit has the
+    /// fewest steps, and of those the cheapest. `byCost` leaves out what the player cannot pay.
     static const cfg::ShopItem* GetObjectToBuy(ShopPage category, bool first, bool byCost);
     static const cfg::ShopItem* GetShopItemForRating(bool byCost);
     /// A site whose building will raise the rating.
@@ -57,7 +57,7 @@ public:
 
     // Leading the player there
 
-    /// `Later` for an object that no page sells.
+    /// The page that sells an object. `Later` if none does.
     static ShopPage GetPageToOpen(std::string_view id);
     /// `card` is the id of a finished building.
     static void OpenShopOnPage(ShopPage pageToOpen, std::string_view card = {},
@@ -65,7 +65,7 @@ public:
     static void ShowItem(const cfg::SceneObject& target);
     static void ShowItem(const cfg::ShopItem& target);
     static void ShowHouseToBuy(PrevWindow source);
-    /// For a cost that asks for so many finished houses, too.
+    /// What a payment window needs in order to ask for so many finished houses, too.
     static HousesNeeded NeedHouses(int count);
     static void ShowCommunalToBuy();
 
@@ -75,12 +75,12 @@ public:
     static void ShowRatingHint();
     static void FollowRatingHint();
 
-    /// To a house, from the window of the workers.
+    /// Leads from the window of the workers to a house.
     static void ShowInviteHouseHint();
 
     // The timed request
 
-    /// Seconds.
+    /// How many seconds the request takes.
     static float ShopTimer();
     bool IsRequestInProgress() const;
     bool IsRequestReady() const;

@@ -9,14 +9,14 @@ namespace game {
 
 /// How an entry of the shop stands for the player now.
 struct ShopOffer {
-    /// For an entry that sells an object.
+    /// The entry must sell an object.
     explicit ShopOffer(const cfg::ShopItem& good);
 
     const cfg::ShopItem* Good;
-    /// What it is when it is finished.
+    /// What the object is when it is finished.
     const cfg::SceneObject* Building;
     std::optional<ObjectLevelData> Levels;
-    /// Sites count too.
+    /// How many copies the player has. Sites count too.
     int Built;
     int Cap;
     bool IsRequirementMet = true;
@@ -24,18 +24,18 @@ struct ShopOffer {
     int RatingReward = 0;
 
     bool IsBelowCap() const { return Built < Cap; }
-    /// No level will allow another.
+    /// Whether no level will allow another copy.
     bool IsLimitReached() const { return !IsBelowCap() && (!Levels || Levels->Current == Levels->Next); }
-    /// Whatever it costs.
+    /// Whether the player may have another copy, whatever it costs.
     bool IsAvailable() const { return IsRequirementMet && IsBelowCap(); }
     bool HasCommunalPlaces() const;
 
-    /// Of the first copy; 0 where there is none.
+    /// The level that allows the first copy, and its price. 0 where there is none.
     int FirstLevel() const;
     int FirstPrice() const;
 };
 
-/// For those entries that sell an object.
+/// An offer for each entry that sells an object.
 std::vector<ShopOffer> OffersOf(const std::vector<const cfg::ShopItem*>& goods);
 
 /// The entries that get a card, by level and then by price. One with an `Order` of 0 or more stands at that place.

@@ -14,7 +14,7 @@ public:
     Event<ShopPage> OnPageSwitch;
 
     void UpdateActiveItemsMarkers();
-    /// Only a tab shows it.
+    /// Only a tab shows whether it is selected.
     void SetSelected(bool isSelected);
 
 private:

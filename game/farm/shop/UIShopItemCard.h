@@ -16,16 +16,16 @@ struct ShopOffer;
 class UIShopItemCard : public UIBase {
 public:
     Ref<UIButton> ButtonBuy;
-    /// The buy button is pressed; it is let go, or left.
+    /// `OnDown` comes when the buy button is pressed, `OnUp` when it is let go or left.
     Event<UIShopItemCard*> OnDown, OnUp;
 
-    /// For an entry that sells an object.
+    /// The entry must sell an object.
     void SetContent(const cfg::ShopItem& item, UIWindowShop2& window);
     const cfg::ShopItem& Content() const { return *_content; }
     void RefreshContent();
 
     bool IsFirstToBuy() const;
-    /// The one card of a page whose price is green.
+    /// Makes the price green, which only one card of a page has.
     void Recommend();
     /// The arrow of a lesson, until the page is shown anew.
     void SetHighlight(bool isShown) { _tutorialArrow->SetActive(isShown); }

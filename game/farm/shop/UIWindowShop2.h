@@ -27,18 +27,18 @@ public:
 
     UIWindowShop2();
 
-    /// `Later` until a page is chosen.
+    /// The page that is open. `Later` until one is chosen.
     ShopPage CurrentPage() const { return _currentPage; }
-    /// The page's cards are all there, and scrolled to.
+    /// Whether the page's cards are all there, and the right one is in view.
     bool IsReady() const { return _isReady; }
     const std::vector<Ref<UIShopItemCard>>& Cards() const { return _cards; }
-    /// The large card of a page, or none.
+    /// The large card that leads to a page, or null.
     UIShopCategoryCard* GetPage(ShopPage page) const;
 
-    /// With the card of that building in view. A shop that still waits for its turn opens there.
+    /// Opens a page with that building's card in view. A shop that still waits for its turn will open there.
     void OpenCategory(ShopPage page, std::string focusCardName);
     void OpenCategory(int index);
-    /// The player's own choice.
+    /// Opens the page that the player has chosen.
     void SwitchPage(ShopPage page);
     void CloseFromCard() { Close(); }
 
@@ -47,7 +47,7 @@ public:
     void SetScrollActive(bool isActive);
     void ScrollToStart();
     void ScrollTo(const UIShopItemCard& card, CardAlign align);
-    /// Explains a figure.
+    /// Explains a figure on a card.
     void ShowTooltip(UIBase& view, std::string_view term);
 
     bool HavePages() const override { return true; }
@@ -59,7 +59,7 @@ private:
     void Initialize() override;
     void Opened() override;
 
-    /// For a page that is locked or empty, the player is told so.
+    /// Opens a page, or tells the player that it is locked or empty.
     void EnterPage(ShopPage page, std::string focusCardName);
     void ShowPage(ShopPage page);
     void GoBack();

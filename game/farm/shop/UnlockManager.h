@@ -37,11 +37,11 @@ public:
         return IsShownByLevel(item, level) && IsShownByRequirement(item);
     }
     bool IsNew(std::string_view item, int level) const { return level >= MinLvlToNotify && !IsShown(item, level); }
-    /// A good that cannot be built now becomes new again once it can.
+    /// Counts the goods that are new. One that cannot be built now becomes new again once it can.
     int GetNewItemsCount(const std::vector<const cfg::ShopItem*>& goods);
     int GetAvailableItemsCount(const std::vector<const cfg::ShopItem*>& goods) const;
 
-    /// Gives the new value.
+    /// Adds to a counter, and gives its new value.
     int IncrementAnalyticsCounter(const std::string& id, int amount);
     int GetAnalyticsCounter(std::string_view id) const;
     void SaveMiniGameState(const std::string& name, int value);

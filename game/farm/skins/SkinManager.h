@@ -20,7 +20,7 @@ public:
     void UnlockSkin(const std::string& id);
     bool SkinUnlocked(const cfg::BuildingSkin& skin) const;
 
-    /// Until `SetSkinNew` notes that the player has seen it.
+    /// Whether the look is still new to the player. `SetSkinNew` notes that he has seen it.
     bool IsNew(const cfg::BuildingSkin& skin) const;
     void SetSkinNew(const cfg::BuildingSkin& skin);
 

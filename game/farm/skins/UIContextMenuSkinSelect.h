@@ -28,7 +28,7 @@ private:
 
     UISkinItem* CreateSkinItem();
     void SetCurrentSkin(UISkinItem& item);
-    /// None drops the selection; the building keeps what it is trying on.
+    /// Has the building try a look on. Null drops the selection, and the building keeps what it wears.
     void SelectSkinItem(UISkinItem* item);
     void ShowTooltip();
     void FillTooltip(const UISkinItem& item);

@@ -50,7 +50,7 @@ class UIContextMenuSocialSkin : public UIContextMenuBase {
 public:
     using ChoiceAction = Callback<const cfg::CommunalChoice&>;
 
-    /// It shows as many as its template has cards, and selects the first in the next frame.
+    /// Shows as many choices as the template has cards, and selects the first in the next frame.
     void SetContent(const std::vector<cfg::CommunalChoice>& choices, ChoiceAction onSkinSwitch,
                     ChoiceAction onSkinApply);
 

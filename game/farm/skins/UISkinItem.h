@@ -11,11 +11,11 @@ public:
     void SetContent(const cfg::BuildingSkin& skin, bool isUnlocked);
     const cfg::BuildingSkin& Skin() const { return *_skin; }
 
-    /// A look is marked as new only the first time.
+    /// Shows whether the look is new, which it is only once, and whether it has to be bought.
     void UpdateNotifies();
-    /// The building wears it.
+    /// Marks the look that the building wears.
     void SetCurrent(bool isCurrent);
-    /// The player is trying it on.
+    /// Marks the look that the player is trying on.
     void SetSelected(bool isSelected);
 
 private:

@@ -51,7 +51,7 @@ public:
     FarmTruckVisual& Visual() const;
     bool IsMoving() const { return Navigator().IsMoving(); }
     bool IsPaused() const { return Navigator().IsPaused(); }
-    /// Gives way where the other one has the right to it.
+    /// Call it while the truck touches another one. It waits if the other may go first.
     void HandleTriggerStay(const FarmTruckView& other);
 
 private:

@@ -14,7 +14,7 @@ class ShadowProjectorsGenerator : public Component {
     BOOST_DESCRIBE_CLASS(ShadowProjectorsGenerator, (Component), (), (), ())
 };
 
-/// Keeps one such spot under its body, until that has left the land or is gone.
+/// Keeps a spot of shadow under its body, until that has left the land or is gone.
 class ShadowProjectorController : public Component {
 public:
     OptionalRef<Body> Aim;

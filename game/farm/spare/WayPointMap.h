@@ -17,10 +17,10 @@ BOOST_DESCRIBE_ENUM(WayPointType, Road, Parking)
 class WayPointCurve : public Component {
 public:
     Ref<game::WayPoint> WayPoint;
-    /// In the world, in driving order.
+    /// Points in the world, in driving order.
     std::vector<Vec3> CachedPoints;
     float CachedDistance = 0;
-    /// A vehicle reverses along it.
+    /// Whether vehicles reverse along it.
     bool Backwards = false;
 
     BOOST_DESCRIBE_CLASS(WayPointCurve, (Component), (WayPoint, CachedPoints, CachedDistance, Backwards), (), ())
@@ -28,7 +28,7 @@ public:
 
 class WayPoint : public Component {
 public:
-    /// Those that leave it.
+    /// The stretches of road that leave the way point.
     std::vector<Ref<WayPointCurve>> Curves;
     WayPointType Type = WayPointType::Road;
 
@@ -48,7 +48,7 @@ public:
     std::vector<Ref<WayPoint>> Map;
 
     void RefreshMap();
-    /// The first of equally near ones; none on an empty map.
+    /// The nearest way point. Null on an empty map.
     WayPoint* FindClosestWayPoint(Vec3 point) const;
     /// The curves of the shortest way, last one first; none where there is no way.
     static std::vector<Ref<WayPointCurve>> FindRoute(const WayPoint& start, const WayPoint& goal);

@@ -12,22 +12,22 @@ namespace game {
 class WayPointNavigator : public Component {
 public:
     bool RotateOnMove = true;
-    /// The last curve of a route is done.
+    /// Comes when the last curve of a route is done.
     Event<> OnNavigateFinish;
-    /// With the way point at which a new route begins.
+    /// Comes with the way point at which a new route begins.
     Event<WayPoint&> OnChangeWayPoint;
 
-    /// To the way point nearest to the destination and, if forced, straight on from there. A curve that is being
+    /// Drives to the way point nearest to the destination and, if forced, straight on from there. A curve that is being
     /// driven is finished first. Does nothing without a map.
     void NavigateTo(Vec3 destination, float speed, bool continueFromCurrent = false, bool forceToDestination = false);
-    /// At the end of the current curve.
+    /// Stops at the end of the current curve.
     void Stop() { _currentPath.clear(); }
     void Pause(float seconds);
     void Resume() { _isPaused = false; }
 
     bool IsMoving() const { return _isMoving; }
     bool IsPaused() const { return _isPaused; }
-    /// Also while the last curve is still being driven.
+    /// Whether no way is left after the curve that is being driven, if one is.
     bool IsStopped() const { return _currentPath.empty() && !NeedForceToDestination(); }
     bool NeedForceToDestination() const;
 

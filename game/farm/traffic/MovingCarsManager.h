@@ -15,7 +15,7 @@ public:
 
     void Initialize(PlayerState& state) override;
 
-    /// Clears the road at the next tick, and keeps it so for that many.
+    /// Clears the road within a second, and keeps it clear for so many seconds.
     void StopSpawnCarsForTime(int seconds);
 
 private:

@@ -33,40 +33,42 @@ class SceneObjectView : public Component, public PressHandler, public ClickHandl
 public:
     static constexpr std::string_view OffsetName = "Offset";
 
-    /// None for an object that cannot be moved, or turned.
+    /// The abilities to be moved and to be turned. Null for an object that lacks them.
     Ref<MovableByGridComponentView> Movable;
     Ref<RotatableComponentView> Rotatable;
     Ref<Collider> GeneratedClickTarget;
-    /// None for an object that has none.
+    /// The animator of the object's template, if it has one.
     Ref<Animator> SceneObjectAnimator;
 
-    /// After each tap that counted.
+    /// Comes after each tap that counted.
     Event<> OnObjectClick;
     Event<> OnObjectPickup;
     Event<> OnInitializeComplete;
-    /// For whoever opens a window for an object that has none of its own.
+    /// Comes when a tap asks for the object's window. It is for whoever opens one for an object that has none of its
+    /// own.
     Event<> OnTryEnterUi;
 
     /// `initialCreation` is true for an object that has just been put down, and false for a loaded one. An override
     /// calls its base first.
     virtual void Initialize(SceneObjectBase& sceneObject, bool initialCreation);
-    /// The object is one of the farm's by now.
+    /// Called when the object has become one of the farm's.
     virtual void PostInitialize() {}
-    /// The model is going. An override may let the node stay for a farewell, in which it must not ask for the model.
+    /// Called when the model goes. An override may let the node stay for a farewell, in which it must not ask for the
+    /// model.
     virtual void Remove();
 
     SceneObjectBase& Model() const;
-    /// False during a farewell.
+    /// Whether the object is still on the farm: false during the farewell of its view.
     bool HasModel() const { return _model; }
     Node* OffsetTransform() const { return _offset; }
     /// A node in the same place that turns with the model, for what belongs at its door.
     Node* TurningTransform();
     Node* TutorialHandPoint() const { return GetNode(); }
-    /// On the view's node or at any depth below, active or not.
+    /// The node of that name: the view's own, or one at any depth below, active or not.
     Node* FindRecursive(std::string_view name) const;
     /// Call it when bodies have come or gone below the view: they are turned with it, and taps find them.
     void RefitModel();
-    /// Strewn over the footprint. It outlasts the view.
+    /// Plays an effect all over the footprint. It outlasts the view.
     void PlayEffect(ParticleEffectType type) const;
 
     // Taps
@@ -77,25 +79,26 @@ public:
     virtual void ExitUi() {}
     /// What a building that is still closed says of itself.
     virtual void ShowTooltip();
-    /// Its name and rating, with or without a button for an upgrade.
+    /// Shows the object's name and rating, with or without a button for an upgrade.
     void ShowCommonTooltip(bool upgrade, Callback<> onUpgradeClick) const;
     /// The locked plot on which it stands.
     std::optional<std::string> TryGetLockedExpansion() const;
     bool IsInLockedExpansion() const { return TryGetLockedExpansion().has_value(); }
-    /// The same unless the player has built it there: touches on the object then belong to that plot.
+    /// The locked plot to which touches on the object belong: the one on which it stands, unless the player has built
+    /// it there.
     std::optional<std::string> ReturnExpansion() const;
 
     // Turning
 
     RotationType GetCurrentRotation() const;
-    /// Of the footprint.
+    /// The size of the footprint.
     Point GetSize(RotationType rotation) const;
     Point GetSize() const { return GetSize(GetCurrentRotation()); }
     static Vec3 CalculateOffsetPosition(Point size) { return {size.X * 0.5f, 0, size.Y * 0.5f}; }
     bool CanRotate() const;
-    /// The save hears of it when the object is placed.
+    /// Turns the object. That is saved only when it is placed.
     void SetRotation(RotationType value);
-    /// The same with the tiles below it.
+    /// Turns the object and the tiles under it.
     void ChangeCurrentRotation(RotationType rotation);
 
     // Carrying. An object that cannot be moved does nothing.
@@ -118,18 +121,18 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
 
 protected:
-    /// The last press was too long for a tap.
+    /// Whether the last press was too long for a tap.
     bool IsLongTap = false;
 
     virtual void HandleEditStateChange() {}
     virtual void HandlePickAnimationComplete();
     virtual void HandleDropAnimationComplete();
-    /// The carried object is over another tile.
+    /// Called when the carried object has come over another tile.
     virtual void PositionChanged(Point newPosition);
     virtual void BecameVisible(bool isVisible);
     /// For an override of `Remove` that lets the node stay: from now on it is only a picture.
     void Retire();
-    /// For a view whose object is about to evolve: what takes its place shoots up after so many seconds.
+    /// Call it when the object is about to evolve: what takes its place shoots up after `delay` seconds.
     void GrowSuccessor(float delay);
 
 private:

@@ -8,11 +8,11 @@ class Node;
 
 namespace game {
 
-/// The player is dragging or pinching the view of the farm.
+/// Whether the player is dragging or pinching the view of the farm.
 bool IsMovingTheCamera();
 /// Whether a touch on this part of the farm is meant for it, and allowed.
 bool TouchCounts(const Node& target);
-/// What the player moves or places comes to the finger. False where there is no such thing.
+/// Brings what the player moves or places to the finger. False if he does neither.
 bool BringCarriedToTouch();
 
 }  // namespace game

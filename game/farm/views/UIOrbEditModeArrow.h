@@ -11,7 +11,7 @@ namespace game {
 /// The arrow that fills while the player holds an object. Its clip says how long that takes.
 class UIOrbEditModeArrow : public UIWorldAttachableForMoving {
 public:
-    /// Shows it, and fills it unless it is filling.
+    /// Shows the arrow and starts to fill it, unless it is being filled.
     void PlayClip();
     void StopClip();
     float GetClipDuration() const;

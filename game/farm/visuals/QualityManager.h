@@ -31,7 +31,7 @@ public:
     static std::optional<int> LevelFor(int megabytes, int processors);
     void DetectQualityLevel();
     int Level() const { return _level; }
-    /// From 0, the plainest picture; one beyond the ends counts as the end.
+    /// Level 0 is the plainest picture. A level beyond either end counts as that end.
     void SetLevel(int level);
 
     void RegisterItem(QualityControl* item);

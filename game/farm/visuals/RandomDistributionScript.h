@@ -60,7 +60,7 @@ public:
     EditType colorType = EditType::None;
     ChannelType colorChannel = ChannelType::Green;
     Color colorMax{0, 0, 0}, colorMin{1, 1, 1};
-    /// The colour replaces the copies' own, instead of tinting them.
+    /// Whether the colour replaces the copies' own, instead of tinting them.
     bool applyVertexColor = false;
 
     EditType scaleType = EditType::None;
@@ -68,7 +68,7 @@ public:
     float scaleMax = 1, scaleMin = 0.25f;
 
     RotationType rotationType = RotationType::None;
-    /// Degrees, to either side.
+    /// How far copies are turned at random, in degrees to either side.
     float rotationDeltaX = 0, rotationDeltaY = 180, rotationDeltaZ = 0;
 
     /// Makes one group of copies for each template, below its node. Warns and stops where it finds no more room.

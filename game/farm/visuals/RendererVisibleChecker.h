@@ -11,7 +11,7 @@ class RendererVisibleChecker : public Component {
 public:
     bool IsVisible() const { return _isVisible; }
 
-    /// With true when it comes into view, with false when it leaves it.
+    /// Comes with true when the body comes into view, and with false when it leaves it.
     Event<bool> BecameVisible;
 
 private:

@@ -11,7 +11,7 @@ namespace game {
 class ShadedView : public Component {
 public:
     void UpdateShade(bool shade);
-    /// For a house that has put on another look.
+    /// Call it when the house has put on another look.
     void Refresh();
 
 private:

@@ -13,10 +13,10 @@ namespace game {
 /// world's origin.
 class BorderOutline : public Component {
 public:
-    /// For an animator to change.
+    /// How bright the line is. An animator may change it.
     float Opacity = 1;
 
-    /// In place of what it has outlined before.
+    /// Outlines these areas, in place of those before.
     void Lay(const std::vector<Area>& areas);
     const std::vector<Area>& Areas() const { return _areas; }
 

@@ -19,11 +19,11 @@ class AvailableExpansionsAnim : public BorderOutline {
 class SelectedExpansionAnim : public BorderOutline {
 public:
     void Play();
-    /// Shorter, and with sparks all over the plot.
+    /// A shorter flash, with sparks all over the plot.
     void PlayUnlock();
 
 private:
-    /// In place of a flash that still runs.
+    /// Starts a flash, in place of one that still runs.
     void Flash(float seconds);
     void ShowFx();
 
@@ -41,7 +41,7 @@ public:
     void UnlockSelected(const Area& plot) { FlashFor(plot).PlayUnlock(); }
 
 private:
-    /// The one that runs around this plot, else one that is over, else a new one.
+    /// The flash that runs around this plot, else one that is over, else a new one.
     SelectedExpansionAnim& FlashFor(const Area& plot);
 
     Ref<AvailableExpansionsAnim> _availableAnim;

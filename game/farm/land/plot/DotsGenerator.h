@@ -9,7 +9,7 @@ namespace game {
 /// The dotted line around a plot: one mesh, in the `Glaze` of its node. It fades from corner to corner.
 class DotsGenerator : public Component {
 public:
-    /// For a plot that begins at the node.
+    /// The size of the plot, which begins at the node.
     void SetSize(Vec2 size) { _size = size; }
     /// Adds to the corners' opacities, which stay within 0 and 1. They come in the order of `GetCorners`.
     void SetCornerAlpha(Vec4 value);
@@ -18,7 +18,7 @@ public:
 private:
     void Build();
 
-    /// From one dot to the next.
+    /// The distance from one dot to the next.
     float pointsEdgeDensity = 0.5f;
     float dotRadius = 0.1f;
     Vec2 _size{0};

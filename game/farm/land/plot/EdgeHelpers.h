@@ -14,9 +14,9 @@ struct Edge {
     bool operator==(const Edge&) const = default;
 };
 
-/// Three for each triangle, in their order.
+/// The sides of the triangles, three for each, in the order of the indices.
 std::vector<Edge> GetEdges(std::span<const int> indices);
-/// What is left when each two that run against each other are taken out: the border of a mesh.
+/// The border of a mesh: the edges that are left when each two that run against each other are taken out.
 std::vector<Edge> FindBoundary(std::vector<Edge> edges);
 
 }  // namespace game::EdgeHelpers

@@ -20,7 +20,7 @@ class SceneExpansionTrashView : public Component {
     BOOST_DESCRIBE_CLASS(SceneExpansionTrashView, (Component), (), (), ())
 };
 
-/// Marks the node below which those stand.
+/// Marks the node below which the things with a `SceneExpansionTrashView` stand.
 class ExpansionTrashHolder : public Component {
     BOOST_DESCRIBE_CLASS(ExpansionTrashHolder, (Component), (), (), ())
 };
@@ -35,7 +35,7 @@ public:
     static Bitmap BakeMask(const Rect& area, std::span<const Rect> marks, float margin);
 
 private:
-    /// Below 0, it keeps room around the marks.
+    /// How far plants may reach into the ground of a mark. Below 0, they keep that distance from it.
     float margin = 0;
     /// How much of the plot stays bare along its border.
     float inset = 0;

@@ -23,14 +23,15 @@ public:
     void Remove();
     bool IsDisposed() const { return _disposed; }
 
-    /// Gives it its orb, once, when the plot is for sale.
+    /// Puts an orb over the plot as soon as it is for sale.
     void UpdateOrb();
-    /// All dots show around a plot that borders on the player's land. Of one behind such a plot, they show towards it.
+    /// Shows all dots around a plot that borders on the player's land, and around one behind such a plot those towards
+    /// it.
     void UpdateCorners();
     /// Shows or hides the dots and the sign.
     void SetVisibility(bool value);
 
-    /// In the plot's middle.
+    /// A node in the plot's middle.
     Node* OffsetTransform() const { return _offset; }
     UIOrbExpansion* Orb() const;
 

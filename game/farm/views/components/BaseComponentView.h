@@ -16,10 +16,10 @@ public:
     virtual void Init(SceneObjectView& view);
     SceneObjectView& View() const;
 
-    /// The object was picked up, or dropped.
+    /// Called when the object is picked up, and when it is dropped.
     virtual void OnSelect() {}
     virtual void OnDeselect() {}
-    /// The object shows other bodies than before.
+    /// Called when the object shows other bodies than before.
     virtual void HandleAdditionalActiveMeshesChange() {}
 
 protected:

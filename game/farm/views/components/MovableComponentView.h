@@ -19,16 +19,16 @@ public:
     static constexpr float FlyOffset = 0.5f;
     static constexpr float DefaultPositionY = 0;
 
-    /// It bounces when the next rise or drop ends.
+    /// Whether the object bounces when its next rise or drop ends.
     bool NeedBounceEffect = false;
 
     Event<> OnPick, OnPickAnimationComplete;
     Event<> OnDrop, OnDropAnimationComplete;
     Event<Point> OnPositionChange;
-    /// A press on the object has ended.
+    /// Comes when a press on the object has ended.
     Event<> OnDown;
 
-    /// Nothing happens to an object that flies already, or that rests.
+    /// `PickUp` lifts the object unless it flies already; `Drop` sets it down unless it rests.
     void PickUp();
     void Drop();
 
@@ -36,7 +36,7 @@ public:
     /// Takes the middle of the object to the ground under the finger.
     void MoveToTouchPosition();
     virtual void SetNewPosition(Vec3 position);
-    /// At the height that it has.
+    /// Moves the object to a tile, at the height that it has.
     void SetNewPosition(Point tile);
 
     void HandleAdditionalActiveMeshesChange() override;

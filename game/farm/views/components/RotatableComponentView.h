@@ -9,7 +9,7 @@ class RotatableComponentView : public BaseComponentView {
 public:
     /// Whether its model has anything to turn.
     bool CanRotate() const;
-    /// From left to right, or back.
+    /// Turns the object from left to right, or back.
     void Rotate();
 };
 

@@ -24,14 +24,14 @@ class SkinSelectableComponentView : public BaseComponentView {
 public:
     /// Whether the player may choose now.
     bool CanChange = true;
-    /// After a look was shown, and after one was saved.
+    /// `OnSetSkin` comes after a look was shown, `OnApplySkin` after one was saved.
     Event<> OnSetSkin, OnApplySkin;
 
     void Init(SceneObjectView& view) override;
     void OnSelect() override;
     void OnDeselect() override;
 
-    /// A term.
+    /// The key of the building's name.
     const std::string& BuildingName() const;
     const cfg::SkinData& SkinData() const;
     /// The id of the saved look.
@@ -39,10 +39,10 @@ public:
 
     /// Tries a look on. A skin without a template is the building's own model.
     void SetSkin(const cfg::BuildingSkin& skin) { Show(&skin); }
-    /// Shows and saves it.
+    /// Shows the look and saves it.
     void ApplySkin(const cfg::BuildingSkin& skin, ApplySkinSources source);
     void SetDefault();
-    /// Back to the saved look.
+    /// Puts the saved look back on.
     void Revert();
     void SetSkinsActive(bool isActive) { _skinsContainer->SetActive(isActive); }
     void OpenSkinSelection();
