@@ -4,8 +4,6 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/configuration/DB.h"
-#include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
@@ -21,8 +19,8 @@
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/TileGrid.h"
+#include "game/farm/views/LongPress.h"
 #include "game/farm/views/Touches.h"
-#include "game/farm/views/UIOrbEditModeArrow.h"
 #include "game/farm/views/components/BounceComponentView.h"
 #include "game/farm/views/components/MovableComponentView.h"
 #include "game/farm/views/components/RotatableComponentView.h"
@@ -30,7 +28,6 @@
 #include "game/farm/visuals/RendererVisibleChecker.h"
 #include "game/farm/visuals/RotatorControllerEngine.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/display/UIHelper.h"
 
 namespace game {
 
@@ -40,12 +37,7 @@ COMPONENT(SceneObjectAnimatorFinder)
 namespace {
 
 constexpr std::string_view ClickTargetName = "Generated Click Target";
-/// A shorter press shows no arrow, or every tap would flash one.
-constexpr float ShowEditArrowDelay = 0.3f;
-/// The object lifts just before the arrow is full.
-constexpr float PickLead = 0.1f;
 constexpr float GlideSeconds = 0.09f;
-constexpr int BubbleFontSize = 70;
 
 EditSession& Editing() {
     return SceneManager::instance->Edit();
@@ -173,13 +165,7 @@ void SceneObjectView::OnPointerDown(const PointerEvent& /*event*/) {
     IsLongTap = false;
     if (!SceneManager::instance->LongTapEnabled || ReturnExpansion() || !TouchCounts(*GetNode()))
         return;
-    EventAggregator& hub = *EventAggregator::instance;
-    _holding = hub.OnFrameTick.Add(this, &SceneObjectView::Hold);
-    // Behind a window that comes up meanwhile, the press neither lifts the object nor ends as a tap.
-    _interruption = hub.OnSomeOverlayActivate.Add(this, [this] {
-        StopHolding();
-        IsLongTap = true;
-    });
+    _press = Make<LongPress>(*this);
 }
 
 void SceneObjectView::OnPointerUp(const PointerEvent& /*event*/) {
@@ -190,51 +176,15 @@ void SceneObjectView::OnBeginDrag(const PointerEvent& /*event*/) {
     StopHolding();
 }
 
-void SceneObjectView::Hold(float deltaTime) {
-    _currentHoldTime += deltaTime;
-    IsLongTap = _currentHoldTime >= DB::UiSettings().LongTapTime;
-    if (UIManager::IsMultitouch() || SceneManager::instance->CurrentGameMode() != GameMode::Game)
-        return StopHolding();
-
-    if (!LongTap()) {
-        if (_currentHoldTime >= ShowEditArrowDelay && !_editModeArrowOrb)
-            CreateEditModeArrowOrb();
-    } else if (Movable) {
-        StopHolding();
-        Movable->NeedBounceEffect = true;
-        Movable->PickUp();
-        SceneManager::instance->SetGameMode(GameMode::SingleEdit);
-    } else {
-        if (_editModeArrowOrb)
-            _editModeArrowOrb->StopClip();
-        UIHelper::ShowBubbleInfoWorldWithInterval(_offset->Position(), "cannot_be_moved_message", BubbleFontSize);
-    }
-}
-
-bool SceneObjectView::LongTap() const {
-    return _currentHoldTime >= ShowEditArrowDelay + _pickDelay - PickLead;
-}
-
-void SceneObjectView::CreateEditModeArrowOrb() {
-    constexpr std::string_view AnchorName = "EditModeArrowOrbAnchor";
-    Node* anchor = GetNode()->Find(AnchorName);
-    if (!anchor)
-        anchor = Node::Create(std::string(AnchorName), GetNode());
-    anchor->SetLocalPosition({GetSize().X - 1, 1, GetSize().Y - 1});
-
-    _editModeArrowOrb = UIManager::instance->CreateOrb<UIOrbEditModeArrow>(anchor);
-    if (!_editModeArrowOrb)
-        return;
-    _pickDelay = _editModeArrowOrb->GetClipDuration();
-    _editModeArrowOrb->PlayClip();
+void SceneObjectView::CollectParts(std::vector<Object*>& parts) {
+    Component::CollectParts(parts);
+    if (_press)
+        parts.push_back(_press.Get());
 }
 
 void SceneObjectView::StopHolding() {
-    _holding.Remove();
-    _interruption.Remove();
-    _currentHoldTime = 0;
-    if (_editModeArrowOrb)
-        _editModeArrowOrb->GetNode()->Destroy();
+    if (const Own<LongPress> press = std::exchange(_press, nullptr))
+        press->HideArrow();
 }
 
 // Taps

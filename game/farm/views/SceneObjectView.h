@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Callback.h"
 #include "engine/core/Event.h"
@@ -17,10 +18,10 @@ class Animator;
 
 namespace game {
 
+class LongPress;
 class MovableByGridComponentView;
 class RotatableComponentView;
 class SceneObjectBase;
-class UIOrbEditModeArrow;
 enum class ParticleEffectType;
 
 enum class EditObjectState { Flying, Landed };
@@ -145,9 +146,8 @@ private:
     void AddComponentViews();
     void AddCollider();
 
-    void CreateEditModeArrowOrb();
-    void Hold(float deltaTime);
-    bool LongTap() const;
+    friend LongPress;
+    void CollectParts(std::vector<Object*>& parts) override;
     void StopHolding();
 
     void HandleMovablePointerDown();
@@ -161,11 +161,7 @@ private:
     EditObjectState _currentState = EditObjectState::Landed;
     Point _bufferPosition;
     RunningTween _glide;
-
-    Subscription _holding, _interruption;
-    float _currentHoldTime = 0;
-    float _pickDelay = 1;  // the time that the arrow takes to fill
-    Ref<UIOrbEditModeArrow> _editModeArrowOrb;
+    Own<LongPress> _press;
 
     BOOST_DESCRIBE_CLASS(SceneObjectView, (Component), (), (), ())
 };
