@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,8 +28,12 @@ struct SceneCharactersState;
 /// a character stays, and is only switched off. In a farm that has no scene, there are only their saved states.
 class CharacterManager : public BaseManager<CharacterManager> {
 public:
-    /// Set by the lesson on houses: a full queue takes one more task, in front.
+    // Switches for lessons
+
+    /// A full queue takes one more task, in front of the others.
     bool TutorialTasks = false;
+    /// Each job that a hero begins takes so many seconds, whatever it is and whoever does it.
+    std::optional<float> JobSeconds;
 
     CharacterManager();
     ~CharacterManager() override;

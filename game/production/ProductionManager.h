@@ -20,6 +20,13 @@ public:
     /// Stands for the recipe of what animals give.
     static constexpr std::string_view PastureRecipe = "PASTURE-recipe";
 
+    // Switches for lessons
+
+    /// What a factory finishes goes straight into the storage, past the factory's table.
+    bool IsProductionTimersLocked = false;
+    /// An animal that is fed produces after one second.
+    bool AnimalFastProduce = false;
+
     void Initialize(PlayerState& state) override;
 
     // The buildings, in the order of their coming

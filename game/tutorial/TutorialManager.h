@@ -32,15 +32,6 @@ public:
     /// Which lessons are given at all. The others count as completed.
     static inline std::function<bool(std::string_view name)> Curriculum = [](std::string_view) { return true; };
 
-    // What lessons change with `Override`
-
-    /// What a factory finishes goes straight into the storage.
-    bool IsProductionTimersLocked = false;
-    /// An animal that is fed now needs one second.
-    bool AnimalFastProduce = false;
-    /// The lesson of the trucks is running, and needs the road to itself.
-    bool IsVazezaziTutorialActive = false;
-
     TutorialManager();
     ~TutorialManager() override;
     void Initialize(PlayerState& state) override;

@@ -20,12 +20,11 @@
 #include "game/player/save/SaveEngine.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/scripting/LuaRegistrator.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
-
-constexpr std::string_view MailLesson = "TutorialSequenceMail";
 
 /// A preset's "data", but for its texts.
 struct PresetContent {
@@ -105,10 +104,10 @@ void MailManager::HandleGameLoaded() {
     _isGameLoaded = true;
     if (!StartsByItself || GameController::Instance->IsDetached)
         return;
-    if (TutorialManager::instance->SequenceIsCompleted(MailLesson))
+    if (TutorialManager::instance->SequenceIsCompleted(Lessons::Mail))
         return Load();
     EventAggregator::instance->OnTutorialSequenceCompleted.Add(this, [this](const std::string& name) {
-        if (name == MailLesson)
+        if (name == Lessons::Mail)
             Load();
     });
     TryStartTutorial();
@@ -117,16 +116,16 @@ void MailManager::HandleGameLoaded() {
 void MailManager::TryStartTutorial() {
     TutorialManager& tutorials = *TutorialManager::instance;
     const auto& first = DB::instance->GameData.TutorialMail().Message;
-    if (!tutorials.IsTutorialCompleted() || tutorials.SequenceIsActive(MailLesson) || !first ||
+    if (!tutorials.IsTutorialCompleted() || tutorials.SequenceIsActive(Lessons::Mail) || !first ||
         !LuaExtension::IsTrue(first->Requirement))
         return;
 
     if (!TrySendProgress(*first)) {
-        tutorials.CompleteSequence(MailLesson);
+        tutorials.CompleteSequence(Lessons::Mail);
         UIManager::instance->OnHudButtonsChanged.Raise();
     } else if (HasNewMail && GetRewardsCount() > 0) {
         LookAtPostOffice();
-        tutorials.AddToQueue(MailLesson, true);
+        tutorials.AddToQueue(Lessons::Mail, true);
     }
 }
 

@@ -49,7 +49,7 @@ void MovingCarsManager::StopSpawnCarsForTime(int seconds) {
 }
 
 void MovingCarsManager::PerSecondUpdate(float delta) {
-    if (!TutorialManager::instance->IsTutorialCompleted() || TutorialManager::instance->IsVazezaziTutorialActive) {
+    if (!TutorialManager::instance->IsTutorialCompleted() || IsVazezaziTutorialActive) {
         DestroyCars();
     } else if (_stopSpawnTime > 0) {
         DestroyCars();

@@ -102,7 +102,7 @@ void DirectorEventManager::ShowNextTruck() {
     const float visit = DateUtils::SecondsIn(DB::DirectorEventSettings().WaitingTime);
     _state->CurrentTruckTimer.SetTarget(visit);
     _state->NextTruckTimer.SetTarget(visit + GetTruckArrivalTime(_state->TodayTrucks++));
-    if (!TutorialManager::instance->IsActive(Lessons::Director))
+    if (!IsPlayerLocked)
         MoveIn();
 }
 

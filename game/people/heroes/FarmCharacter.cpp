@@ -127,8 +127,8 @@ void FarmCharacter::ReportTask(const IHeroTarget& target, bool fromSpeedUp, floa
 }
 
 void FarmCharacter::GoOnWithNextTask() {
-    if (HeroTaskController::IsLessonActive() && !SaveState->CurrentTask->Timer.IsDone())
-        HeroQueue::EndCurrentIn(*SaveState, HeroTaskController::LessonSeconds);
+    if (const auto& seconds = CharacterManager::instance->JobSeconds; seconds && !SaveState->CurrentTask->Timer.IsDone())
+        HeroQueue::EndCurrentIn(*SaveState, *seconds);
     ComeOutside();
     if (IHeroTarget* next = TryGetCurrentTask()) {
         next->HeroAssigned(*this);

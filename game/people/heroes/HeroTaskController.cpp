@@ -17,7 +17,6 @@
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/people/orbs/WorkerOrbs.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -27,10 +26,6 @@ const cfg::HeroSpecialization& KindOf(const HeroTaskRequestState& request) {
 }
 
 }  // namespace
-
-bool HeroTaskController::IsLessonActive() {
-    return TutorialManager::instance->IsActive("TutorialSequenceHouseTask");
-}
 
 HeroTaskController::HeroTaskController(IHeroTaskTarget& target, IHeroTaskState& state)
     : _target(target), _state(state) {}
@@ -142,8 +137,8 @@ HeroTaskState HeroTaskController::StartTask(FarmCharacter& character, int target
     request.Hero = character.ChibiData->Id;
 
     HeroTaskState task{.TargetId = targetId, .PoolSpec = std::string(NameOf(request.Specialization))};
-    task.Timer.SetTarget(IsLessonActive() ? LessonSeconds
-                                          : request.RequestTime * (1 - character.GetHeroSpeedUpCoefficient()));
+    const float usual = request.RequestTime * (1 - character.GetHeroSpeedUpCoefficient());
+    task.Timer.SetTarget(CharacterManager::instance->JobSeconds.value_or(usual));
     return task;
 }
 

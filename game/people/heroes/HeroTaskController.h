@@ -10,10 +10,6 @@ namespace game {
 /// of work.
 class HeroTaskController : public Object {
 public:
-    /// A task of the lesson on houses takes so long, whatever it is and whoever does it.
-    static constexpr float LessonSeconds = 3;
-    static bool IsLessonActive();
-
     HeroTaskController(IHeroTaskTarget& target, IHeroTaskState& state);
 
     /// None while the building asks for nothing; the lists and the text are then empty, and the time is 0.

@@ -23,15 +23,8 @@
 #include "game/people/jobs/JobPlaces.h"
 #include "game/people/orbs/WorkerOrbs.h"
 #include "game/player/state/SceneStates.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
-namespace {
-
-constexpr std::string_view ClearingLesson = "TutorialSequenceHeroes";
-constexpr float ClearingLessonSeconds = 3;
-
-}  // namespace
 
 SCENE_OBJECT(Trash, FarmBlocker, BlockerView)
 
@@ -131,9 +124,8 @@ void BlockerView::ExitUi() {
 
 std::optional<HeroTaskState> BlockerView::StartTask(FarmCharacter& character) {
     HeroTaskState task = Blocker().StartTask(&character);
-    task.Timer.SetTarget(TutorialManager::instance->IsActive(ClearingLesson)
-                             ? ClearingLessonSeconds
-                             : task.Timer.TargetSeconds() * (1 - character.GetHeroSpeedUpCoefficient()));
+    const float usual = task.Timer.TargetSeconds() * (1 - character.GetHeroSpeedUpCoefficient());
+    task.Timer.SetTarget(CharacterManager::instance->JobSeconds.value_or(usual));
     return task;
 }
 

@@ -6,14 +6,10 @@
 #include "game/people/jobs/HeroTaskOffer.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/state/SceneStates.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
-namespace {
-
-constexpr std::string_view HouseUpgradeLesson = "TutorialSequenceHouseUpgrade";
-
-}  // namespace
 
 void FarmHouse::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
     EvolvableSceneObject::Initialize(state, data);
@@ -36,10 +32,6 @@ Vec3 FarmHouse::WorkerSpawnPoint() const {
     return ToVector3(*Data().HouseData->WorkerSpawn);
 }
 
-bool FarmHouse::IsUpgradeLessonActive() {
-    return TutorialManager::instance->IsActive(HouseUpgradeLesson);
-}
-
 bool FarmHouse::Upgrading() const {
     return HouseState().StartedUpgrade;
 }
@@ -47,7 +39,7 @@ bool FarmHouse::Upgrading() const {
 bool FarmHouse::CanStartUpgrade() const {
     if (Upgrading() || !Data().SocialConstructionData || HouseState().TaskRequest)
         return false;
-    return HasWorker() || IsUpgradeLessonActive();
+    return HasWorker() || IsUpgradeGift;
 }
 
 void FarmHouse::StartUpgrade() {
@@ -59,7 +51,7 @@ void FarmHouse::CheckTaskGeneration() {
     if (!HasWorker() || Upgrading())
         return;
     // The lesson on upgrading needs the first house without a task.
-    if (Id() != FirstHouseId || TutorialManager::instance->SequenceIsCompleted(HouseUpgradeLesson))
+    if (Id() != FirstHouseId || TutorialManager::instance->SequenceIsCompleted(Lessons::HouseUpgrade))
         OfferHeroTaskWhenDue(*this, HouseState());
 }
 

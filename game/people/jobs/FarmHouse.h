@@ -13,6 +13,9 @@ public:
     /// The start object in which a new game's first worker lives.
     static constexpr int FirstHouseId = 5017;
 
+    /// The next upgrade costs nothing, and the house needs no worker for it. The lesson on upgrades sets it.
+    bool IsUpgradeGift = false;
+
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
     void HandIdOver(int newId) override;
     FarmHouseState& HouseState() const;
@@ -21,7 +24,6 @@ public:
     /// Local to the house.
     Vec3 WorkerSpawnPoint() const;
 
-    static bool IsUpgradeLessonActive();
     bool Upgrading() const;
     bool CanStartUpgrade() const override;
     /// The caller has taken the price for starting.

@@ -60,7 +60,7 @@ void HouseView::HandleClick() {
     const auto& tooltip = Model().Data().TooltipData;
     if (House().Upgrading())
         HandleConstructionClick();
-    else if (!House().HasWorker() && !FarmHouse::IsUpgradeLessonActive())
+    else if (!House().HasWorker() && !House().IsUpgradeGift)
         WorkersManager::instance->OpenHireWindowFromHouse(&House());
     else if (House().CanStartUpgrade())
         ShowCommonTooltip(true, {this, [this] { OpenUpgradeMenu(); }});
@@ -140,7 +140,7 @@ std::string HeroUpgradeTarget::Description() const {
 
 std::vector<ItemPileState> HeroUpgradeTarget::Cost() const {
     const auto& upgrade = _house.Model().Data().SocialConstructionData;
-    if (!upgrade || FarmHouse::IsUpgradeLessonActive())
+    if (!upgrade || _house.House().IsUpgradeGift)
         return {};
     return ItemPileState::Create(upgrade->StartCost);
 }

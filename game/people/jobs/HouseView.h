@@ -59,7 +59,6 @@ public:
     Node* OffsetTransform() const override { return _house.OffsetTransform(); }
     const std::vector<Ref<Node>>& CharacterAnchor() const override { return _house.CharacterAnchor(); }
     std::vector<ItemPileState> Reward() const override { return {}; }
-    /// Nothing during the lesson.
     std::vector<ItemPileState> Cost() const override;
     float TimeToClear() const override;
     int Id() const override { return _house.Id(); }

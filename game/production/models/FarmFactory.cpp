@@ -11,7 +11,6 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/production/ProductionManager.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -159,7 +158,7 @@ void FarmFactory::FinishDue(int64_t now) {
     while (Task() && Task()->ProductionTimer->EndsAt() <= now && FreeFinishedProductionSlots() > 0) {
         const cfg::Item& product = *Product();
         const Own<ProductionItemState> task = EndTask(Task()->ProductionTimer->EndsAt());
-        if (TutorialManager::instance->IsProductionTimersLocked) {
+        if (ProductionManager::instance->IsProductionTimersLocked) {
             PutIntoInventory(product, 1);
             TellCompleted(*task, true);
             continue;

@@ -7,8 +7,8 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
+#include "game/production/ProductionManager.h"
 #include "game/scripting/LuaExtension.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
@@ -46,7 +46,7 @@ bool FarmPasture::Is(int animal, AnimalStatus status) const {
 // Digesting
 
 void FarmPasture::FeedAnimal(int animal) {
-    const float seconds = TutorialManager::instance->AnimalFastProduce
+    const float seconds = ProductionManager::instance->AnimalFastProduce
                               ? SecondsInALesson
                               : AnimalData().DropDelay * GetUpgradeEfficiency(animal);
     Animal(animal).status = AnimalStatus::Fed;

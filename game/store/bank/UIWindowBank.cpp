@@ -21,6 +21,7 @@
 #include "game/store/bank/BankCards.h"
 #include "game/store/bank/BankLayout.h"
 #include "game/store/bank/SubscriptionElement.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -49,7 +50,7 @@ bool UIWindowBank::ShowBank(bool isSoftCurrency, bool openManually, bool showRew
         SubscriptionManager::instance->NewDealViewed();
     };
     // The lesson needs only the gift, which needs neither store nor server.
-    if (!TutorialManager::instance->IsInactiveOrCompleted("TutorialSequenceBankGift")) {
+    if (!TutorialManager::instance->IsInactiveOrCompleted(Lessons::BankGift)) {
         open();
         return true;
     }

@@ -15,13 +15,12 @@
 #include "game/people/CharacterManager.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/narrative/NarrativeManager.h"
+#include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
 
-/// It opens and fills the bar itself.
-constexpr std::string_view NarrativeLesson = "TutorialSequenceNarrative";
 constexpr float GlanceSeconds = 4;
 constexpr float LingerSeconds = 1;
 
@@ -88,10 +87,11 @@ Routine UINarrativeBar::Fill() {
         HideBar();
         co_return;
     }
-    if (!TutorialManager::instance->IsActive(NarrativeLesson))
+    // The lesson on the story shows the bar itself, and no milestone plays before its end.
+    if (!TutorialManager::instance->IsActive(Lessons::Narrative))
         OpenBar(true);
     UpdateBubbleCounter();
-    if (!TutorialManager::instance->IsInactiveOrCompleted(NarrativeLesson))
+    if (!TutorialManager::instance->IsInactiveOrCompleted(Lessons::Narrative))
         co_return;
 
     co_await Seconds(0.1f);

@@ -1,6 +1,5 @@
 #include "game/core/EventAggregator.h"
 #include "game/people/workers/WorkersManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "tests/game/production/WorkingFarm.h"
 #include "tests/support/PatchedContent.h"
 
@@ -172,7 +171,7 @@ TEST(Factory, ATaskEndsEarlyForGemsOrForItsIngredients) {
     EXPECT_EQ(farm.Holds("Boost"), 0);
     EXPECT_NEAR(farm.Kitchen().TimeLeft(), 30, 0.01);
 
-    TutorialManager::instance->IsProductionTimersLocked = true;
+    ProductionManager::instance->IsProductionTimersLocked = true;
     farm.Pass(1min);
     EXPECT_EQ(farm.Holds("EggBoiled"), 3);
     EXPECT_EQ(farm.Kitchen().TrySpeedup().Result, NotRunning);

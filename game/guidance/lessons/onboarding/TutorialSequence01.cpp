@@ -11,6 +11,7 @@
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/workers/WorkersManager.h"
+#include "game/production/ProductionManager.h"
 #include "game/production/factory/FactoryView.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/production/models/FarmPasture.h"
@@ -37,9 +38,9 @@ class TutorialSequence01 : public AbstractTutorialSequence {
             return Finish();
         _henhouse = pastures.front();
 
-        TutorialManager& lessons = *TutorialManager::instance;
-        Override(&lessons, lessons.IsProductionTimersLocked, true);
-        lessons.ShowHUDGroup(HUDGroups::HUDGroupEmpty);
+        ProductionManager& production = *ProductionManager::instance;
+        Override(&production, production.IsProductionTimersLocked, true);
+        TutorialManager::instance->ShowHUDGroup(HUDGroups::HUDGroupEmpty);
         ZoomToStartSequences();
         DefaultLocks();
         if (const auto* granny = DB::instance->GameData.Find<cfg::TutorialBubbleCharacter>("Granny"))

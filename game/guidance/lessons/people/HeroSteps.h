@@ -11,6 +11,9 @@ class UIContextMenuHeroes;
 class UIOrbSpeedupTimer;
 class SceneObjectView;
 
+/// How long a hero works at what a lesson gives him to do.
+constexpr float SecondsOfTaughtJob = 3;
+
 /// The first in the heroes' menu who has nothing to do, or none.
 FarmCharacter* FirstIdleHero();
 /// None unless it is on top.

@@ -48,6 +48,8 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
         _hero = FirstIdleHero();
         if (!_selectedBlocker || !_hero)
             return Finish();
+        CharacterManager& characters = *CharacterManager::instance;
+        Override(&characters, characters.JobSeconds, SecondsOfTaughtJob);
         CloseOrderBoard();
         allowLevelup = true;
         DefaultLocks();

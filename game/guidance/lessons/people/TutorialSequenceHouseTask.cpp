@@ -59,6 +59,7 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
         if (!_houseView)
             return Postpone();
         Override(&characters, characters.TutorialTasks, true);
+        Override(&characters, characters.JobSeconds, SecondsOfTaughtJob);
         allowLevelup = true;
         DefaultLocks();
     }

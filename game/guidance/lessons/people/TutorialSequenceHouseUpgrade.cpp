@@ -39,6 +39,8 @@ class TutorialSequenceHouseUpgrade : public AbstractTutorialSequence {
         _hero = FirstIdleHero();
         if (!_hero)
             return Postpone();
+        FarmHouse& house = _selectedHouse->House();
+        Override(&house, house.IsUpgradeGift, true);
         allowLevelup = true;
         DefaultLocks();
     }

@@ -3,6 +3,7 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Requests.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/traffic/MovingCarsManager.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/guidance/lessons/trade/TruckSteps.h"
@@ -13,7 +14,6 @@
 #include "game/orders/trucks/window/SalesBoxes.h"
 #include "game/orders/trucks/window/UISalesItemContext.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -35,7 +35,7 @@ class TutorialSequenceBigRequests : public AbstractTutorialSequence {
         CloseOrderBoard();
         allowLevelup = true;
         DefaultLocks();
-        Override(TutorialManager::instance, TutorialManager::instance->IsVazezaziTutorialActive, true);
+        Override(MovingCarsManager::instance, MovingCarsManager::instance->IsVazezaziTutorialActive, true);
         Override(&Trucks(), Trucks().IgnoresFullStorage, true);
     }
 
