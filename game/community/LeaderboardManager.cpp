@@ -238,9 +238,10 @@ void LeaderboardManager::SendStartMail() const {
         return;
     const cfg::StartMail& letter = *found;
     using LocalizationEngine::GetLocalization;
-    MailManager::instance->AddLocalMessage(MailManager::ItemsOf(letter.Items), GetLocalization(letter.MailPreview),
-                                           GetLocalization(letter.MailHeader), GetLocalization(letter.MailTitle),
-                                           GetLocalization(letter.MailContent), {}, {});
+    MailManager::instance->AddLocalMessage(
+        {.Items = MailManager::ItemsOf(letter.Items),
+         .Texts = {GetLocalization(letter.MailPreview), GetLocalization(letter.MailHeader),
+                   GetLocalization(letter.MailTitle), GetLocalization(letter.MailContent)}});
 }
 
 // Scoring and ending

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/camera/FarmCamera.h"
+#include "game/community/mail/MailSources.h"
 #include "game/community/mail/UIWindowMail.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
@@ -12,16 +13,14 @@
 #include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/economy/rewards/RewardPopups.h"
 #include "game/farm/BuildingsManager.h"
-#include "game/farm/shop/ShopManager.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/display/UIHelper.h"
 #include "game/orders/OrderBoardView.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/people/hiring/WorkerHire.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/player/PlayerState.h"
+#include "game/scripting/LuaExtension.h"
 
 namespace game {
 namespace {
@@ -60,29 +59,31 @@ auto WithList(LocalMessagesState& local, MessageTypes type, auto visit) {
     return visit(local.StoredWorkers);
 }
 
+bool IsAmong(const std::vector<std::string>& ids, std::string_view id) {
+    return std::ranges::count(ids, id) > 0;
+}
+
 void Remember(std::vector<std::string>& ids, const std::string& id) {
-    if (!std::ranges::count(ids, id))
+    if (!IsAmong(ids, id))
         ids.push_back(id);
 }
 
-void Grant(const MailManager::Items& items) {
-    RewardManager::instance->AddReward(MailManager::ParseReward(items), CurrencySource::Mail);
-}
-
-void ShowInBox(const MailManager::Items& items) {
-    if (items.empty())
-        return;
-    UILootBoxReward::Unpack(MailManager::ParseReward(items));
+RewardObject Grant(const MailManager::Items& items) {
+    RewardObject reward = MailManager::ParseReward(items);
+    RewardManager::instance->AddReward(reward, CurrencySource::Mail);
+    return reward;
 }
 
 }  // namespace
 
+MailManager::MailManager() = default;
+MailManager::~MailManager() = default;
+
 void MailManager::Initialize(PlayerState& state) {
     _state = &state.MailState;
-    _activity = &state.ActivityState;
-
     EventAggregator& hub = *EventAggregator::instance;
-    hub.OnPlayerControlReceived.Add(this, &MailManager::HandleGameLoaded);
+    hub.OnPlayerControlReceived.Add(this, [this] { _isGameLoaded = true; });
+    _sources = Make<MailSources>(state.MailState, state.ActivityState);
     hub.OnSecondTick.Add(this, &MailManager::DeliverNextDue);
     hub.OnPileGranted.Add(this, [this](const ItemPileState& pile) {
         for (int copy = 0; pile.Type == ItemPileType::SceneObjects && copy < pile.Count; ++copy)
@@ -97,26 +98,32 @@ void MailManager::Initialize(PlayerState& state) {
 
 // Sending
 
-void MailManager::AddLocalMessage(Items items, Localization previewText, Localization header, Localization bodyTitle,
-                                  Localization description, std::string link, std::string icon, int64_t delay,
-                                  std::string notificationLocale) {
+void MailManager::AddLocalMessage(News news, int64_t delay) {
+    // A letter that comes every other week would fill the mailbox and the save with its emptied copies.
+    std::erase_if(_state->Local.StoredMessages, [&](const Own<MailMessage>& earlier) {
+        return earlier->RewardReceived && earlier->Texts &&
+               earlier->Texts->Description.En == news.Texts.Description.En;
+    });
     Own<MailMessage> message = Make<MailMessage>();
-    message->Items = std::move(items);
-    message->Texts = {std::move(previewText), std::move(header), std::move(bodyTitle), std::move(description)};
-    message->Link = std::move(link);
-    message->LocalPicture = std::move(icon);
-    message->NotificationLocale = std::move(notificationLocale);
-    AddLocalMessage(std::move(message), delay);
+    message->Id = std::move(news.Id);
+    message->Date = news.Date;
+    message->Items = std::move(news.Items);
+    message->Texts = std::move(news.Texts);
+    message->Link = std::move(news.Link);
+    message->LocalPicture = std::move(news.Picture);
+    message->NotificationLocale = std::move(news.NotificationLocale);
+    Add(_state->Local.StoredMessages, std::move(message), delay);
 }
 
-void MailManager::AddLocalRewardMessage(Items items, std::string icon, Localization title, Localization description,
-                                        int64_t delay, std::string notificationLocale) {
+void MailManager::AddLocalRewardMessage(Gift gift, int64_t delay) {
     Own<MailReward> reward = Make<MailReward>();
-    reward->Items = std::move(items);
-    reward->Icon = std::move(icon);
-    reward->Texts = {std::move(title), std::move(description)};
-    reward->NotificationLocale = std::move(notificationLocale);
-    AddLocalRewardMessage(std::move(reward), delay);
+    reward->Id = std::move(gift.Id);
+    reward->Date = gift.Date;
+    reward->Items = std::move(gift.Items);
+    reward->Texts = std::move(gift.Texts);
+    reward->Icon = std::move(gift.Icon);
+    reward->NotificationLocale = std::move(gift.NotificationLocale);
+    Add(_state->Local.StoredRewards, std::move(reward), delay);
 }
 
 void MailManager::AddLocalRewardSceneObject(std::string_view so, int64_t delay) {
@@ -128,7 +135,7 @@ void MailManager::AddLocalRewardSceneObject(std::string_view so, int64_t delay) 
 void MailManager::AddLocalRewardWorker(Own<WorkerPreview> worker, int64_t delay) {
     Own<StoredWorker> stored = Make<StoredWorker>();
     stored->Worker = std::move(worker);
-    AddLocalRewardWorker(std::move(stored), delay);
+    Add(_state->Local.StoredWorkers, std::move(stored), delay);
 }
 
 template <class Entry>
@@ -146,30 +153,67 @@ void MailManager::Add(std::vector<Own<Entry>>& list, Own<Entry> entry, int64_t d
     HoldBack(added);
 }
 
-void MailManager::AddLocalMessage(Own<MailMessage> message, int64_t delay) {
-    // A letter that comes every other week would fill the mailbox and the save with its emptied copies.
-    std::erase_if(_state->Local.StoredMessages, [&](const Own<MailMessage>& earlier) {
-        return earlier->RewardReceived && earlier->Texts && message->Texts &&
-               earlier->Texts->Description.En == message->Texts->Description.En;
-    });
-    Add(_state->Local.StoredMessages, std::move(message), delay);
-}
-
-void MailManager::AddLocalRewardMessage(Own<MailReward> reward, int64_t delay) {
-    Add(_state->Local.StoredRewards, std::move(reward), delay);
-}
-
 void MailManager::AddLocalRewardSceneObject(Own<StoredSceneObject> building, int64_t delay) {
     Add(_state->Local.StoredSceneObjects, std::move(building), delay);
-}
-
-void MailManager::AddLocalRewardWorker(Own<StoredWorker> worker, int64_t delay) {
-    Add(_state->Local.StoredWorkers, std::move(worker), delay);
 }
 
 void MailManager::RemoveMessage(std::string_view id, MessageTypes type) {
     WithList(_state->Local, type,
              [id = std::string(id)](auto& list) { std::erase_if(list, [&](auto& entry) { return entry->Id == id; }); });
+    std::erase_if(_delayed, std::logical_not());
+}
+
+// Presets
+
+void MailManager::AddPreset(Own<MailMessage> news) {
+    news->HasRead = IsAmong(_state->Preset.Read, news->Id);
+    news->RewardReceived = IsAmong(_state->Preset.ReceivedRewards, news->Id);
+    SchedulePreset(*_presetMessages.emplace_back(std::move(news)));
+}
+
+void MailManager::AddPreset(Own<MailReward> gift) {
+    if (!IsAmong(_state->Preset.ReceivedRewards, gift->Id))
+        SchedulePreset(*_presetRewards.emplace_back(std::move(gift)));
+}
+
+void MailManager::SchedulePreset(BaseMailMessage& preset) {
+    preset.CacheType = MailCacheTypes::Preset;
+    preset.Seen = IsAmong(_state->Preset.Seen, preset.Id);
+    if (IsAmong(_state->Preset.Received, preset.Id))
+        return;
+    if (!LuaExtension::IsTrue(preset.Requirement)) {
+        preset.Received = false;
+        _conditionalPresets.emplace_back(&preset);
+        return;
+    }
+    StartPresetDelay(preset);
+    if (TimeUtils::CurrentUnixTime() < preset.Date)
+        HoldBack(preset);
+    else
+        RecordDelivery(preset);
+}
+
+/// Not anew, if it has begun in an earlier session.
+void MailManager::StartPresetDelay(BaseMailMessage& preset) {
+    const int64_t since =
+        _state->Preset.LoadedDates.try_emplace(preset.Id, TimeUtils::CurrentUnixTime()).first->second;
+    preset.Date = since + int64_t(preset.DelaySeconds) * 1000;
+}
+
+void MailManager::CheckPresetRequirements() {
+    for (const Ref<BaseMailMessage>& preset : std::exchange(_conditionalPresets, {})) {
+        if (preset && LuaExtension::IsTrue(preset->Requirement)) {
+            StartPresetDelay(*preset);
+            HoldBack(*preset);
+        } else if (preset) {
+            _conditionalPresets.push_back(preset);
+        }
+    }
+}
+
+void MailManager::ForgetPresets() {
+    _presetRewards.clear();
+    _presetMessages.clear();
     std::erase_if(_delayed, std::logical_not());
 }
 
@@ -310,17 +354,12 @@ MailManager::Items MailManager::TakeOut(MailReward& reward) {
     return items;
 }
 
-bool MailManager::TryTakeMailReward(const std::string& id, MailCacheTypes cacheType) {
+std::optional<RewardObject> MailManager::TryTakeMailReward(const std::string& id, MailCacheTypes cacheType) {
     MailReward* reward = LetterAmong(GetRewards(), id, cacheType);
-    if (!reward)
-        return false;
-    const Items items = TakeOut(*reward);
-    Grant(items);
-    ShowInBox(items);
-    return true;
+    return reward ? std::optional(Grant(TakeOut(*reward))) : std::nullopt;
 }
 
-void MailManager::TakeAllReward() {
+RewardObject MailManager::TakeAllReward() {
     Items sum;
     for (MailReward* reward : GetRewards()) {
         const Items items = TakeOut(*reward);
@@ -328,54 +367,38 @@ void MailManager::TakeAllReward() {
         for (const auto& [item, count] : items)
             sum[item] += count;
     }
-    ShowInBox(sum);
+    return ParseReward(sum);
 }
 
-bool MailManager::TryTakeMessageReward(const std::string& id, MailCacheTypes cacheType) {
+std::optional<RewardObject> MailManager::TryTakeMessageReward(const std::string& id, MailCacheTypes cacheType) {
     MailMessage* message = LetterAmong(GetMessages(), id, cacheType);
     if (!message || message->RewardReceived || message->Items.empty())
-        return false;
+        return std::nullopt;
     Remember(ReceivedRewards(cacheType), id);
     message->RewardReceived = true;
-    Grant(message->Items);
-    ShowInBox(message->Items);
-    return true;
+    return Grant(message->Items);
 }
 
-bool MailManager::TryBuildStoredObject(const std::string& id) {
+std::optional<ActivateResult> MailManager::TryBuildStoredObject(const std::string& id) {
     StoredSceneObject* stored = LetterAmong(GetSORewards(), id, MailCacheTypes::Local);
     const cfg::SceneObject* building = stored ? DB::instance->GameData.FindSceneObject(stored->SoId) : nullptr;
     if (!building)
-        return false;
-    switch (BuildingsManager::instance->TryActivateSceneObject(*building, GetEndChildResult(*building, true).Id,
-                                                               Sources::FromStorage, cfg::SceneZone::City, nullptr)) {
-        case ActivateResult::Started: _beingPlaced = stored; return true;
-        case ActivateResult::LimitReached: UIHelper::Refuse("Menu_max_buildings"); break;
-        case ActivateResult::RequirementNotMet: UIHelper::Refuse("insufficient_city_level"); break;
-        case ActivateResult::NeedsCommunalPlaces: ShopManager::ShowCommunalHint(); break;
-        case ActivateResult::TooExpensive: break;  // a gift has no price
-    }
-    return false;
+        return std::nullopt;
+    const ActivateResult result = BuildingsManager::instance->TryActivateSceneObject(
+        *building, GetEndChildResult(*building, true).Id, Sources::FromStorage, cfg::SceneZone::City, nullptr);
+    if (result == ActivateResult::Started)
+        _beingPlaced = stored;
+    return result;
 }
 
-bool MailManager::TryHireWorker(const std::string& id) {
+FarmWorker* MailManager::TryHireWorker(const std::string& id) {
     const StoredWorker* stored = LetterAmong(GetWorkers(), id, MailCacheTypes::Local);
     if (!stored || !stored->Worker)
-        return false;
-    if (!WorkerHire::CanHireByLimit()) {
-        UIManager::instance->DeEnqueueWindow<UIWindowMail>();
-        UIHelper::Refuse("Menu_workers_limit_message");
-        ShopManager::ShowHouseToBuy(PrevWindow::Mail);
-        return false;
-    }
-    // A frame later, when the mail window has made way.
-    const auto present = [](FarmWorker* worker) {
-        NextFrameCall(worker, [worker] { WorkerHire::TryShowWorkerStats(worker); });
-    };
-    if (!WorkerHire::TryHireWorker(*stored->Worker, {.OnLoad = {this, present}}))
-        return false;
-    RemoveMessage(id, MessageTypes::Worker);
-    return true;
+        return nullptr;
+    FarmWorker* hired = nullptr;
+    if (WorkerHire::TryHireWorker(*stored->Worker, {.OnLoad = {this, [&hired](FarmWorker* worker) { hired = worker; }}}))
+        RemoveMessage(id, MessageTypes::Worker);
+    return hired;
 }
 
 MailManager::Items MailManager::ItemsOf(const std::vector<cfg::ItemPile>& piles) {

@@ -5,60 +5,75 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Callback.h"
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
+#include "game/economy/rewards/RewardObject.h"
 #include "game/player/state/MailStates.h"
 
 namespace cfg {
 struct ItemPile;
-struct UserProgressMessage;
-}  // namespace cfg
+}
 
 namespace game {
 
-struct ActivityState;
-struct IncomeInfo;
-struct PresetInfo;
-struct RewardObject;
+class MailSources;
+enum class ActivateResult;
 
-/// The mailbox: news, gifts, buildings to place and workers to take on. They come from the game itself, or from the
-/// server, as presets for everybody and incomes for this player. Local entries are saved whole; of a preset only what
-/// became of it. The two kinds count their ids apart. Dates and delays are milliseconds.
+/// The mailbox: news, gifts, buildings to place and workers to take on. Local entries are the player's own and are saved
+/// whole; presets come from the server for everybody, and only what became of each is saved. The two kinds count their
+/// ids apart. Dates and delays are milliseconds.
 class MailManager : public BaseManager<MailManager> {
 public:
     using MessageTypes = game::MessageTypes;
     using Items = IdMap<int>;
 
-    static constexpr std::string_view IncomeTypeItems = "item", IncomeTypeMail = "mail",
-                                      IncomeTypeBuilding = "building", IncomeTypeLeaderboard = "leaderboard";
+    /// News to be sent, perhaps with a gift. Without an id or a date they get them from the mailbox.
+    struct News {
+        std::string Id;
+        int64_t Date = -1;
+        IdMap<int> Items;
+        NewsMessageTexts Texts;
+        std::string Link, Picture;
+        /// The term of the notification that calls an absent player; empty for none.
+        std::string NotificationLocale;
+    };
+    /// Items to be sent, with a word about them. Without an icon, the letter shows the first item.
+    struct Gift {
+        std::string Id;
+        int64_t Date = -1;
+        IdMap<int> Items;
+        RewardMessageTexts Texts;
+        std::string Icon;
+        std::string NotificationLocale;
+    };
 
-    /// Without it only `Load` starts the mailbox: for scenarios in which no letter is to turn the camera.
+    /// Without it, letters come only after `MailSources::Load`: for scenarios in which none is to turn the camera.
     static inline bool StartsByItself = true;
 
     /// Something has come since the mailbox was last opened.
     bool HasNewMail = false;
 
+    MailManager();
+    ~MailManager() override;
     void Initialize(PlayerState& state) override;
-    void PostInitialize() override;
+    MailSources& Sources() const { return *_sources; }
 
-    // Sending
+    // Putting something in, to be delivered after the delay
 
-    void AddLocalMessage(Items items, Localization previewText, Localization header, Localization bodyTitle,
-                         Localization description, std::string link, std::string icon, int64_t delay = 0,
-                         std::string notificationLocale = {});
-    /// Without an icon it shows its first item.
-    void AddLocalRewardMessage(Items items, std::string icon, Localization title, Localization description,
-                               int64_t delay = 0, std::string notificationLocale = {});
+    void AddLocalMessage(News news, int64_t delay = 0);
+    void AddLocalRewardMessage(Gift gift, int64_t delay = 0);
     void AddLocalRewardSceneObject(std::string_view so, int64_t delay = 0);
-    void AddLocalRewardWorker(Own<WorkerPreview> worker, int64_t delay = 0);
-
-    /// An entry without id or date gets them here.
-    void AddLocalMessage(Own<MailMessage> message, int64_t delay = 0);
-    void AddLocalRewardMessage(Own<MailReward> reward, int64_t delay = 0);
     void AddLocalRewardSceneObject(Own<StoredSceneObject> building, int64_t delay = 0);
-    void AddLocalRewardWorker(Own<StoredWorker> worker, int64_t delay = 0);
+    void AddLocalRewardWorker(Own<WorkerPreview> worker, int64_t delay = 0);
     void RemoveMessage(std::string_view id, MessageTypes type);
+
+    /// Presets have an id, a date and perhaps a requirement. Their delay runs from the first time that this held, through
+    /// any restart. A gift that was taken is not added again.
+    void AddPreset(Own<MailMessage> news);
+    void AddPreset(Own<MailReward> gift);
+    void ForgetPresets();
+    /// Lets the delay begin of those presets whose requirement holds by now.
+    void CheckPresetRequirements();
 
     // What is delivered: presets first, then local entries
 
@@ -66,8 +81,9 @@ public:
     std::vector<StoredSceneObject*> GetSORewards() const;
     std::vector<StoredWorker*> GetWorkers() const;
     std::vector<MailMessage*> GetMessages() const;
-    /// These three are about what has not been seen. Workers don't count.
+    /// Gifts and buildings that the player hasn't seen. Workers don't count.
     int GetRewardsCount() const;
+    /// News that the player hasn't seen.
     int GetMessagesCount() const;
     bool HasNewMessages() const { return GetRewardsCount() + GetMessagesCount() > 0; }
 
@@ -82,16 +98,20 @@ public:
     void SaveToSeen(const std::string& id, MailCacheTypes cacheType, MessageTypes type);
     void SaveToRead(const std::string& id, MailCacheTypes cacheType);
 
-    // Taking. Gifts go into the storage however full it is.
+    // Taking something out. Gifts go into the storage however full it is, and the caller shows them.
 
-    bool TryTakeMailReward(const std::string& id, MailCacheTypes cacheType);
-    void TakeAllReward();
-    bool TryTakeMessageReward(const std::string& id, MailCacheTypes cacheType);
-    /// Begins the placing. The entry stays until the building stands.
-    bool TryBuildStoredObject(const std::string& id);
-    bool TryHireWorker(const std::string& id);
+    /// None for a gift that is gone.
+    std::optional<RewardObject> TryTakeMailReward(const std::string& id, MailCacheTypes cacheType);
+    RewardObject TakeAllReward();
+    /// None for news without a gift, and for a gift that was taken before.
+    std::optional<RewardObject> TryTakeMessageReward(const std::string& id, MailCacheTypes cacheType);
+    /// Begins the placing. The entry stays until the building stands. None for a building that is gone.
+    std::optional<ActivateResult> TryBuildStoredObject(const std::string& id);
+    /// The new worker; none where `WorkerHire::CanHireByLimit` finds no bed, and for one who is gone.
+    FarmWorker* TryHireWorker(const std::string& id);
 
     static Items ItemsOf(const std::vector<cfg::ItemPile>& piles);
+    /// Without what the configuration doesn't know.
     static RewardObject ParseReward(const Items& items);
     static int GetSpaceNeed(const RewardObject& reward);
     static bool HasSpace(const RewardObject& reward);
@@ -101,46 +121,28 @@ public:
     void OpenMail();
     void HandleNewMail();
     void LookAtPostOffice();
-    /// What comes in the next seconds doesn't turn the camera: the player has come to see something else.
+    /// For some seconds, new mail doesn't turn the camera: the player has come to see something else.
     void LeaveCameraAlone();
-
-    // Fetching (mail/MailSources.cpp). Where the server fails, nothing happens until the next time.
-
-    /// From now on until the game ends, letters come by themselves.
-    void Load();
-    void LoadMailPresets();
-    /// `onLoaded` comes once for each income that is new.
-    void LoadIncomes(Callback<> onLoaded = {});
-    void CheckPlayerProgress();
-    /// False for one that was sent before.
-    bool TrySendProgress(const cfg::UserProgressMessage& message);
+    /// Delivers what fell due while the game was closed, and lets the rest wait on.
+    void LoadDelayed();
+    /// After the server's letters have come: calls the player if one is newer than those of the last visit.
+    void CheckNewMailOnLoad();
 
 private:
     template <class Entry>
     void Add(std::vector<Own<Entry>>& list, Own<Entry> entry, int64_t delay);
+    void SchedulePreset(BaseMailMessage& preset);
+    void StartPresetDelay(BaseMailMessage& preset);
     void HoldBack(BaseMailMessage& entry);
     void Deliver(BaseMailMessage& entry);
     void RecordDelivery(const BaseMailMessage& entry);
     void DeliverNextDue();
-    void LoadDelayed();
-    void CheckNewMailOnLoad();
     BaseMailMessage* FindLocal(std::string_view id, MessageTypes type) const;
     std::vector<std::string>& ReceivedRewards(MailCacheTypes cacheType) const;
     Items TakeOut(MailReward& reward);
 
-    void HandleGameLoaded();
-    void TryStartTutorial();
-    void TrySendProgress();
-    void SendProgress(const cfg::UserProgressMessage& message);
-    void ReadPresets(const std::vector<PresetInfo>& presets);
-    void ReadPreset(const PresetInfo& preset);
-    void SchedulePreset(BaseMailMessage& entry);
-    void ReceiveIncomes(const std::vector<IncomeInfo>& incomes, const Callback<>& onLoaded);
-    bool TryAddIncome(const IncomeInfo& income);
-
     MailState* _state = nullptr;
-    const ActivityState* _activity = nullptr;
-    std::vector<const cfg::UserProgressMessage*> _progressMails, _activityMails;
+    Own<MailSources> _sources;
     std::vector<Own<MailMessage>> _presetMessages;
     std::vector<Own<MailReward>> _presetRewards;
     /// Presets whose requirement doesn't hold yet.
@@ -150,7 +152,6 @@ private:
     int64_t _lastMessageDate = -1;
     int64_t _leavesCameraUntil = 0;
     bool _isGameLoaded = false;
-    bool _isLoaded = false;
     bool _isLookPending = false;
 };
 

@@ -4,6 +4,7 @@
 
 #include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
+#include "game/community/mail/MailSources.h"
 #include "game/developer/devkeys/Devkey.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
@@ -36,8 +37,8 @@ void GetNetworkSave(std::string userId) {
 }
 
 void LoadMail() {
-    MailManager::instance->LoadIncomes();
-    MailManager::instance->LoadMailPresets();
+    MailManager::instance->Sources().LoadIncomes();
+    MailManager::instance->Sources().LoadMailPresets();
 }
 
 void PresetRequest() {

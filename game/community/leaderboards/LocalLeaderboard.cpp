@@ -85,9 +85,10 @@ void LocalLeaderboard::GiveReward() const {
     if (piles.empty())
         return;
     const cfg::LeaderboardSettings& settings = DB::instance->GameData.LeaderboardSettings();
-    MailManager::instance->AddLocalRewardMessage(MailManager::ItemsOf(piles), {},
-                                                 LocalizationEngine::GetLocalization(settings.RewardMailTitle),
-                                                 LocalizationEngine::GetLocalization(settings.RewardMailContent));
+    MailManager::instance->AddLocalRewardMessage(
+        {.Items = MailManager::ItemsOf(piles),
+         .Texts = {LocalizationEngine::GetLocalization(settings.RewardMailTitle),
+                   LocalizationEngine::GetLocalization(settings.RewardMailContent)}});
     ShowPlace();
 }
 

@@ -6,6 +6,7 @@
 
 #include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
+#include "game/community/mail/MailSources.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/core/EventAggregator.h"
@@ -213,12 +214,12 @@ void ServerLeaderboard::Finish(bool isStillListed) {
     std::erase_if(State.ScoreDiffQueue,
                   [&](const OstrevanLeaderboardScoreDiff& gain) { return gain.lb == _lbInfo.id; });
     if (!isStillListed) {
-        MailManager::instance->LoadIncomes();
+        MailManager::instance->Sources().LoadIncomes();
         return OnLeaderBoardEnded();
     }
     // The ranking tells whether there is a reward. The mailbox cannot: it may have fetched the income by itself.
     RefreshUntilAnswered([this](std::optional<int> onServer) {
-        MailManager::instance->LoadIncomes();
+        MailManager::instance->Sources().LoadIncomes();
         PlayerData.Score = onServer.value_or(0);
         if (!onServer || GetReward(GetPlayerPlace() + 1).empty())
             return OnLeaderBoardEnded();

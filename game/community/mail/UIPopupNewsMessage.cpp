@@ -9,6 +9,7 @@
 #include "game/community/mail/MailViews.h"
 #include "game/community/mail/UIWindowMail.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/economy/rewards/RewardPopups.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/network/NetworkEngine.h"
@@ -52,8 +53,13 @@ void UIPopupNewsMessage::ShowPicture(const MailNewsItem& news) {
 }
 
 void UIPopupNewsMessage::TakeReward() {
-    if (!_news || !MailManager::instance->TryTakeMessageReward(_news->Id, _news->CacheType))
+    if (!_news)
         return;
+    const auto taken = MailManager::instance->TryTakeMessageReward(_news->Id, _news->CacheType);
+    if (!taken)
+        return;
+    if (taken->HasItems())
+        UILootBoxReward::Unpack(*taken);
     Close();
     UIManager::instance->DeEnqueueWindow<UIWindowMail>();
 }

@@ -12,7 +12,13 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/economy/rewards/RewardPopups.h"
+#include "game/farm/BuildingsManager.h"
+#include "game/farm/shop/ShopManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
+#include "game/people/hiring/WorkerHire.h"
+#include "game/people/workers/FarmWorker.h"
 
 namespace game {
 namespace {
@@ -85,6 +91,16 @@ MailEntries NewsEntries() {
     return entries;
 }
 
+void ShowRefusal(ActivateResult reason) {
+    switch (reason) {
+        case ActivateResult::LimitReached: return UIHelper::Refuse("Menu_max_buildings");
+        case ActivateResult::RequirementNotMet: return UIHelper::Refuse("insufficient_city_level");
+        case ActivateResult::NeedsCommunalPlaces: return ShopManager::ShowCommunalHint();
+        case ActivateResult::Started:
+        case ActivateResult::TooExpensive: return;  // a gift has no price
+    }
+}
+
 }  // namespace
 
 COMPONENT(UIWindowMail);
@@ -93,7 +109,7 @@ void UIWindowMail::Initialize() {
     UIWindowBase::Initialize();
     for (UICountedTab* tab : _tabs)
         tab->OnTabSwitch.Add(this, [this](int id, UITabButton*) { OpenTab(Tabs(id)); });
-    _takeAllButton->OnClick.Add(this, &UIWindowMail::HandleTakeAllClick);
+    _takeAllButton->OnClick.Add(this, [this] { ShowTaken(MailManager::instance->TakeAllReward()); });
 }
 
 void UIWindowMail::Opened() {
@@ -131,17 +147,41 @@ UIMailRewardItem* UIWindowMail::GetFirstRewardItem() const {
 }
 
 void UIWindowMail::HandleTakeClick(const MailRewardItem& reward) {
-    MailManager& mail = *MailManager::instance;
-    using enum MailRewardItem::Types;
-    if (reward.RewardType == Items         ? mail.TryTakeMailReward(reward.Id, reward.CacheType)
-        : reward.RewardType == SceneObject ? mail.TryBuildStoredObject(reward.Id)
-                                           : mail.TryHireWorker(reward.Id))
-        Close();
+    switch (reward.RewardType) {
+        case MailRewardItem::Types::Items:
+            if (const auto taken = MailManager::instance->TryTakeMailReward(reward.Id, reward.CacheType))
+                ShowTaken(*taken);
+            return;
+        case MailRewardItem::Types::SceneObject: return Build(reward.Id);
+        case MailRewardItem::Types::Worker: return Hire(reward.Id);
+    }
 }
 
-void UIWindowMail::HandleTakeAllClick() {
-    MailManager::instance->TakeAllReward();
+void UIWindowMail::ShowTaken(const RewardObject& reward) {
+    if (reward.HasItems())
+        UILootBoxReward::Unpack(reward);
     Close();
+}
+
+void UIWindowMail::Build(const std::string& id) {
+    const std::optional<ActivateResult> result = MailManager::instance->TryBuildStoredObject(id);
+    if (result == ActivateResult::Started)
+        Close();
+    else if (result)
+        ShowRefusal(*result);
+}
+
+void UIWindowMail::Hire(const std::string& id) {
+    if (!WorkerHire::CanHireByLimit()) {
+        Close();
+        UIHelper::Refuse("Menu_workers_limit_message");
+        return ShopManager::ShowHouseToBuy(PrevWindow::Mail);
+    }
+    if (FarmWorker* worker = MailManager::instance->TryHireWorker(id)) {
+        Close();
+        // A frame later, when this window has made way.
+        NextFrameCall(worker, [worker] { WorkerHire::TryShowWorkerStats(worker); });
+    }
 }
 
 void UIWindowMail::HandleRewardSeen(const MailRewardItem& reward) {

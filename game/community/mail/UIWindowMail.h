@@ -10,6 +10,7 @@ class UIMailRewardItem;
 class UIMailView;
 struct MailNewsItem;
 struct MailRewardItem;
+struct RewardObject;
 
 /// The mailbox: a tab for what can be taken, and one for news. `MailManager::OpenMail` opens it.
 class UIWindowMail : public UIWindowBase {
@@ -33,7 +34,9 @@ public:
 private:
     void Initialize() override;
     void Opened() override;
-    void HandleTakeAllClick();
+    void ShowTaken(const RewardObject& reward);
+    void Build(const std::string& id);
+    void Hire(const std::string& id);
     void UpdateTabCounters();
 
     std::vector<Ref<UICountedTab>> _tabs;

@@ -1,4 +1,5 @@
 #include "game/community/MailManager.h"
+#include "game/community/mail/MailSources.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "tests/support/InterfaceFarm.h"
@@ -19,7 +20,7 @@ struct Mailbox : testing::Test {
 
 TEST_F(Mailbox, DeliversOneLetterATickEarliestFirst) {
     for (const auto& [link, delay] : {std::pair{"late", 60'002}, {"early", 60'001}})
-        Mail.AddLocalMessage({}, {}, {}, {}, {}, link, "", delay);
+        Mail.AddLocalMessage({.Link = link}, delay);
     EventAggregator::instance->OnSecondTick.Raise(1);
     EXPECT_FALSE(Mail.HasNewMail);
 
@@ -33,7 +34,7 @@ TEST_F(Mailbox, DeliversOneLetterATickEarliestFirst) {
 
 TEST_F(Mailbox, ALetterReplacesItsCopiesWhoseGiftsAreTaken) {
     const auto send = [&](const char* text, const char* link) {
-        Mail.AddLocalMessage({{"Coin", 1}}, {}, {}, {}, {.En = text}, link, "");
+        Mail.AddLocalMessage({.Items = {{"Coin", 1}}, .Texts = {.Description = {.En = text}}, .Link = link});
     };
     send("Weekly", "emptied");
     send("Other", "other");
@@ -55,7 +56,7 @@ TEST_F(Mailbox, GreetsAfterEachAbsenceButPraisesAttendanceOnce) {
     for (const Visit& visit : {Visit{2, 0, 0}, {3, 0, 1}, {3, 0, 1}, {0, 3, 2}, {0, 4, 2}, {4, 0, 3}, {0, 3, 3}}) {
         Farm.State.ActivityState.InactiveDaysCounter = visit.Away;
         Farm.State.ActivityState.ActiveDaysCounter = visit.InARow;
-        Mail.CheckPlayerProgress();
+        Mail.Sources().CheckPlayerProgress();
         EXPECT_EQ(Mail.StoredItemsCount(), visit.GiftsSoFar) << visit.Away << " away, " << visit.InARow << " in a row";
     }
 }
@@ -67,8 +68,8 @@ TEST_F(Mailbox, KeepsPresetsApartAndTheirDelayRunningThroughReloads) {
         {"id": 2, "attributes": {"type": "mail_reward", "data": {"Items": {"Unicorn": 1}}}},
         {"id": 3, "attributes": {"type": "mail_news", "data": "no JSON"}}])"}});
     server.LogIn();
-    const auto load = [&] { Mail.LoadMailPresets(), server.Settle(); };
-    Mail.AddLocalRewardMessage({{"Coin", 100}}, "", {}, {});
+    const auto load = [&] { Mail.Sources().LoadMailPresets(), server.Settle(); };
+    Mail.AddLocalRewardMessage({.Items = {{"Coin", 100}}});
     load();
     const int64_t due = Mail.GetDelayMessages().at(0)->Date;
     const int coins = InventoryManager::instance->Count("Coin");
@@ -90,10 +91,9 @@ TEST_F(Mailbox, TakesEachIncomeOnceAndLeavesTheUnknownOnTheServer) {
         {"id": "c", "Type": "mail", "items": {}},
         {"id": "d", "Type": "item", "items": {"Unicorn": 1}}])"}});
     server.LogIn();
-    int loaded = 0;
     const auto load = [&] {
         server.TakePaths();
-        Mail.LoadIncomes({&server, [&] { ++loaded; }});
+        Mail.Sources().LoadIncomes();
         server.Settle();
     };
     server.SetTrouble({.Path = "/income/accept", .HangsUp = true});
@@ -102,7 +102,6 @@ TEST_F(Mailbox, TakesEachIncomeOnceAndLeavesTheUnknownOnTheServer) {
     load();
     load();
     EXPECT_EQ(server.TakePaths(), "/income/list");
-    EXPECT_EQ(loaded, 3);
     EXPECT_EQ(Mail.GetRewards().size(), 1u);
     EXPECT_EQ(Mail.GetSORewards().size(), 2u);
     EXPECT_EQ(Mail.GetMessages().size(), 1u);

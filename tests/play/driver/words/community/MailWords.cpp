@@ -1,6 +1,7 @@
 // The mailbox, which stays shut in scenarios until one asks for letters.
 
 #include "game/community/MailManager.h"
+#include "game/community/mail/MailSources.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -11,7 +12,7 @@ const Words mailWords([](Script& script, Player&) {
     script.Register("await_mail", [] { MailManager::StartsByItself = true; });
     script.Register("deliver_mail", [] {
         MailManager::StartsByItself = true;
-        MailManager::instance->Load();
+        MailManager::instance->Sources().Load();
     });
 });
 

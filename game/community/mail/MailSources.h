@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "game/Game.h"
+
+namespace cfg {
+struct UserProgressMessage;
+}
+
+namespace game {
+
+struct ActivityState;
+struct IncomeInfo;
+struct MailState;
+struct PresetInfo;
+
+/// Fills the mailbox: writes the letters for what the player achieves, and fetches the server's, which are presets for
+/// everybody and incomes for this player. Where the server fails, nothing happens until the next time.
+class MailSources : public Object {
+public:
+    static constexpr std::string_view IncomeTypeItems = "item", IncomeTypeMail = "mail",
+                                      IncomeTypeBuilding = "building", IncomeTypeLeaderboard = "leaderboard";
+
+    MailSources(MailState& state, const ActivityState& activity);
+
+    /// From now on until the game ends, letters come by themselves. The second call does nothing.
+    void Load();
+    void LoadMailPresets();
+    void LoadIncomes();
+    /// Sends what is due for the player's progress, for days in a row, and after an absence.
+    void CheckPlayerProgress();
+    /// False for one that was sent before.
+    bool TrySendProgress(const cfg::UserProgressMessage& message);
+
+private:
+    void HandleGameLoaded();
+    void TryStartTutorial();
+    /// All that is due now. Presets, too, may have waited for it.
+    void TrySendProgress();
+    static void SendProgress(const cfg::UserProgressMessage& message);
+    void ReceiveIncomes(const std::vector<IncomeInfo>& incomes);
+
+    MailState& _state;
+    const ActivityState& _activity;
+    std::vector<const cfg::UserProgressMessage*> _progressMails, _activityMails;
+    bool _isLoaded = false;
+};
+
+}  // namespace game
