@@ -101,8 +101,7 @@ void MailManager::Initialize(PlayerState& state) {
 void MailManager::AddLocalMessage(News news, int64_t delay) {
     // A letter that comes every other week would fill the mailbox and the save with its emptied copies.
     std::erase_if(_state->Local.StoredMessages, [&](const Own<MailMessage>& earlier) {
-        return earlier->RewardReceived && earlier->Texts &&
-               earlier->Texts->Description.En == news.Texts.Description.En;
+        return earlier->RewardReceived && earlier->Texts && earlier->Texts->Description.En == news.Texts.Description.En;
     });
     Own<MailMessage> message = Make<MailMessage>();
     message->Id = std::move(news.Id);
@@ -195,8 +194,7 @@ void MailManager::SchedulePreset(BaseMailMessage& preset) {
 
 /// Not anew, if it has begun in an earlier session.
 void MailManager::StartPresetDelay(BaseMailMessage& preset) {
-    const int64_t since =
-        _state->Preset.LoadedDates.try_emplace(preset.Id, TimeUtils::CurrentUnixTime()).first->second;
+    const int64_t since = _state->Preset.LoadedDates.try_emplace(preset.Id, TimeUtils::CurrentUnixTime()).first->second;
     preset.Date = since + int64_t(preset.DelaySeconds) * 1000;
 }
 
@@ -396,7 +394,8 @@ FarmWorker* MailManager::TryHireWorker(const std::string& id) {
     if (!stored || !stored->Worker)
         return nullptr;
     FarmWorker* hired = nullptr;
-    if (WorkerHire::TryHireWorker(*stored->Worker, {.OnLoad = {this, [&hired](FarmWorker* worker) { hired = worker; }}}))
+    if (WorkerHire::TryHireWorker(*stored->Worker,
+                                  {.OnLoad = {this, [&hired](FarmWorker* worker) { hired = worker; }}}))
         RemoveMessage(id, MessageTypes::Worker);
     return hired;
 }

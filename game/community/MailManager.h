@@ -19,9 +19,9 @@ namespace game {
 class MailSources;
 enum class ActivateResult;
 
-/// The mailbox: news, gifts, buildings to place and workers to take on. Local entries are the player's own and are saved
-/// whole; presets come from the server for everybody, and only what became of each is saved. The two kinds count their
-/// ids apart. Dates and delays are milliseconds.
+/// The mailbox: news, gifts, buildings to place and workers to take on. Local entries are the player's own and are
+/// saved whole; presets come from the server for everybody, and only what became of each is saved. The two kinds count
+/// their ids apart. Dates and delays are milliseconds.
 class MailManager : public BaseManager<MailManager> {
 public:
     using MessageTypes = game::MessageTypes;
@@ -67,8 +67,8 @@ public:
     void AddLocalRewardWorker(Own<WorkerPreview> worker, int64_t delay = 0);
     void RemoveMessage(std::string_view id, MessageTypes type);
 
-    /// Presets have an id, a date and perhaps a requirement. Their delay runs from the first time that this held, through
-    /// any restart. A gift that was taken is not added again.
+    /// Presets have an id, a date and perhaps a requirement. Their delay runs from the first time that this held,
+    /// through any restart. A gift that was taken is not added again.
     void AddPreset(Own<MailMessage> news);
     void AddPreset(Own<MailReward> gift);
     void ForgetPresets();

@@ -37,7 +37,9 @@
 #include "game/store/bank/BoostCountPanel.h"
 #include "game/store/bank/SubscriptionElement.h"
 #include "game/story/conversation/ConversationManager.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/story/quests/QuestPresentation.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
@@ -148,7 +150,9 @@ ButtonPresentation& PresentationOf(const UIButton* button) {
 }  // namespace
 
 std::vector<HudButtons::ButtonRule> HudButtons::ButtonRules() {
-    const auto openJournal = [this] { QuestManager::instance->OpenJournal(std::exchange(_targetQuest, nullptr)); };
+    const auto openJournal = [this] {
+        QuestManager::instance->Presentation().OpenJournal(std::exchange(_targetQuest, nullptr));
+    };
     // clang-format off
     return {
         {_buttonExp,        ShowNextLevelReward},
@@ -164,8 +168,8 @@ std::vector<HudButtons::ButtonRule> HudButtons::ButtonRules() {
         {_buttonLeaderboard, Open<UIWindowLeaderboard>,                              HasLeaderboard},
         {_buttonMinigame,   OpenFair,
                             [] { return FairManager::instance->IsFairUnlocked(); }},
-        {_buttonDailyQuest, [] { QuestManager::instance->OpenDailyQuest(); },
-                            [] { return QuestManager::instance->DailyQuest() != nullptr; }},
+        {_buttonDailyQuest, [] { QuestManager::instance->Presentation().OpenDailyQuest(); },
+                            [] { return QuestManager::instance->Daily().DailyQuest() != nullptr; }},
         {_buttonSales,      [] { SalesTruckManager::instance->HandleSalesTruckClicked(); },
                             [] { return !SalesTruckManager::instance->IsSalesTruckLocked(); }},
         {_editModeButton,   [] { SceneManager::instance->SetGameMode(GameMode::MultipleEdit); }, MayEdit},
@@ -185,7 +189,7 @@ void HudButtons::UpdateBadges() {
         {_minigameNotify, Number(FairTickets, TicketsForTheFair())},
         {ShopNotify, Number(ShopNew, NewShopItems())},
         {_journalNotify, JournalBadge(PseudoQuestManager::instance->ShowNewQuestsNotify())},
-        {_dailyNotify, Mark(JournalNew, QuestManager::instance->HasDailyQuestNews())},
+        {_dailyNotify, Mark(JournalNew, QuestManager::instance->Daily().HasDailyQuestNews())},
         {_mailNotify, Mark(RedSmall, MailManager::instance->HasNewMessages())},
         {_boostNotify, Mark(RedSmall, HasNewsInTheBank())},
     };
@@ -196,7 +200,7 @@ void HudButtons::UpdateBadges() {
             notify->Hide();
     }
     _journalProgressNotify->StartBumbAnim(QuestManager::instance->NewQuestsCount() > 0);
-    _dailyProgressNotify->StartBumbAnim(QuestManager::instance->HasDailyQuestNews());
+    _dailyProgressNotify->StartBumbAnim(QuestManager::instance->Daily().HasDailyQuestNews());
     _requestMarkers->UpdateRequestsCount();
     _bigRequestAnimItem->UpdateState(false);
 }

@@ -120,8 +120,10 @@ bool TryAddIncome(const IncomeInfo& income) {
     if (items.empty())
         return false;
     if (income.Type == MailSources::IncomeTypeItems && AreItems(income.items)) {
-        mailbox.AddLocalRewardMessage(
-            {.Id = income.id, .Date = income.CreationDate, .Items = items, .Texts = TextsOf<RewardMessageTexts>(income)});
+        mailbox.AddLocalRewardMessage({.Id = income.id,
+                                       .Date = income.CreationDate,
+                                       .Items = items,
+                                       .Texts = TextsOf<RewardMessageTexts>(income)});
         return true;
     }
     if (income.Type == MailSources::IncomeTypeBuilding && AreBuildings(income.items)) {
@@ -307,7 +309,10 @@ void MailSources::ReceiveIncomes(const std::vector<IncomeInfo>& incomes) {
         if (!std::ranges::count(_state.ReceivedIncomes, income.id)) {
             income.CreationDate = TimeUtils::CurrentUnixTime() - income.sinceCreatedMillis;
             if (!TryAddIncome(income)) {
-                spdlog::warn("The income '{}' waits for a version of the game that knows what it brings", income.id);
+                spdlog::warn(
+                    "The income '{}' waits for a version of the game that "
+                    "knows what it brings",
+                    income.id);
                 continue;
             }
             _state.ReceivedIncomes.push_back(income.id);

@@ -127,7 +127,8 @@ void FarmCharacter::ReportTask(const IHeroTarget& target, bool fromSpeedUp, floa
 }
 
 void FarmCharacter::GoOnWithNextTask() {
-    if (const auto& seconds = CharacterManager::instance->JobSeconds; seconds && !SaveState->CurrentTask->Timer.IsDone())
+    if (const auto& seconds = CharacterManager::instance->JobSeconds;
+        seconds && !SaveState->CurrentTask->Timer.IsDone())
         HeroQueue::EndCurrentIn(*SaveState, *seconds);
     ComeOutside();
     if (IHeroTarget* next = TryGetCurrentTask()) {

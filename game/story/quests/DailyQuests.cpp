@@ -1,9 +1,10 @@
-// The quest manager's calendar: which daily quest comes, and when.
+#include "game/story/quests/DailyQuests.h"
 
 #include <algorithm>
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
+#include "game/core/EventAggregator.h"
 #include "game/economy/LevelManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
@@ -12,28 +13,52 @@
 
 namespace game {
 
-bool QuestManager::HasDailyQuest() const {
-    return _daily && _daily->State() != QuestState::Finalized;
+DailyQuests::DailyQuests(GameQuestsState& state) : _state(state) {
+    if (const auto& time = DB::instance->GameData.QuestSettings().DailyQuestResetTime)
+        _resetTime = std::chrono::floor<std::chrono::seconds>(*time).count() % DaySeconds;
+    if (_state.DailyQuest)
+        _quest = TryLoadQuest(*_state.DailyQuest);
+    EventAggregator::instance->OnLevelUp.Add(this, [this] { _mayFindOne = true; });
 }
 
-bool QuestManager::HasDailyQuestNews() const {
+bool DailyQuests::HasDailyQuest() const {
+    return _quest && _quest->State() != QuestState::Finalized;
+}
+
+bool DailyQuests::HasDailyQuestNews() const {
     const auto hasReward = [](const Own<AbstractGoal>& goal) { return goal->HasRewardToCollect(); };
     return HasDailyQuest() &&
-           (!_daily->Saved().IsShown || _daily->Completed() || std::ranges::any_of(_daily->Goals(), hasReward));
+           (!_quest->Saved().IsShown || _quest->Completed() || std::ranges::any_of(_quest->Goals(), hasReward));
 }
 
-int64_t QuestManager::GetLastRefreshTime() const {
-    const std::chrono::seconds sinceTheFirst(TimeUtils::CurrentUnixTimeSeconds() - _dailyResetTime);
-    return std::chrono::floor<std::chrono::days>(sinceTheFirst).count() * DaySeconds + _dailyResetTime;
+void DailyQuests::EnableOnLoad() {
+    // The game was closed with the chest open.
+    if (HasDailyQuest() && _quest->Saved().RewardReceived)
+        QuestManager::instance->FinalizeQuest(*_quest);
+    if (_quest)
+        _quest->EnableQuest();
 }
 
-void QuestManager::DailyQuestCheck() {
-    if (_daily ? _daily->IsOutDated() : _newLevel)
+int64_t DailyQuests::GetLastRefreshTime() const {
+    const std::chrono::seconds sinceTheFirst(TimeUtils::CurrentUnixTimeSeconds() - _resetTime);
+    return std::chrono::floor<std::chrono::days>(sinceTheFirst).count() * DaySeconds + _resetTime;
+}
+
+void DailyQuests::DailyQuestCheck() {
+    if (_quest ? _quest->IsOutDated() : _mayFindOne)
         TryStartNewDaily();
 }
 
+void DailyQuests::ResetDailyQuest() {
+    if (TryStartNewDaily() || !_quest)
+        return;
+    _quest->DisableQuest();
+    _quest.Reset();
+    _state.DailyQuest.Reset();
+}
+
 /// Those that suit the player's level take turns, so that each day asks for something else.
-bool QuestManager::TryStartNewDaily() {
+bool DailyQuests::TryStartNewDaily() {
     std::vector<const cfg::DailyQuest*> suitable;
     for (const cfg::DailyQuest& quest : DB::instance->GameData.GetDailyQuests()) {
         if (LevelManager::instance->FitsInRange(static_cast<int>(quest.Levels->Min),
@@ -42,30 +67,34 @@ bool QuestManager::TryStartNewDaily() {
     }
     if (!suitable.empty())
         std::ranges::rotate(suitable, suitable.begin() + GetLastRefreshTime() / DaySeconds % std::ssize(suitable));
-    for (const cfg::DailyQuest* quest : suitable) {
-        if (_broken.contains(quest->Id))
-            continue;
-        ActivateDailyQuest(*quest);
-        if (!_broken.contains(quest->Id))
-            return true;
-    }
-    _newLevel = false;
-    return false;
+    _mayFindOne = std::ranges::any_of(suitable, [this](const cfg::DailyQuest* quest) { return TryActivate(*quest); });
+    return _mayFindOne;
 }
 
-void QuestManager::ResetDailyQuest() {
-    if (TryStartNewDaily() || !_daily)
-        return;
-    _daily->DisableQuest();
-    _daily.Reset();
-    _state->DailyQuest.Reset();
+bool DailyQuests::TryActivate(const cfg::DailyQuest& document) {
+    if (_broken.contains(document.Id))
+        return false;
+    Own<SavedDailyQuest> saved = DailyQuestItem::Begin(document, TimeUtils::CurrentUnixTimeSeconds());
+    Own<DailyQuestItem> quest = TryLoadQuest(*saved);
+    if (!quest) {
+        _broken.insert(document.Id);
+        return false;
+    }
+    const bool hadPrevious = DailyQuest();
+    if (hadPrevious)
+        _quest->DisableQuest();
+    _state.DailyQuest = std::move(saved);
+    _quest = std::move(quest);
+    QuestManager::instance->StartQuest(*_quest);
+    TryStartDailyTutorial(hadPrevious);
+    return true;
 }
 
 /// The lesson goes with the first of all daily quests. Who has had another doesn't need it.
-void QuestManager::TryStartDailyTutorial(bool hadPrevious) const {
+void DailyQuests::TryStartDailyTutorial(bool hadPrevious) const {
     if (TutorialManager::instance->SequenceIsCompleted(Lessons::Daily))
         return;
-    const auto isEarlier = [own = DB::instance->GameData.GetDailyQuest(_daily->Id()).Levels->Min](const auto& quest) {
+    const auto isEarlier = [own = DB::instance->GameData.GetDailyQuest(_quest->Id()).Levels->Min](const auto& quest) {
         return quest.Levels->Min < own;
     };
     if (!hadPrevious && std::ranges::none_of(DB::instance->GameData.GetDailyQuests(), isEarlier))

@@ -2,14 +2,38 @@
 
 #include <algorithm>
 
+#include <spdlog/spdlog.h>
+
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/shop/PseudoQuestManager.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/goals/GoalBuilder.h"
 
 namespace game {
+namespace {
+
+template <class Item, class Saved>
+Own<Item> LoadOrLog(Saved& saved) {
+    try {
+        return Make<Item>(saved);
+    } catch (const ContentError& error) {
+        spdlog::error("The quest '{}' is left out: {}", saved.Id, error.what());
+        return nullptr;
+    }
+}
+
+}  // namespace
+
+Own<SequenceQuestItem> TryLoadQuest(SavedSequenceQuest& saved) {
+    return LoadOrLog<SequenceQuestItem>(saved);
+}
+
+Own<DailyQuestItem> TryLoadQuest(SavedDailyQuest& saved) {
+    return LoadOrLog<DailyQuestItem>(saved);
+}
 
 QuestItemBase::QuestItemBase(SavedQuest& saved) : _saved(saved) {
     for (SavedGoal& goal : saved.goals)
@@ -127,7 +151,7 @@ Own<SavedDailyQuest> DailyQuestItem::Begin(const cfg::DailyQuest& quest, int64_t
 }
 
 bool DailyQuestItem::IsOutDated() const {
-    return Saved().ActivationTime < QuestManager::instance->GetLastRefreshTime();
+    return Saved().ActivationTime < QuestManager::instance->Daily().GetLastRefreshTime();
 }
 
 void DailyQuestItem::HandleGoalRewarded(AbstractGoal& goal) {

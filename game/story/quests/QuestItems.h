@@ -71,4 +71,8 @@ public:
     void HandleGoalRewarded(AbstractGoal& goal) override;
 };
 
+/// The quest of a saved record. None, with a line in the log, where its goals cannot be built.
+Own<SequenceQuestItem> TryLoadQuest(SavedSequenceQuest& saved);
+Own<DailyQuestItem> TryLoadQuest(SavedDailyQuest& saved);
+
 }  // namespace game

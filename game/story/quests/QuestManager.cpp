@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include <spdlog/spdlog.h>
-
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
@@ -14,31 +12,21 @@
 #include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
+#include "game/story/quests/QuestPresentation.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
-namespace {
 
-/// None, with a line in the log, where its goals cannot be built.
-template <class Item, class Saved>
-Own<Item> TryLoad(Saved& saved) {
-    try {
-        return Make<Item>(saved);
-    } catch (const ContentError& error) {
-        spdlog::error("The quest '{}' is left out: {}", saved.Id, error.what());
-        return nullptr;
-    }
-}
-
-}  // namespace
+QuestManager::QuestManager() = default;
+QuestManager::~QuestManager() = default;
 
 void QuestManager::Initialize(PlayerState& state) {
     _state = &state.GameQuestsState;
-    const GameData& documents = DB::instance->GameData;
-    if (const auto& time = documents.QuestSettings().DailyQuestResetTime)
-        _dailyResetTime = std::chrono::floor<std::chrono::seconds>(*time).count() % DaySeconds;
-    for (const cfg::Quest& quest : documents.GetQuests()) {
+    _daily = Make<DailyQuests>(*_state);
+    _presentation = Make<QuestPresentation>();
+    for (const cfg::Quest& quest : DB::instance->GameData.GetQuests()) {
         if (!quest.Disabled)
             _quests.push_back(&quest);
     }
@@ -50,11 +38,9 @@ void QuestManager::LoadQuests() {
     std::erase_if(_state->ActiveSequenceQuests, [this](const auto& entry) {
         const auto& [id, saved] = entry;
         saved->Id = id;
-        Own<SequenceQuestItem> quest = TryLoad<SequenceQuestItem>(*saved);
+        Own<SequenceQuestItem> quest = TryLoadQuest(*saved);
         return !quest || !_active.emplace(id, std::move(quest)).second;
     });
-    if (_state->DailyQuest)
-        _daily = TryLoad<DailyQuestItem>(*_state->DailyQuest);
 }
 
 void QuestManager::PostInitialize() {
@@ -62,27 +48,14 @@ void QuestManager::PostInitialize() {
     CheckUnlocks(false, true);
     TimeManager::instance->RepeatCall(this, 2, [this] { CheckUnlocks(true, false); });
 
-    EventAggregator& hub = *EventAggregator::instance;
-    hub.OnSceneObjectsLoaded.AddOnce(this, &QuestManager::EnableQuestsOnLoad);
-    hub.OnPlayerControlReceived.AddOnce(this, [this] {
-        _hasPlayerControl = true;
-        TryShowNextCompleted();
-        TryShowNewQuests();
-    });
-    hub.OnQuestCompleted.Add(this, &QuestManager::TryShowNextCompleted);
-    hub.OnLevelUp.Add(this, [this] {
-        _newLevel = true;
-        CheckJournalAvailable();
-    });
+    EventAggregator::instance->OnSceneObjectsLoaded.AddOnce(this, &QuestManager::EnableQuestsOnLoad);
+    EventAggregator::instance->OnLevelUp.Add(this, &QuestManager::CheckJournalAvailable);
 }
 
 /// Not earlier: goals would take stock of an empty farm.
 void QuestManager::EnableQuestsOnLoad() {
     _isFarmLoaded = true;
-    if (HasDailyQuest() && _daily->Saved().RewardReceived)
-        FinalizeQuest(*_daily);
-    if (_daily)
-        _daily->EnableQuest();
+    _daily->EnableOnLoad();
     for (SequenceQuestItem* quest : ActiveQuests())
         quest->EnableQuest();
 }
@@ -108,6 +81,11 @@ bool QuestManager::IsQuestReadyToComplete(std::string_view questId) const {
     return quest && quest->Completed();
 }
 
+SequenceQuestItem* QuestManager::GetQuestToFinalize() const {
+    const auto found = std::ranges::find_if(_active, [](const auto& entry) { return entry.second->Completed(); });
+    return found != _active.end() ? found->second.Get() : nullptr;
+}
+
 // Beginning
 
 void QuestManager::CheckUnlocks(bool splitUpdate, bool force) {
@@ -116,7 +94,7 @@ void QuestManager::CheckUnlocks(bool splitUpdate, bool force) {
     _unlocking = true;
     _unlockRunner = 0;
     UnlockedQuestsCheck(splitUpdate);
-    DailyQuestCheck();
+    _daily->DailyQuestCheck();
 }
 
 void QuestManager::UnlockedQuestsCheck(bool splitUpdate) {
@@ -143,10 +121,10 @@ void QuestManager::PopulateQuest(std::string_view id) {
 
 void QuestManager::PopulateQuest(const cfg::Quest& document) {
     // One that is being presented has paid, or is about to.
-    if (IsQuestCompleted(document.Id) || (_presented && _presented->Id() == document.Id))
+    if (IsQuestCompleted(document.Id) || _presentation->IsPresenting(document.Id))
         return;
     Own<SavedSequenceQuest> saved = SequenceQuestItem::Begin(document);
-    Own<SequenceQuestItem> item = TryLoad<SequenceQuestItem>(*saved);
+    Own<SequenceQuestItem> item = TryLoadQuest(*saved);
     if (!item) {
         _broken.insert(document.Id);
         return;
@@ -160,27 +138,11 @@ void QuestManager::PopulateQuest(const cfg::Quest& document) {
     StartQuest(quest);
 }
 
-void QuestManager::ActivateDailyQuest(const cfg::DailyQuest& document) {
-    Own<SavedDailyQuest> saved = DailyQuestItem::Begin(document, TimeUtils::CurrentUnixTimeSeconds());
-    Own<DailyQuestItem> item = TryLoad<DailyQuestItem>(*saved);
-    if (!item) {
-        _broken.insert(document.Id);
-        return;
-    }
-    const bool hadPrevious = DailyQuest();
-    if (hadPrevious)
-        _daily->DisableQuest();
-    _state->DailyQuest = std::move(saved);
-    _daily = std::move(item);
-    StartQuest(*_daily);
-    TryStartDailyTutorial(hadPrevious);
-}
-
 void QuestManager::StartQuest(QuestItemBase& quest) {
     if (_isFarmLoaded)
         quest.EnableQuest();
-    TryShowNextCompleted();  // it may have no goals
-    TryShowNewQuests();
+    _presentation->TryShowNextCompleted();  // it may have no goals
+    _presentation->TryShowNewQuests();
     EventAggregator::instance->HandleQuestBecomesAvailable(&quest);
 }
 
@@ -206,7 +168,7 @@ void QuestManager::FinalizeQuest(QuestItemBase& quest) {
         EventAggregator::instance->HandleCurrencyDropAnimationComplete();
 
     // Out of the lists before anybody hears of its end, but alive until all have.
-    const bool isOfTheStory = &quest != DailyQuest();
+    const bool isOfTheStory = &quest != _daily->DailyQuest();
     const auto saved = _state->ActiveSequenceQuests.extract(isOfTheStory ? quest.Id() : "");
     const auto item = _active.extract(isOfTheStory ? quest.Id() : "");
     if (isOfTheStory) {

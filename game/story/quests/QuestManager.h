@@ -1,37 +1,39 @@
 #pragma once
 
-#include <functional>
 #include <string_view>
 #include <vector>
 
-#include "engine/time/Routine.h"
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
 #include "game/player/state/Records.h"
 
 namespace cfg {
-struct DailyQuest;
 struct Quest;
-enum class QuestStartCutsceneType;
-}  // namespace cfg
+}
 
 namespace game {
 
-class DailyQuestItem;
+class DailyQuests;
+class QuestPresentation;
 class SequenceQuestItem;
 struct GameQuestsState;
 
-/// Gives the quests of the story when their conditions hold, and one daily quest a day. Whenever the screen is free it
-/// presents those that are new or completed, one at a time, and it sees to it that each pays exactly once.
+/// Gives the quests of the story when their conditions hold, and sees to it that each quest pays exactly once. `Daily`
+/// gives the quest of the day, and `Presentation` shows the quests to the player.
 class QuestManager : public BaseManager<QuestManager> {
 public:
     /// Without it no quest begins by itself: tests of other things have a farm on which nothing asks for attention.
     static inline bool GivesQuests = true;
 
+    QuestManager();
+    ~QuestManager() override;
     void Initialize(PlayerState& state) override;
     void PostInitialize() override;
 
-    // The story
+    DailyQuests& Daily() const { return *_daily; }
+    QuestPresentation& Presentation() const { return *_presentation; }
+
+    // The quests of the story that run, and those that have run
 
     /// By their ids.
     std::vector<SequenceQuestItem*> ActiveQuests() const;
@@ -41,26 +43,34 @@ public:
     bool IsQuestCompleted(std::string_view questId) const;
     /// All its goals are done, and it waits to be presented.
     bool IsQuestReadyToComplete(std::string_view questId) const;
+    /// The first by its id; none while no quest is ready.
+    SequenceQuestItem* GetQuestToFinalize() const;
     bool IsAnyQuestReadyToComplete() const { return GetQuestToFinalize(); }
-    bool IsPresenting() const { return _presented; }
-    /// A quest is being presented, or waits for that.
-    bool ActiveOrAwaiting() const { return _waitForShowCompletion || _waitForShowNew || _presented; }
+    /// Only a contest brings what such a quest asks for.
+    static bool IsOfContest(const cfg::Quest& quest);
 
-    /// Looks for quests that may begin; with `splitUpdate` among a few in each frame. It does so every two seconds.
+    // Beginning
+
+    /// Looks for quests that may begin; with `splitUpdate` among a few in each frame. It happens every two seconds, and
+    /// `force` doesn't wait for the end of the last search or of a level-up.
     void CheckUnlocks(bool splitUpdate, bool force);
     /// Begins a quest whatever its condition, or begins it anew; never one that is completed or unknown.
     void PopulateQuest(std::string_view id);
-    /// Its window and its conversations, now. Then it is finalized.
-    void ShowCompletion(SequenceQuestItem& quest);
-    /// Once, and only for one that is completed. False if nothing was given. The caller lets it fly.
+    /// For a quest that has just been made, of whatever kind: its goals count, and it is presented.
+    void StartQuest(QuestItemBase& quest);
+
+    // Ending
+
+    /// Once, and only for a quest that is completed. False if nothing was given. The caller lets it fly.
     static bool GiveQuestReward(QuestItemBase& quest);
-    /// These pay and finalize what is ready, with neither window nor conversation.
+    /// Ends a quest of whatever kind for good, and pays it if nobody has done so.
+    void FinalizeQuest(QuestItemBase& quest);
+    /// Finalizes a quest that is ready, with neither window nor conversation.
     void ForcedCompletion(std::string_view questId);
+    /// The same for all that are ready.
     void ForceCompleteQuests();
     /// The contests' own quests go, and may come again. One that is done stays until its reward is taken.
     void ResetLeaderboardQuests();
-    /// Only a contest brings what it asks for.
-    static bool IsOfContest(const cfg::Quest& quest);
 
     // The journal
 
@@ -68,83 +78,28 @@ public:
     /// Also moves the running quests into it.
     void ActivateJournal();
     std::vector<SequenceQuestItem*> GetJournalQuests() const;
-    /// Those that the player hasn't looked at.
+    /// Quests in the journal that the player hasn't looked at.
     int NewQuestsCount() const;
-    /// At this quest, if one is given.
-    void OpenJournal(const QuestItemBase* quest);
-
-    // The daily quest
-
-    /// Also when it is finalized.
-    DailyQuestItem* DailyQuest() const { return _daily.Get(); }
-    /// One that is not.
-    bool HasDailyQuest() const;
-    /// It is unseen or completed, or a goal's reward waits.
-    bool HasDailyQuestNews() const;
-    void OpenDailyQuest();
-    /// Pays, and opens its chest. Then it is finalized.
-    void ShowCompletion(DailyQuestItem& quest);
-    /// A new one now, or none where none suits the player's level.
-    void ResetDailyQuest();
-
-    /// After midnight, UTC.
-    void SetDailyQuestResetTime(int64_t seconds) { _dailyResetTime = seconds; }
-    // In seconds since 1970
-    int64_t GetLastRefreshTime() const;
-    int64_t GetNextRefreshTime() const { return GetLastRefreshTime() + DaySeconds; }
 
 private:
-    using Then = std::function<void()>;
-    static constexpr int64_t DaySeconds = 86400;
-
-    // QuestManager.cpp
     void LoadQuests();
     void EnableQuestsOnLoad();
     void UnlockedQuestsCheck(bool splitUpdate);
     bool MayBegin(const cfg::Quest& quest) const;
     void PopulateQuest(const cfg::Quest& quest);
-    void StartQuest(QuestItemBase& quest);
     void DropQuest(const std::string& id);
-    void FinalizeQuest(QuestItemBase& quest);
     void CheckJournalAvailable();
 
-    // DailyQuests.cpp
-    void DailyQuestCheck();
-    bool TryStartNewDaily();
-    void ActivateDailyQuest(const cfg::DailyQuest& quest);
-    void TryStartDailyTutorial(bool hadPrevious) const;
-
-    // QuestPresentation.cpp
-    Routine WhenScreenIsFree(int frames, Then then);
-    void TryShowNewQuests();
-    void TryRegisterShowNewQuest();
-    SequenceQuestItem* GetQuestToShowNew(cfg::QuestStartCutsceneType kind) const;
-    void TryShowStartCutScene(SequenceQuestItem& quest, Then then);
-    void ShowCutScene(const std::string& name, bool canSkip, Then then);
-    Routine PlayCutScene(std::string name, bool canSkip, Then then);
-    SequenceQuestItem* GetQuestToFinalize() const;
-    void TryShowNextCompleted();
-    void ShowCompletionWindow(SequenceQuestItem& quest, Then then);
-    void FinishCompletion(QuestItemBase* quest);
-
     GameQuestsState* _state = nullptr;
+    Own<DailyQuests> _daily;
+    Own<QuestPresentation> _presentation;
     std::vector<const cfg::Quest*> _quests;
     IdMap<Own<SequenceQuestItem>> _active;
-    Own<DailyQuestItem> _daily;
-    Ref<SequenceQuestItem> _presented;
-    /// There while a conversation plays, and while the window of a completed quest is awaited.
-    Own<Object> _cutScene, _completionWindow;
-    /// The ids of those whose goals cannot be built.
+    /// The ids of quests whose goals cannot be built.
     IdSet _broken;
     size_t _unlockRunner = 0;
-    int64_t _dailyResetTime = 0;
-    bool _isFarmLoaded = false;
-    bool _hasPlayerControl = false;
     bool _unlocking = false;
-    bool _waitForShowNew = false;
-    bool _waitForShowCompletion = false;
-    /// A level was reached since the last search for a daily quest that found none.
-    bool _newLevel = true;
+    bool _isFarmLoaded = false;
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What the quest manager shows: the conversations around a quest, and its windows.
+#include "game/story/quests/QuestPresentation.h"
 
 #include "engine/input/Input.h"
 #include "game/configuration/documents/Quests.h"
@@ -7,6 +7,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/story/conversation/ConversationManager.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIWindowDaily.h"
@@ -28,8 +29,22 @@ void OpenJournalWindow(const QuestItemBase* quest) {
 
 }  // namespace
 
+QuestPresentation::QuestPresentation() {
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnPlayerControlReceived.AddOnce(this, [this] {
+        _hasPlayerControl = true;
+        TryShowNextCompleted();
+        TryShowNewQuests();
+    });
+    hub.OnQuestCompleted.Add(this, &QuestPresentation::TryShowNextCompleted);
+}
+
+bool QuestPresentation::IsPresenting(std::string_view questId) const {
+    return _presented && _presented->Id() == questId;
+}
+
 /// For so many frames on end: whatever has completed a goal may be about to open something of its own.
-Routine QuestManager::WhenScreenIsFree(int frames, Then then) {
+Routine QuestPresentation::WhenScreenIsFree(int frames, Then then) {
     for (int free = 0; free < frames;) {
         co_await NextFrame();
         free = _cutScene || _presented || UIManager::instance->HasBlockingActivities() ? 0 : free + 1;
@@ -37,14 +52,14 @@ Routine QuestManager::WhenScreenIsFree(int frames, Then then) {
     then();
 }
 
-void QuestManager::ShowCutScene(const std::string& name, bool canSkip, Then then) {
+void QuestPresentation::ShowCutScene(const std::string& name, bool canSkip, Then then) {
     if (name.empty())
         return then();
     _cutScene = Make<Object>();
     StartRoutine(this, PlayCutScene(name, canSkip, std::move(then)));
 }
 
-Routine QuestManager::PlayCutScene(std::string name, bool canSkip, Then then) {
+Routine QuestPresentation::PlayCutScene(std::string name, bool canSkip, Then then) {
     const auto isQuiet = [] { return !ConversationManager::instance->IsConversationActive(); };
     co_await Until(isQuiet);  // a quest's reward may have moved the story on
     ConversationManager::instance->Play(name, true, canSkip);
@@ -56,7 +71,7 @@ Routine QuestManager::PlayCutScene(std::string name, bool canSkip, Then then) {
     then();
 }
 
-void QuestManager::TryShowStartCutScene(SequenceQuestItem& quest, Then then) {
+void QuestPresentation::TryShowStartCutScene(SequenceQuestItem& quest, Then then) {
     if (quest.Saved().StartCutSceneShown)
         return then();
     ShowCutScene(quest.Saved().CutsceneAtStart, quest.Saved().CanSkipCutsceneAtStart, [then, quest = Ref(&quest)] {
@@ -68,9 +83,9 @@ void QuestManager::TryShowStartCutScene(SequenceQuestItem& quest, Then then) {
 
 // New quests
 
-SequenceQuestItem* QuestManager::GetQuestToShowNew(cfg::QuestStartCutsceneType kind) const {
+SequenceQuestItem* QuestPresentation::GetQuestToShowNew(cfg::QuestStartCutsceneType kind) {
     SequenceQuestItem* first = nullptr;
-    for (SequenceQuestItem* quest : ActiveQuests()) {
+    for (SequenceQuestItem* quest : QuestManager::instance->ActiveQuests()) {
         const SavedSequenceQuest& saved = quest->Saved();
         const bool waits = saved.CutSceneAtStartType == kind && !saved.CutsceneAtStart.empty() &&
                            !saved.StartCutSceneShown && !quest->Completed();
@@ -80,12 +95,12 @@ SequenceQuestItem* QuestManager::GetQuestToShowNew(cfg::QuestStartCutsceneType k
     return first;
 }
 
-void QuestManager::TryShowNewQuests() {
+void QuestPresentation::TryShowNewQuests() {
     if (_hasPlayerControl && !_waitForShowNew)
         TryRegisterShowNewQuest();
 }
 
-void QuestManager::TryRegisterShowNewQuest() {
+void QuestPresentation::TryRegisterShowNewQuest() {
     constexpr auto Kind = cfg::QuestStartCutsceneType::OnQuestActivate;
     _waitForShowNew = GetQuestToShowNew(Kind);
     if (!_waitForShowNew)
@@ -103,8 +118,8 @@ void QuestManager::TryRegisterShowNewQuest() {
     StartRoutine(this, WhenScreenIsFree(4, show));
 }
 
-void QuestManager::OpenJournal(const QuestItemBase* quest) {
-    if (GetJournalQuests().empty())
+void QuestPresentation::OpenJournal(const QuestItemBase* quest) {
+    if (QuestManager::instance->GetJournalQuests().empty())
         return SayThatThereAreNoQuests();
     const Ref untold = quest ? nullptr : GetQuestToShowNew(cfg::QuestStartCutsceneType::OnJournalOpen);
     if (!untold || _cutScene)
@@ -114,8 +129,8 @@ void QuestManager::OpenJournal(const QuestItemBase* quest) {
         untold->Saved().StartCutSceneShown = true;
 }
 
-void QuestManager::OpenDailyQuest() {
-    if (_daily)
+void QuestPresentation::OpenDailyQuest() {
+    if (QuestManager::instance->Daily().DailyQuest())
         UIManager::instance->EnqueueWindow<UIWindowDaily>(PrevWindow::MainScreen);
     else
         SayThatThereAreNoQuests();
@@ -123,24 +138,20 @@ void QuestManager::OpenDailyQuest() {
 
 // Completed quests
 
-SequenceQuestItem* QuestManager::GetQuestToFinalize() const {
-    const auto found = std::ranges::find_if(_active, [](const auto& entry) { return entry.second->Completed(); });
-    return found != _active.end() ? found->second.Get() : nullptr;
-}
-
-void QuestManager::TryShowNextCompleted() {
-    if (!_hasPlayerControl || !GetQuestToFinalize() || std::exchange(_waitForShowCompletion, true))
+void QuestPresentation::TryShowNextCompleted() {
+    if (!_hasPlayerControl || !QuestManager::instance->GetQuestToFinalize() ||
+        std::exchange(_waitForShowCompletion, true))
         return;
     const Then show = [this] {
         _waitForShowCompletion = false;
         // Chosen only now: the player may have sold what had completed it.
-        if (SequenceQuestItem* quest = GetQuestToFinalize())
+        if (SequenceQuestItem* quest = QuestManager::instance->GetQuestToFinalize())
             ShowCompletion(*quest);
     };
     StartRoutine(this, WhenScreenIsFree(5, show));
 }
 
-void QuestManager::ShowCompletion(SequenceQuestItem& completed) {
+void QuestPresentation::ShowCompletion(SequenceQuestItem& completed) {
     if (_presented || !completed.Completed())
         return;
     const Ref quest = _presented = &completed;
@@ -154,7 +165,7 @@ void QuestManager::ShowCompletion(SequenceQuestItem& completed) {
     TryShowStartCutScene(*quest, [this, quest, end] { quest ? ShowCompletionWindow(*quest, end) : end(); });
 }
 
-void QuestManager::ShowCompletionWindow(SequenceQuestItem& quest, Then then) {
+void QuestPresentation::ShowCompletionWindow(SequenceQuestItem& quest, Then then) {
     const Ref window = UIManager::instance->EnqueueWindow<UIWindowJournalComplete>(PrevWindow::MainScreen);
     if (!window)
         return then();
@@ -172,10 +183,10 @@ void QuestManager::ShowCompletionWindow(SequenceQuestItem& quest, Then then) {
     });
 }
 
-void QuestManager::ShowCompletion(DailyQuestItem& quest) {
+void QuestPresentation::ShowCompletion(DailyQuestItem& quest) {
     if (!quest.Completed() || quest.State() == QuestState::Finalized)
         return;
-    if (!GiveQuestReward(quest))
+    if (!QuestManager::GiveQuestReward(quest))
         return FinishCompletion(&quest);
 
     UIManager::instance->DeEnqueueWindow<UIWindowDaily>();
@@ -187,9 +198,9 @@ void QuestManager::ShowCompletion(DailyQuestItem& quest) {
 }
 
 /// Also for a quest that was dropped while it was presented.
-void QuestManager::FinishCompletion(QuestItemBase* quest) {
+void QuestPresentation::FinishCompletion(QuestItemBase* quest) {
     if (quest && quest->State() != QuestState::Finalized) {
-        FinalizeQuest(*quest);
+        QuestManager::instance->FinalizeQuest(*quest);
         EventAggregator::instance->HandleQuestCompleteShown(quest);
     }
     TryShowNextCompleted();

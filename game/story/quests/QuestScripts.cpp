@@ -2,6 +2,7 @@
 #include "game/core/time/TimeUtils.h"
 #include "game/interface/UIManager.h"
 #include "game/scripting/LuaRegistrator.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIWindowJournalComplete.h"
@@ -20,8 +21,8 @@ void EnableJournal() {
 
 /// By the device's clock.
 void SetDailyQuestResetTime(int hours, int minutes, int seconds) {
-    QuestManager::instance->SetDailyQuestResetTime(hours * int64_t{3600} + minutes * int64_t{60} + seconds -
-                                                   DateUtils::ZoneOffset().count());
+    QuestManager::instance->Daily().SetDailyQuestResetTime(hours * int64_t{3600} + minutes * int64_t{60} + seconds -
+                                                           DateUtils::ZoneOffset().count());
 }
 
 void ShowJournalComplete() {
@@ -36,7 +37,7 @@ const LuaRegistrator questFunctions([](Script& script) {
     script.Register("activateQuest", [](std::string id) { QuestManager::instance->PopulateQuest(id); });
     script.Register("enableJournal", EnableJournal);
     script.Register("showJournalComplete", ShowJournalComplete);
-    script.Register("ResetDailyQuest", [] { QuestManager::instance->ResetDailyQuest(); });
+    script.Register("ResetDailyQuest", [] { QuestManager::instance->Daily().ResetDailyQuest(); });
     script.Register("SetDailyQuestResetTime", SetDailyQuestResetTime);
 });
 

@@ -5,8 +5,10 @@
 #include "game/farm/shop/PseudoQuestManager.h"
 #include "game/interface/UIManager.h"
 #include "game/player/save/SaveFormat.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/story/quests/QuestPresentation.h"
 #include "game/story/quests/windows/UIWindowJournalComplete.h"
 #include "tests/support/PatchedContent.h"
 #include "tests/support/ShownFarm.h"
@@ -25,10 +27,11 @@ std::string GoalOf(std::string_view type, std::string_view first, std::string_vi
 
 /// A quest that pays 10 coins.
 std::string QuestOf(std::string_view id, std::string_view goals, std::string_view condition = "") {
-    return fmt::format(R"("{}": {{"Disabled": false, "Journal": false, "Description": "Hud_journal", "CaseNum": 1,
+    return fmt::format(
+        R"("{}": {{"Disabled": false, "Journal": false, "Description": "Hud_journal", "CaseNum": 1,
                                   "ShowFind": false, "ShowProgress": false, "Priority": 0, "Critical": false,
                                   "Reward1": {{"Item": "Coin", "Count": 10}}, "Goals": [{}], "UnlockCondition": "{}"}})",
-                       id, goals, condition);
+        id, goals, condition);
 }
 
 /// A new farm whose only quests are these, and a daily one for levels 2 and 3: to have a sheaf of wheat.
@@ -99,7 +102,7 @@ TEST_F(Quests, SeveralArePresentedInTurnAndBringTheNext) {
         EXPECT_EQ(Coins(), paid);
         AwaitWindow()->Close();
     }
-    EXPECT_FALSE(AwaitWindow() || Manager().ActiveOrAwaiting());
+    EXPECT_FALSE(AwaitWindow() || Manager().Presentation().ActiveOrAwaiting());
     EXPECT_THAT(Farm->State.GameQuestsState.CompletedSequenceQuests, ElementsAre("A", "B", "C"));
 }
 
@@ -108,7 +111,7 @@ TEST_F(Quests, OnePaysOnceWhateverBecomesOfItsWindow) {
         {"the game closes as the window does", [&] { AwaitWindow()->Close(), Change("Wheat", -2), Reopen(); }},
         {"it is taken out of the queue",
          [] {
-             Manager().ShowCompletion(*Manager().FindActive("A"));
+             Manager().Presentation().ShowCompletion(*Manager().FindActive("A"));
              UIManager::instance->DeactivateAllTop(true);
          }},
         {"it is ended behind it", [] { AwaitWindow(), Manager().ForceCompleteQuests(), AwaitWindow()->Close(); }},
@@ -160,27 +163,28 @@ TEST_F(Quests, ThoseOfAContestComeAgainAndKeepAnEarnedReward) {
 
 TEST_F(Quests, TheDailyOneStaysFinalizedUntilTheNextDayThatHasOne) {
     Begin({QuestOf("A", Eggs)});
-    EXPECT_FALSE(Manager().DailyQuest());
+    EXPECT_FALSE(Manager().Daily().DailyQuest());
     Reach(2);
     Change("Wheat", 1);
-    EXPECT_TRUE(Manager().DailyQuest()->FirstGoal()->CollectReward());
-    EXPECT_FALSE(Manager().DailyQuest()->FirstGoal()->CollectReward());
-    Manager().ShowCompletion(*Manager().DailyQuest());
+    EXPECT_TRUE(Manager().Daily().DailyQuest()->FirstGoal()->CollectReward());
+    EXPECT_FALSE(Manager().Daily().DailyQuest()->FirstGoal()->CollectReward());
+    Manager().Presentation().ShowCompletion(*Manager().Daily().DailyQuest());
     Reopen();  // with the chest open
     Change("Wheat", -1);
-    EXPECT_FALSE(Manager().HasDailyQuest());
+    EXPECT_FALSE(Manager().Daily().HasDailyQuest());
     EXPECT_EQ(Coins(), 101);
 
-    const std::chrono::seconds untilRefresh(Manager().GetNextRefreshTime() - TimeUtils::CurrentUnixTimeSeconds());
+    const std::chrono::seconds untilRefresh(Manager().Daily().GetNextRefreshTime() -
+                                            TimeUtils::CurrentUnixTimeSeconds());
     EXPECT_EQ(untilRefresh, 16h);  // from noon
     Farm->Time.Advance(untilRefresh - 1s);
     Reach(3);
-    EXPECT_FALSE(Manager().HasDailyQuest());
+    EXPECT_FALSE(Manager().Daily().HasDailyQuest());
     Farm->Time.Advance(1s);
     Reach(4);
-    EXPECT_FALSE(Manager().HasDailyQuest());
+    EXPECT_FALSE(Manager().Daily().HasDailyQuest());
     Reach(3);
-    EXPECT_TRUE(Manager().HasDailyQuest() && !Manager().DailyQuest()->IsOutDated());
+    EXPECT_TRUE(Manager().Daily().HasDailyQuest() && !Manager().Daily().DailyQuest()->IsOutDated());
 }
 
 TEST_F(Quests, NoDailyOneComesTwiceInARow) {
@@ -191,11 +195,11 @@ TEST_F(Quests, NoDailyOneComesTwiceInARow) {
         Farm->State.LevelManagerState.Level = level;
         std::string yesterdays;
         for (int day = 0; day < 8; ++day) {
-            Manager().ResetDailyQuest();
-            const std::string todays = Manager().DailyQuest()->Id();
+            Manager().Daily().ResetDailyQuest();
+            const std::string todays = Manager().Daily().DailyQuest()->Id();
             EXPECT_NE(todays, yesterdays) << "level " << level << ", day " << day;
-            Manager().ResetDailyQuest();
-            EXPECT_EQ(todays, Manager().DailyQuest()->Id());
+            Manager().Daily().ResetDailyQuest();
+            EXPECT_EQ(todays, Manager().Daily().DailyQuest()->Id());
             yesterdays = todays;
             Farm->Time.Advance(24h);
         }

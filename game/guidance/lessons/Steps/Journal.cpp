@@ -6,6 +6,7 @@
 #include "game/interface/finding/FindManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/story/quests/QuestPresentation.h"
 #include "game/story/quests/windows/UIWindowJournal.h"
 #include "game/story/quests/windows/UIWindowJournalComplete.h"
 
@@ -51,10 +52,10 @@ void TakeQuestReward(LessonScript& script) {
     script.Do([] {
         for (SequenceQuestItem* quest : QuestManager::instance->ActiveQuests()) {
             if (quest->Completed())
-                return QuestManager::instance->ShowCompletion(*quest);
+                return QuestManager::instance->Presentation().ShowCompletion(*quest);
         }
     });
-    Lead(script, close, [] { return !QuestManager::instance->IsPresenting(); });
+    Lead(script, close, [] { return !QuestManager::instance->Presentation().IsPresenting(); });
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include "game/guidance/lessons/events/WindowSteps.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
 #include "game/story/quests/windows/UIWindowDaily.h"
@@ -15,7 +16,7 @@ class TutorialSequenceDaily : public AbstractTutorialSequence {
 
     void Initialize() override {
         const cfg::DailyTutorialSettings& settings = DB::instance->GameData.DailyTutorialSettings();
-        if (!settings.Enabled || !QuestManager::instance->HasDailyQuest())
+        if (!settings.Enabled || !QuestManager::instance->Daily().HasDailyQuest())
             return Finish();
         UseSettings(settings);
         allowLevelup = true;

@@ -8,8 +8,10 @@
 #include "game/economy/items/UITooltipReward.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
+#include "game/story/quests/QuestPresentation.h"
 
 namespace game {
 
@@ -40,7 +42,7 @@ void UIJournalDailyQuestView::SetContent(QuestItemBase& quest, FindGoal onFindCl
 }
 
 void UIJournalDailyQuestView::UpdateTimer() {
-    const int64_t left = QuestManager::instance->GetNextRefreshTime() - TimeUtils::CurrentUnixTimeSeconds();
+    const int64_t left = QuestManager::instance->Daily().GetNextRefreshTime() - TimeUtils::CurrentUnixTimeSeconds();
     _timerCaption->SetText(TimeUtils::GetTimeCaption(static_cast<float>(left)));
 }
 
@@ -53,8 +55,9 @@ void UIJournalDailyQuestView::TakeReward() {
     bool hasCollected = false;
     for (UIJournalGoalItem* row : Goals())
         hasCollected |= dynamic_cast<UIJournalDailyGoalItem&>(*row).TryCollectReward(2);
-    _opening = TimeManager::instance->DelayedCall(_quest, hasCollected ? CollectingSeconds : 0,
-                                                  [quest = _quest] { QuestManager::instance->ShowCompletion(*quest); });
+    _opening = TimeManager::instance->DelayedCall(_quest, hasCollected ? CollectingSeconds : 0, [quest = _quest] {
+        QuestManager::instance->Presentation().ShowCompletion(*quest);
+    });
 }
 
 void UIWindowDaily::Opened() {
@@ -65,7 +68,7 @@ void UIWindowDaily::Opened() {
 }
 
 void UIWindowDaily::Fill() {
-    if (DailyQuestItem* quest = QuestManager::instance->DailyQuest()) {
+    if (DailyQuestItem* quest = QuestManager::instance->Daily().DailyQuest()) {
         quest->Saved().IsShown = true;
         _view->SetContent(*quest, FindAfterClosing(*this));
     }

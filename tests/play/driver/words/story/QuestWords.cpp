@@ -4,6 +4,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/interface/finding/FindManager.h"
 #include "game/story/narrative/NarrativeManager.h"
+#include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/story/quests/goals/GoalBuilder.h"
@@ -50,7 +51,7 @@ const Words questWords([](Script& script, Player& player) {
         return true;
     });
     script.Register("daily_quest", [] {
-        const DailyQuestItem* quest = QuestManager::instance->DailyQuest();
+        const DailyQuestItem* quest = QuestManager::instance->Daily().DailyQuest();
         return std::tuple(quest ? quest->Id() : "", std::string(quest ? NameOf(quest->State()) : ""));
     });
 });
