@@ -78,7 +78,7 @@ void LeaderboardManager::BeginContests() {
     if (Activated())
         return;
     if (TutorialManager::instance->SequenceIsCompleted(Lessons::Leaderboard))
-        TryStartFakeLeaderboard(true);
+        TryStartFakeLeaderboard();
     else
         TutorialManager::instance->AddToQueue(Lessons::Leaderboard, true);
 }

@@ -17,11 +17,12 @@ class CleanObjectVisual;
 
 struct OstrevanLeaderboardInfo;
 
-/// Runs the one contest in which the player is ranked: first that against the game's own rivals, then the server's, one
-/// after the other. The score is what the player has gained of the score item since the board began.
+/// Runs the contests, whose boards rank the player among rivals. There is one board at a time: first that with the
+/// game's own rivals, then the server's boards, one after the other. The score is what the player has gained of the
+/// score item since the board began.
 class LeaderboardManager : public BaseManager<LeaderboardManager> {
 public:
-    /// Without it no level starts the first board: for scenarios whose orders are to stay ordinary.
+    /// If false, no level starts the first board: for scenarios whose orders are to stay ordinary.
     static inline bool StartsByItself = true;
 
     Event<> OnStarted, OnEnded;
@@ -29,10 +30,11 @@ public:
 
     void Initialize(PlayerState& state) override;
 
-    /// The game's start need not wait any longer: a board runs, there is none, or the server cannot say.
+    /// Whether the game's start need not wait for a board any longer: one runs, there is none, or the server cannot
+    /// say.
     bool Initialized() const { return _initialized; }
     LeaderboardState& State() const { return *_state; }
-    /// The first board has begun, or is over.
+    /// Whether the first board has ever begun.
     bool Activated() const;
     bool TutorialLeaderboardIsDone() const;
 
@@ -41,36 +43,40 @@ public:
     bool LeaderboardInProgress() const { return _currentLeaderboard && _lbInited; }
     bool LeaderboardIsAvailable() const { return _currentLeaderboard && _currentLeaderboard->IsAvailable(); }
     bool OrdersLeaderboardInProgress() const;
-    /// The empty subtype stands for any.
+    /// Whether a board of this subtype is in progress. The empty subtype stands for any.
     bool LeaderboardActive(std::string_view subtype) const;
     LeaderboardModel* GetCurrentLeaderboard() const { return _currentLeaderboard.Get(); }
-    /// What stands on the farm while the board is a clean-up, the oldest first.
+    /// The neglected things on the farm while the board is that of a clean-up, the oldest first.
     std::vector<Ref<CleanObjectVisual>> GetCleanObjects() const;
-    /// By the save, which knows it before the server has answered and the object stands.
+    /// Whether a hero works at a neglected thing. The answer comes from the save, which knows before the server has
+    /// answered and the thing stands.
     bool IsBeingCleaned(int objectId) const;
 
-    // These are empty without a board.
+    // The board's texts and its time. They are empty without a board.
+
     const std::string& CurrentLeaderboardId() const;
-    /// The id up to "_num", which all rounds of a board share.
+    /// The part of the id before "_num", which all rounds of a board share.
     const std::string& CurrentLeaderboardSubType() const;
     std::optional<float> TimeLeft() const;
     std::string Title() const;
     std::string Description() const;
 
     int GetPlayerScore() const;
-    /// From 0; -1 while no board is in progress.
+    /// The player's place, from 0. -1 while no board is in progress.
     int GetPlayerPlace() const;
 
     // Commands
 
-    /// When the town is named, or has grown enough without: the first board comes, with its lesson if that is open.
+    /// Brings the first board, with its lesson unless the player has had that. It comes when the player names the town,
+    /// or at a certain level.
     void BeginContests();
-    /// The first board, unless one runs. With `reset` it begins afresh even if it was saved.
-    void TryStartFakeLeaderboard(bool reset) { TryStartLeaderboard(true, reset); }
-    /// Call it once the points are in the inventory.
+    /// Starts the first board afresh, unless a board runs.
+    void TryStartFakeLeaderboard() { TryStartLeaderboard(true, true); }
+    /// Scores points. They must be in the inventory already.
     void AddPoints(int value);
     /// Ends the board and looks for the next.
     void HandleLeaderboardEnded();
+    /// Writes the ranking into the log.
     void DebugParticipants() const;
 
 private:
@@ -87,7 +93,7 @@ private:
     Own<LeaderboardModel> _currentLeaderboard;
     Own<ILeaderBoardController> _lbController;
     DelayedAction _lbWait;
-    /// Counts the starts, so that the answer to an earlier search can be told.
+    /// The number of the latest search for a board. Answers to earlier searches are ignored.
     int _search = 0;
     bool _lbInited = false;
     bool _initialized = false;

@@ -82,8 +82,10 @@ MailManager::~MailManager() = default;
 void MailManager::Initialize(PlayerState& state) {
     _state = &state.MailState;
     EventAggregator& hub = *EventAggregator::instance;
+    // Before the sources hear of it, which may send letters at once.
     hub.OnPlayerControlReceived.Add(this, [this] { _isGameLoaded = true; });
     _sources = Make<MailSources>(state.MailState, state.ActivityState);
+
     hub.OnSecondTick.Add(this, &MailManager::DeliverNextDue);
     hub.OnPileGranted.Add(this, [this](const ItemPileState& pile) {
         for (int copy = 0; pile.Type == ItemPileType::SceneObjects && copy < pile.Count; ++copy)

@@ -47,7 +47,7 @@ public:
         std::string NotificationLocale;
     };
 
-    /// Without it, letters come only after `MailSources::Load`: for scenarios in which none is to turn the camera.
+    /// If false, letters come only after `MailSources::Load`: for scenarios in which no letter is to turn the camera.
     static inline bool StartsByItself = true;
 
     /// Something has come since the mailbox was last opened.
@@ -58,7 +58,7 @@ public:
     void Initialize(PlayerState& state) override;
     MailSources& Sources() const { return *_sources; }
 
-    // Putting something in, to be delivered after the delay
+    // Putting something into the mailbox, to be delivered after the delay
 
     void AddLocalMessage(News news, int64_t delay = 0);
     void AddLocalRewardMessage(Gift gift, int64_t delay = 0);
@@ -67,12 +67,12 @@ public:
     void AddLocalRewardWorker(Own<WorkerPreview> worker, int64_t delay = 0);
     void RemoveMessage(std::string_view id, MessageTypes type);
 
-    /// Presets have an id, a date and perhaps a requirement. Their delay runs from the first time that this held,
-    /// through any restart. A gift that was taken is not added again.
+    /// Adds a preset, with its id, its date and perhaps a requirement. Its delay runs from the first time that the
+    /// requirement held, through any restart. A gift that the player has taken is not added again.
     void AddPreset(Own<MailMessage> news);
     void AddPreset(Own<MailReward> gift);
     void ForgetPresets();
-    /// Lets the delay begin of those presets whose requirement holds by now.
+    /// Begins the delay of those presets whose requirement holds by now.
     void CheckPresetRequirements();
 
     // What is delivered: presets first, then local entries
@@ -87,10 +87,10 @@ public:
     int GetMessagesCount() const;
     bool HasNewMessages() const { return GetRewardsCount() + GetMessagesCount() > 0; }
 
-    /// Local gifts, also those on their way.
+    /// The number of local gifts, with those that are on their way.
     int StoredItemsCount() const { return int(_state->Local.StoredRewards.size()); }
     bool HasEverHadMail() const;
-    /// What is on its way, earliest first.
+    /// The entries that are on their way, the earliest first.
     const std::vector<Ref<BaseMailMessage>>& GetDelayMessages() const { return _delayed; }
 
     bool HasSeen(std::string_view id, MailCacheTypes cacheType, MessageTypes type) const;
@@ -98,20 +98,22 @@ public:
     void SaveToSeen(const std::string& id, MailCacheTypes cacheType, MessageTypes type);
     void SaveToRead(const std::string& id, MailCacheTypes cacheType);
 
-    // Taking something out. Gifts go into the storage however full it is, and the caller shows them.
+    // Taking something out
 
-    /// None for a gift that is gone.
+    /// Puts a gift into the storage, however full that is. The caller shows it. Empty if the gift is gone.
     std::optional<RewardObject> TryTakeMailReward(const std::string& id, MailCacheTypes cacheType);
+    /// Does the same for all gifts at once, and gives their sum.
     RewardObject TakeAllReward();
-    /// None for news without a gift, and for a gift that was taken before.
+    /// Does the same for the gift that comes with news. Empty if there is none, or if the player has taken it.
     std::optional<RewardObject> TryTakeMessageReward(const std::string& id, MailCacheTypes cacheType);
-    /// Begins the placing. The entry stays until the building stands. None for a building that is gone.
+    /// Lets the player look for a place for a building, which stays in the mailbox until it stands. Empty if it is
+    /// gone.
     std::optional<ActivateResult> TryBuildStoredObject(const std::string& id);
-    /// The new worker; none where `WorkerHire::CanHireByLimit` finds no bed, and for one who is gone.
+    /// Gives the new worker. Null if he is gone, or if `WorkerHire::CanHireByLimit` says that there is no bed for him.
     FarmWorker* TryHireWorker(const std::string& id);
 
     static Items ItemsOf(const std::vector<cfg::ItemPile>& piles);
-    /// Without what the configuration doesn't know.
+    /// Leaves out items that the configuration doesn't know.
     static RewardObject ParseReward(const Items& items);
     static int GetSpaceNeed(const RewardObject& reward);
     static bool HasSpace(const RewardObject& reward);
@@ -125,7 +127,8 @@ public:
     void LeaveCameraAlone();
     /// Delivers what fell due while the game was closed, and lets the rest wait on.
     void LoadDelayed();
-    /// After the server's letters have come: calls the player if one is newer than those of the last visit.
+    /// To be called when the server's letters have come. Calls the player if one of them is newer than those of his
+    /// last visit.
     void CheckNewMailOnLoad();
 
 private:

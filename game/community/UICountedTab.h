@@ -11,7 +11,7 @@ namespace game {
 /// A tab with a badge: `<Use template="UI/Community/Tab" name="_tabs" tab="1" icon="…" term="…"/>`.
 class UICountedTab : public UITabButton {
 public:
-    /// 0 hides the badge.
+    /// Shows a number on the tab's badge. 0 hides the badge.
     void SetCounter(int count);
 
 private:

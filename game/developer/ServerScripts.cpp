@@ -60,7 +60,7 @@ void EndLb() {
 
 /// Starts a board that takes the place of a saved one of the server's.
 void StartLocalLeaderboard() {
-    LeaderboardManager::instance->TryStartFakeLeaderboard(true);
+    LeaderboardManager::instance->TryStartFakeLeaderboard();
 }
 
 void LogIn() {

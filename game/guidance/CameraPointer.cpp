@@ -148,6 +148,13 @@ bool TryNotification() {
     return true;
 }
 
+/// The slot type under which `Framings` has a building of this size.
+std::string_view SlotTypeOf(const cfg::Size* size) {
+    if (!size || (size->Width == 1 && size->Height == 1))
+        return "Small";
+    return (size->Width >= 2) != (size->Height >= 2) ? "Medium" : "Big";
+}
+
 template <class Building, class Test>
 bool PointAtFirst(Test test) {
     for (const Building* building : SceneManager::instance->GetObjectsByType<Building>()) {
@@ -223,12 +230,6 @@ void PointCameraOnStart() {
 void PointCameraFromNotification() {
     if (!TutorialManager::instance->IsActiveAny())
         TryNotification();
-}
-
-std::string_view SlotTypeOf(const cfg::Size* size) {
-    if (!size || (size->Width == 1 && size->Height == 1))
-        return "Small";
-    return (size->Width >= 2) != (size->Height >= 2) ? "Medium" : "Big";
 }
 
 }  // namespace game::CameraPointer

@@ -1,18 +1,13 @@
 #pragma once
 
-#include <string_view>
-
-#include "game/configuration/Catalogue.h"
-
-/// Shows the player, as the game opens, what has called them back. During a lesson it leaves the camera alone.
+/// Moves the camera to what has called the player back, as the game opens. During a lesson it leaves the camera alone.
 namespace game::CameraPointer {
 
-/// At the first thing of the camera settings' `FocusPriority` that the farm has; without any, the camera stays.
+/// Goes through the list `FocusPriority` of the camera settings, and looks at the first thing that the farm has. If it
+/// has none of them, the camera stays.
 void PointCameraOnStart();
-/// At what the last tapped notification told of. From the start on, each tap does it.
+/// Looks at what the last tapped notification told of. After the first call, every further tap on a notification does
+/// so, too.
 void PointCameraFromNotification();
-
-/// "Small", "Medium" or "Big".
-std::string_view SlotTypeOf(const cfg::Size* size);
 
 }  // namespace game::CameraPointer

@@ -84,7 +84,7 @@ void UIHUD::InitializeFlights() {
         {.Icon = ButtonLeaderboard()->LeaderboarScoreIcon()->GetNode(), .Expect = pulse, .Trail = CityRating});
 
     const auto fillBar = [bar = _narrativeBar] {
-        bar->OpenBar(true);
+        bar->OpenBar();
         return Callback<>(bar, [bar] {
             bar->BumpIcon();
             bar->HandleNarrativeProgressReceived();

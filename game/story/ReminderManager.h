@@ -17,11 +17,12 @@ class PointingHand;
 class IReminderTarget {
 public:
     virtual bool NeedShowArrow() const = 0;
-    /// The lowest is asked first.
+    /// Of several targets, the one with the lowest priority is asked first.
     virtual int Priority() const = 0;
     virtual Node* PointerTarget() const = 0;
-    /// In seconds.
+    /// How long the hand points, in seconds.
     virtual float ShowTime() const = 0;
+    /// The hand has begun to point.
     virtual void HandleShown() = 0;
 
 protected:
@@ -33,9 +34,10 @@ class ReminderManager : public BaseManager<ReminderManager> {
 public:
     void PostInitialize() override;
 
-    /// Of two with one priority, the earlier is asked first.
+    /// Of two targets with the same priority, the one that was added first is asked first.
     void AddReminderTarget(Ref<IReminderTarget> target);
-    /// The player has acted on it. None takes the hand off whichever target.
+    /// Takes the hand away if it points at this target, because the player has acted on it. Without a target, it takes
+    /// the hand away from whatever it points at.
     void CancelPointer(const IReminderTarget* target);
 
 private:
@@ -46,7 +48,7 @@ private:
     std::multimap<int, Ref<IReminderTarget>> _targets;
     Ref<IReminderTarget> _currentTarget;
     Ref<PointingHand> _hand;
-    /// Owns the next look, or the wait for the next hand.
+    /// Owns the wait for the next hand. A new wait replaces it, and so ends the earlier one.
     Own<Object> _delayedShowArrow;
     PendingCall _delayedHideArrow;
 };

@@ -90,8 +90,8 @@ void TutorialBubble::CleanUp() {
     });
 }
 
-void TutorialBubble::Show(const cfg::TutorialBubble& line, bool reset) {
-    if (&line == _current && !reset)
+void TutorialBubble::Show(const cfg::TutorialBubble& line) {
+    if (&line == _current)
         return;
     Hide();
     _current = &line;

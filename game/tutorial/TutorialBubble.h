@@ -13,26 +13,26 @@ class Text;
 
 namespace game {
 
-/// A speaker's portrait and one line of a lesson. It never takes a touch, and steps aside for what the hand points at
-/// and for what is highlighted.
+/// The bubble in which somebody says a line of a lesson. It never takes a touch, and steps aside for what the hand
+/// points at and for what is highlighted.
 class TutorialBubble : public UIBase {
 public:
-    /// None before it is first needed.
+    /// Null until `Get` is first called.
     static inline Ref<TutorialBubble> Instance;
     static TutorialBubble& Get();
     static void Hide();
-    /// Hides it, and lets go of the portraits.
+    /// Hides the bubble, and frees the portraits that it has kept.
     static void CleanUp();
 
-    /// A part of the interface that it steps aside for as well, as far as there is room.
+    /// A part of the interface for which the bubble steps aside as well, as far as there is room.
     Ref<Node> AlsoInView;
 
-    /// The line before fades, and this one comes half a second later. The same line comes anew only with `reset`.
-    void Show(const cfg::TutorialBubble& line, bool reset = false);
-    /// Makes the speaker's portrait ahead of time, and gives it; none if it cannot be made.
+    /// Lets the present line fade, and this one appear half a second later. A line that is already there stays.
+    void Show(const cfg::TutorialBubble& line);
+    /// Makes a speaker's portrait ahead of time. Null if it cannot be made.
     Node* CacheBubble(const cfg::TutorialBubbleCharacter& speaker);
 
-    /// The line that shows or is about to; or none.
+    /// The line that is shown or about to be. Null if there is none.
     const cfg::TutorialBubble* Current() const { return _current; }
 
 private:

@@ -23,7 +23,7 @@ COMPONENT(TutorialHand)
 namespace {
 
 // In units of the canvas.
-constexpr float HandLength = 150, RoomAroundFingertip = 60, UnitsPerMoveSpeed = 130;
+constexpr float HandLength = 150, RoomAroundFingertip = 60, DragUnitsPerSecond = 650;
 
 constexpr float AppearSeconds = 0.2f, TapSeconds = 0.8f, PressSeconds = 0.4f, ReleaseSeconds = 0.6f;
 constexpr float RestInCenterSeconds = 0.5f, FromCenterSeconds = 0.8f;
@@ -65,18 +65,17 @@ void TutorialHand::Show(const HandPlace& target, HandAngle angle) {
     Begin({target}, angle);
 }
 
-void TutorialHand::ShowFromCenter(const HandPlace& target, HandAngle angle) {
-    Begin({target}, angle);
+void TutorialHand::ShowFromCenter(const HandPlace& target) {
+    Begin({target}, HandAngle::BottomRight);
     _comesFromCenter = true;
 }
 
-void TutorialHand::ShowSwipe(std::vector<HandPlace> path, float moveSpeed) {
+void TutorialHand::ShowSwipe(std::vector<HandPlace> path) {
     Begin(std::move(path), HandAngle::BottomRight);
-    _moveSpeed = moveSpeed;
 }
 
-void TutorialHand::ShowIconDrag(std::string_view icon, std::vector<HandPlace> path, float moveSpeed) {
-    ShowSwipe(std::move(path), moveSpeed);
+void TutorialHand::ShowIconDrag(std::string_view icon, std::vector<HandPlace> path) {
+    ShowSwipe(std::move(path));
     _dragIcon->SetPicture(icon);
     _dragIcon->GetNode()->SetActive(true);
 }
@@ -180,7 +179,7 @@ void TutorialHand::ActTap() {
 }
 
 void TutorialHand::ActDrag() {
-    const float speed = _moveSpeed * UnitsPerMoveSpeed * UIManager::instance->GetScreenDivider();
+    const float speed = DragUnitsPerSecond * UIManager::instance->GetScreenDivider();
     float onTheWay = _seconds - PressSeconds;
     Vec2 pixel = _points.front();
     for (size_t next = 1; next < _points.size() && onTheWay > 0; ++next) {

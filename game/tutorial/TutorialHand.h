@@ -14,7 +14,7 @@ namespace game {
 
 /// Something that the hand can point at: a node or a component, of the interface or of the farm.
 struct HandPlace {
-    /// The offset is in the world's units on the farm, and in the element's own in the interface.
+    /// The offset is in units of the world for a thing of the farm, and in canvas units for one of the interface.
     HandPlace(Node* anchor, Vec3 offset = Vec3(0)) : Anchor(anchor), Offset(offset) {}
     HandPlace(const Component* part, Vec3 offset = Vec3(0)) : HandPlace(part ? part->GetNode() : nullptr, offset) {}
     template <class T>
@@ -25,34 +25,32 @@ struct HandPlace {
 };
 
 /// The hand of the lessons. It taps, or acts out a drag over and over, until it is hidden or shown something else. It
-/// stays on its places wherever they move, and is unseen while one of them is.
+/// follows the places that it points at, and is hidden while one of them is hidden.
 class TutorialHand : public UIBase {
 public:
-    static constexpr float DefaultDragSpeed = 5;
-
-    /// None before it is first needed.
+    /// Null until `Get` is first called.
     static inline Ref<TutorialHand> Instance;
     static TutorialHand& Get();
     static void Hide();
 
-    /// Taps a spot of the target that nothing covers. Whatever the angle, it turns rather than leave the screen.
+    /// Taps a spot of the target that nothing covers. Where the hand would leave the screen, it turns from `angle`.
     void Show(const HandPlace& target, HandAngle angle = HandAngle::BottomRight);
-    /// Comes from the middle of the screen first, for a target that is easily overlooked.
-    void ShowFromCenter(const HandPlace& target, HandAngle angle = HandAngle::BottomRight);
+    /// Comes from the middle of the screen and then taps, for a target that is easily overlooked.
+    void ShowFromCenter(const HandPlace& target);
     /// Presses the first place, passes over the others, and lets go on the last.
-    void ShowSwipe(std::vector<HandPlace> path, float moveSpeed = DefaultDragSpeed);
-    /// The same with a picture under the finger.
-    void ShowIconDrag(std::string_view icon, std::vector<HandPlace> path, float moveSpeed = DefaultDragSpeed);
-    /// What it has just been shown is seen only after so many seconds. The bubble leaves it room at once.
+    void ShowSwipe(std::vector<HandPlace> path);
+    /// Acts out the same drag as `ShowSwipe`, with a picture under the finger.
+    void ShowIconDrag(std::string_view icon, std::vector<HandPlace> path);
+    /// Lets the hand appear only after so many seconds. The bubble of the lessons leaves it room at once.
     void ComeAfter(float seconds) { _seconds = -seconds; }
-    /// An arrow in place of the finger, until something else is shown.
+    /// Without `finger` an arrow points in its place, until the hand is shown something else.
     void ChangeArrow(bool finger);
 
-    /// In pixels: one for a tap, more for a drag, and none while it is unseen.
+    /// Where the fingertip goes, in pixels: one point for a tap, more for a drag, and none while the hand is hidden.
     const std::vector<Vec2>& Points() const { return _points; }
-    /// What it taps or presses first.
+    /// The node that the hand taps, or at which it begins its drag. Null while it is hidden.
     Node* Target() const { return _points.empty() ? nullptr : _places.front().Anchor.Get(); }
-    /// In pixels: what must stay in view for the hand to be understood.
+    /// The part of the screen that must stay in view for the hand to be understood, in pixels.
     const std::optional<Rect>& Reach() const { return _reach; }
 
 private:
@@ -73,7 +71,6 @@ private:
 
     std::vector<HandPlace> _places;
     HandAngle _angle = HandAngle::BottomRight;
-    float _moveSpeed = DefaultDragSpeed;
     bool _comesFromCenter = false;
     float _seconds = 0;  // since it was first seen, or since the drag last began; below zero until it comes
 

@@ -14,7 +14,7 @@ namespace game {
 class TutorialSequence;
 struct TutorialState;
 
-/// What the heads-up display shows during the onboarding; each group holds the one before it.
+/// What the heads-up display shows during the onboarding. Each group adds some buttons to the group before it.
 enum class HUDGroups { HUDGroupEmpty, HUDGroupBase, HUDGroupShop, HUDGroupJournal };
 
 /// A lesson that comes when the player reaches a level.
@@ -23,72 +23,80 @@ struct LessonOfLevel {
     int Level;
 };
 
-/// Runs the lessons, one at a time, and knows them by name (LessonNames.h). They are written in guidance/lessons.
+/// Runs the lessons, one at a time, and knows them by the names of LessonNames.h. The lessons themselves are written in
+/// guidance/lessons.
 ///
-/// Whenever none runs, it goes on with the next of the onboarding, else with one that was interrupted, else with the
-/// head of the saved queue. LessonTriggers puts most lessons into that queue.
+/// Whenever no lesson runs, the next one of the onboarding begins, or else one that was interrupted, or else the first
+/// of the saved queue. `LessonTriggers` puts most lessons into that queue.
+///
+/// A lesson changes the rules of other rooms with `TutorialSequence::Override`. Each room has its own switches for
+/// that.
 class TutorialManager : public BaseManager<TutorialManager> {
 public:
-    /// Which lessons are given at all. The others count as completed.
+    /// Says which lessons are given at all. All others count as completed.
     static inline std::function<bool(std::string_view name)> Curriculum = [](std::string_view) { return true; };
 
     TutorialManager();
     ~TutorialManager() override;
     void Initialize(PlayerState& state) override;
-    /// Opens a new farm with the prologue's card; then lessons may run. The game's start calls it.
+    /// Opens a new farm with the card of the prologue. The game's start calls it, and lessons run only afterwards.
     void RunStartTutorial();
-    /// Lessons may run from now on.
+    /// `RunStartTutorial` was called.
     Event<> OnStarted;
 
     // Starting and stopping. A lesson starts when no conversation is pending and nothing is being built or moved.
 
-    /// Also one that is completed; with `clear` from its beginning. The one that it interrupts goes on afterwards.
+    /// Runs a lesson even if it is completed; with `clear` from its beginning. A lesson that this interrupts goes on
+    /// afterwards.
     void RunSequence(std::string_view name, bool clear = false);
-    /// It runs when its turn comes, in the next frame at the earliest; with `waitOverlay` only when all overlays are
-    /// closed. Does nothing for one that has begun, is completed, or waits already.
+    /// Runs a lesson when its turn comes, in the next frame at the earliest; with `waitOverlay` only when all overlays
+    /// are closed. Does nothing for a lesson that has begun, is completed, or waits already.
     void AddToQueue(std::string_view name, bool waitOverlay = false);
-    /// Undoes what the run has locked and overridden. A lesson that is not completed will be taken up again.
+    /// Stops the running lesson, and undoes what it has locked and overridden. Unless it is completed, it will be taken
+    /// up again.
     void StopManager(bool runNextSequence);
-    /// Records it, and stops nothing.
+    /// Records a lesson as completed. If it runs, it runs on.
     void CompleteSequence(std::string_view name);
-    /// Records all that have begun.
+    /// Records all lessons that have begun as completed.
     void CompleteCurrent();
-    /// For testers: whatever has begun is completed, and so is the onboarding.
+    /// For testers: completes the onboarding, and all lessons that have begun.
     void TutorStop();
     void SetTutorialCompleted();
-    /// When a fair game begins, and when the player opens the piggy bank.
+    /// The fair calls it when a game begins.
     void TryStartWorkerLevelUpTutorial();
+    /// The piggy bank's icon calls it when the player taps it.
     void TryStartPiggyTutorial();
 
-    /// The running lesson, or none.
+    /// The running lesson. Null if none runs.
     TutorialSequence* Current() const { return _currentSequence.Get(); }
-    /// A lesson runs or is about to. The rest of the game holds back meanwhile.
+    /// Whether a lesson runs or is about to. The rest of the game holds back meanwhile.
     bool IsActiveAny() const;
-    /// It is the running one.
+    /// Whether the lesson of this name is running.
     bool IsActive(std::string_view name) const;
-    /// The onboarding is over.
+    /// Whether the whole onboarding is over.
     bool IsTutorialCompleted() const;
-    /// It is registered, and in the curriculum.
+    /// Whether there is such a lesson, and the curriculum has it.
     static bool IsTaught(std::string_view name);
     bool SequenceIsCompleted(std::string_view name) const;
-    /// It has begun, and is not over.
+    /// Whether the lesson has begun, perhaps in an earlier session, and is not completed.
     bool SequenceIsActive(std::string_view name) const;
     bool IsInactiveOrCompleted(std::string_view name) const;
-    /// It has really begun at some time: not so one that only counts as completed.
+    /// Whether the lesson has ever begun. A lesson that only counts as completed has not.
     bool IsActiveOrCompleted(std::string_view name) const;
-    /// It is taught, and has neither begun nor waits for its turn.
+    /// Whether the lesson is taught, and has neither begun nor waits for its turn.
     bool IsNew(std::string_view name) const;
-    /// The prologue's card is over: no lesson begins before.
+    /// Whether the card of the prologue has been closed. No lesson begins before that.
     bool IsIntroComplete() const { return _isIntroComplete; }
     static std::vector<LessonOfLevel> LessonsByLevel();
     bool IsSlotBought() const;
     void RememberSlotBought();
+    /// The id of the worker whom the lessons use, and whom the player therefore cannot dismiss.
     std::optional<int>& TutorialWorker();
 
-    /// Holds until the onboarding is over.
+    /// Limits the heads-up display to a group of its buttons, until the onboarding is over or another group is shown.
     void ShowHUDGroup(HUDGroups group);
-    /// For the heads-up display.
     Event<HUDGroups> OnShowHUDGroup;
+    /// The onboarding is over, and the heads-up display is complete from now on.
     Event<> OnEnableAllElements;
 
 private:
@@ -97,21 +105,21 @@ private:
         bool WaitsForOverlays = false;
     };
 
-    /// Managers that are initialised before this one ask, too.
+    /// Read from the player's state each time, because managers that are initialised before this one ask, too.
     static TutorialState& State();
 
     void UpdateManager(float deltaTime);
     void Continue();
     void Run(std::string_view name, bool waitsForOverlays);
     void TryStart();
-    /// A lesson that fails is logged and given up.
+    /// Does something for the running lesson. If that throws, the lesson is given up, and the log says where.
     void Guarded(const std::function<void()>& action);
     std::string_view InterruptedSequence() const;
     void SpareSeasonedFarm();
 
     Own<TutorialSequence> _currentSequence;
     std::optional<WaitingStart> _waitingStart;
-    /// The queued lessons that don't wait for the overlays to close. After a restart all do.
+    /// The queued lessons that don't wait for the overlays to close. It isn't saved: after a restart all lessons wait.
     std::vector<std::string> _startsOverOverlays;
     bool _isIntroComplete = false;
 };

@@ -13,9 +13,11 @@ namespace game {
 
 class UIOrbCleanEventTimer;
 
-/// A neglected thing of the clean-up event, at which a hero can work. `CleanObjectsController` decides what happens.
+/// A neglected thing of the clean-up week, at which a hero can work. `CleanObjectsController` decides what happens to
+/// it.
 ///
-/// Below `_skins` the template has a node for each kind, named by its id, with the looks "Sad" and "Saved" below that.
+/// Below `_skins`, the template has a node for each kind of thing. The node has the kind's id as its name, and below it
+/// the looks "Sad" and "Saved".
 class CleanObjectVisual : public Component, public IHeroTarget, public ClickHandler {
 public:
     struct Handlers {
@@ -32,12 +34,12 @@ public:
     bool HasLooks(const std::string& kind) const;
 
     void ShowSpeedUp();
-    /// Shows `State`'s clean timer.
+    /// Lets the orb show the time of the work that has begun.
     void SetTimer();
-    /// The hero goes, and the reward waits.
+    /// Lets the hero go, and shows that the reward waits.
     void CompleteCleaning();
     void ShowRewardFly() const;
-    /// Also lets the hero go.
+    /// Destroys the thing, and lets its hero go.
     void Remove();
 
     std::optional<HeroTaskState> StartTask(FarmCharacter& character) override;

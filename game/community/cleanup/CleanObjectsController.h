@@ -17,19 +17,21 @@ namespace game {
 
 class CleanObjectVisual;
 
-/// Strews the farm with neglected things. A hero sees to one, the player collects its reward, and after a while
-/// another of its kind turns up somewhere. Their timers run on while the game is closed.
+/// Strews the farm with neglected things during the clean-up week. When a hero has seen to a thing, the player collects
+/// its reward, and after a while another thing of its kind turns up somewhere. All timers run on while the game is
+/// closed.
 class CleanObjectsController : public Object {
 public:
     CleanObjectsController(const std::vector<cfg::Vector>& spawnPoints, const cfg::CustomEventCleanSettings& settings)
         : _cfgSpawnPoints(spawnPoints), _settings(settings) {}
 
-    /// Needs the farm and its interface. `onCleanObject` comes once a reward is in the inventory.
+    /// Places the things. The farm and its interface must be there. `onCleanObject` is called for each thing that was
+    /// seen to, once its reward is in the inventory.
     void Init(CleanObjectsState& state, Callback<const cfg::CleanEventObjectType&> onCleanObject);
-    /// Takes all off the farm, and lets the heroes go.
+    /// Takes all things off the farm, and lets the heroes go.
     void TearDown();
 
-    /// The oldest first.
+    /// The things on the farm, the oldest first.
     const std::vector<Ref<CleanObjectVisual>>& Visuals() const { return _visuals; }
 
 private:

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Scores for each thing of the clean-up event that has been seen to. A board whose subtype has no such things in the
-/// configuration never gets into progress.
+/// Scores for each neglected thing that the player has had seen to. If the configuration has no such things for the
+/// board's subtype, the board never gets into progress.
 class LeaderboardControllerClean : public ILeaderBoardController {
 public:
     explicit LeaderboardControllerClean(CleanObjectsState& state) : _state(state) {}

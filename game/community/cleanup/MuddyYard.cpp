@@ -1,7 +1,7 @@
 #include "engine/scene/ComponentClass.h"
+#include "game/community/cleanup/AbstractWorldQteObject.h"
 #include "game/community/cleanup/QteDrawManager.h"
 #include "game/community/cleanup/QteDrawTarget.h"
-#include "game/community/cleanup/QteManager.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"

@@ -15,7 +15,7 @@ public:
 
     void Initialize(PlayerState& state) override;
 
-    /// Does nothing during another cleaning.
+    /// Begins to clean something, unless a cleaning is going on.
     void BeginStartingQte(QteDrawTarget& target);
     bool IsCleaning() const { return _cleaning.Get() != nullptr; }
 

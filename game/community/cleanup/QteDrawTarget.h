@@ -9,20 +9,21 @@
 
 namespace game {
 
-/// Something that can be rubbed clean (`QteDrawManager`). Its dirt is a picture that lies on it, level, and that is
-/// hidden while it is clean.
+/// Something that the player can rub clean, with `QteDrawManager`. Its dirt is a picture that lies flat on it, and that
+/// is hidden while the thing is clean.
 class QteDrawTarget : public Component, public ClickHandler {
 public:
-    /// The cleaning ends once less than this / 0.9 of the dirt's rectangle on the screen is unrubbed.
+    /// The cleaning ends as soon as the part of the dirt's rectangle that is still unrubbed is less than this, divided
+    /// by 0.9.
     float CompletionMark = 0.45f;
-    /// Zero is the usual size.
+    /// The size of the brush. Zero stands for the usual size.
     Vec2 CustomBrushSize{0};
     bool Locked = false;
     Event<> OnClick, OnCleaned;
 
     bool IsClean() const { return !_dirt->GetNode()->IsActive(); }
     void SetDirty();
-    /// Leaves of the dirt what `rubbedAt`, from 0 to 1 for a point of the world, has not taken away.
+    /// Draws the dirt that is left. For each point of the world, `rubbedAt` says how much was rubbed away, from 0 to 1.
     void ShowRubbed(const std::function<float(Vec3)>& rubbedAt);
     void FadeDirt(float seconds);
     void FinishQte();

@@ -4,28 +4,11 @@
 
 #include "engine/scene/Scene.h"
 #include "game/camera/FarmCamera.h"
+#include "game/community/cleanup/AbstractWorldQteObject.h"
 #include "game/core/EventAggregator.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
-
-void AbstractWorldQteObject::Created() {
-    SaveState.QteObjectId = QteObjectName();
-    if (EventAggregator* hub = EventAggregator::instance)
-        hub->OnWorldQteCompleted.Add(this, &AbstractWorldQteObject::CheckWorldQteCompleted);
-}
-
-void AbstractWorldQteObject::CheckWorldQteCompleted(const std::string& worldQteName) {
-    if (worldQteName == QteObjectName())
-        SaveState.IsCompleted = true;
-}
-
-void AbstractWorldQteObject::ApplyState(const QteObjectState& state) {
-    if (state.QteObjectId != QteObjectName())
-        return;
-    SaveState = state;
-    ApplyVisualState();
-}
 
 void QteManager::Initialize(PlayerState& state) {
     _managerState = &state.QteState;
@@ -55,11 +38,7 @@ void QteManager::HandleQteStarted(const std::string& qteName) {
     FarmCamera::Lock(this);
 }
 
-void QteManager::HandleQteCompleted(std::string qteName) {
-    constexpr std::string_view CloneStr = "(Clone)";
-    for (size_t at; (at = qteName.find(CloneStr)) != std::string::npos;)
-        qteName.erase(at, CloneStr.size());
-
+void QteManager::HandleQteCompleted(const std::string& qteName) {
     if (qteName == _managerState->CurrentQtePlaying) {
         _managerState->CurrentQtePlaying.clear();
         const auto played = std::ranges::find_if(

@@ -8,19 +8,20 @@
 
 namespace game {
 
-/// Where a finger has rubbed over a rectangle. Places and sizes are shares of that rectangle.
+/// Remembers where a finger has rubbed over a rectangle. Places and sizes are shares of that rectangle.
 class RubMask {
 public:
     static constexpr int Side = 256;
 
-    /// The pixels of the screen at which a stroke is stamped. Its end is left to the next stroke.
+    /// The pixels at which the brush is stamped for a stroke over the screen. The end of the stroke is left to the next
+    /// stroke.
     static std::vector<Vec2> StampsAlong(Vec2 from, Vec2 to);
 
-    /// A round brush with a soft rim.
+    /// Rubs with a round brush that has a soft rim.
     void Stamp(Vec2 middle, Vec2 size);
-    /// From 0, untouched, to 1.
+    /// How much was rubbed away at a place, from 0 to 1.
     float At(Vec2 place) const;
-    /// Whether less than `completionMark` / 0.9 of it is still dirty.
+    /// Whether the part of the rectangle that is still dirty is less than `completionMark` / 0.9.
     bool Reaches(float completionMark) const;
 
 private:

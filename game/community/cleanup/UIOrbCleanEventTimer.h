@@ -8,7 +8,8 @@ class RewardInfo;
 class UIMultiIcon;
 struct ItemPileState;
 
-/// Over litter of the clean-up event that is being cleared away. `SetContent` gets the litter as a further target.
+/// The orb over a neglected thing of the clean-up week: it shows the time that the hero still needs, and then the
+/// reward.
 class UIOrbCleanEventTimer : public UIOrbSpeedupTimer {
 public:
     void SetReward(const std::vector<ItemPileState>& rewards);

@@ -16,8 +16,8 @@ class UIButton;
 class UICountedTab;
 class UIScrollList;
 
-/// A sketch of a list of friends. The game has none: the people here are made up whenever a tab opens, nothing is saved
-/// or sent, and of a row's buttons only the one that deletes it does something.
+/// A sketch of a window for friends. The game has no friends yet: the people in this window are made up whenever a tab
+/// opens, nothing is saved or sent, and of a row's buttons only the one that deletes it does something.
 class UIWindowFriends : public UIWindowBase {
 public:
     enum class Tabs { None, NeedHelp, FriendRequests, Friends, FindFriends, HelpedRecently };

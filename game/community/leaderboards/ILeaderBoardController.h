@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The ways to score.
+/// The types of board that the game knows, by what scores on them.
 struct LeaderBoardTypes {
     static constexpr std::string_view OrderBoard = "OrderBoard", Clean = "Clean";
 };
@@ -17,11 +17,11 @@ struct LeaderBoardTypes {
 /// Watches the farm for what scores on one type of board.
 class ILeaderBoardController : public Object {
 public:
-    /// `onGetPoints` is for each deed that scores, once its points are in the inventory. The board is in progress from
-    /// `onInitComplete` on.
+    /// Begins to watch. `onGetPoints` is called for each deed that scores, once its points are in the inventory. The
+    /// board is in progress from the call of `onInitComplete` on.
     virtual void Init(const std::string& lbId, const std::string& subtype, Callback<int> onGetPoints,
                       Callback<> onInitComplete) = 0;
-    /// The board is over.
+    /// Ends the watching, because the board is over.
     virtual void TearDown() = 0;
 };
 

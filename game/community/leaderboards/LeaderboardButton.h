@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// The display's way to the board. It counts the time down, and points fly to it.
+/// The button of the heads-up display that opens the board. It counts the board's time down, and points fly to it.
 class LeaderboardButton : public UIButton {
 public:
     Image* LeaderboarScoreIcon() const;
-    /// Points have arrived.
+    /// Shows that points have arrived.
     void Pulse();
 
 private:
@@ -25,7 +25,7 @@ private:
     BOOST_DESCRIBE_CLASS(LeaderboardButton, (UIButton), (), (), (_scoreIcon, _timerPanel, _timer))
 };
 
-/// Shows the time that the board has left, or hides the panel for one without a limit.
+/// Shows how much time the board has left. For a board without a time limit, it hides the panel.
 void ShowLeaderboardTime(Node& panel, Text& label);
 
 }  // namespace game

@@ -16,16 +16,16 @@ namespace game {
 class UIButton;
 struct ParticipantData;
 
-/// One participant's row.
+/// The row of one participant.
 class LeaderboardCard : public UIBase {
 public:
     Ref<UIButton> RewardButton;
 
-    /// Without `ownReward` its group shows the reward.
+    /// Without `ownReward` the row shows no reward, because its `LeaderboardGroup` does.
     void SetContent(const ParticipantData& participant, int place, int group, bool ownReward, bool isPlayer);
     void SetContentSimple(const ParticipantData& participant, int place, int group);
 
-    /// The picture of that group's reward.
+    /// The picture of a reward group's reward.
     const std::string& Price(int group) const;
     Node* ScoreTransform() const;
 
@@ -34,14 +34,14 @@ private:
     Ref<Panel> _back;
     Ref<Image> _price;
     Ref<Node> _playerMarker, _placeLine;
-    /// A look and a picture for each reward group. The last ones serve all further groups.
+    /// The background and the picture of the reward for each reward group. The last ones serve all further groups.
     std::vector<std::string> _backs, _prices;
 
     BOOST_DESCRIBE_CLASS(LeaderboardCard, (UIBase), (RewardButton), (),
                          (_place, _level, _name, _score, _back, _price, _playerMarker, _placeLine, _backs, _prices))
 };
 
-/// The rows of places that all win the same. It is as high as they need.
+/// A frame round the rows of places that all win the same, as high as these rows.
 class LeaderboardGroup : public UIBase {
 public:
     Ref<Node> Content;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Scores the contest orders of the order board.
+/// Scores for each contest order that the player fills at the order board.
 class LeaderboardControllerOrders : public ILeaderBoardController {
 public:
     void Init(const std::string& lbId, const std::string& subtype, Callback<int> onGetPoints,

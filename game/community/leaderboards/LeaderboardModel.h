@@ -19,7 +19,8 @@ struct ParticipantData {
     int Score = 0;
 };
 
-/// A board that runs: who takes part, and what each place wins. Places and reward groups count from 1.
+/// A board that runs: who takes part, and what each place wins. Places that win the same form a reward group. Places
+/// and groups count from 1, except in `GetPlayerPlace`.
 class LeaderboardModel : public Object {
 public:
     static constexpr int NoGroup = -1;
@@ -29,32 +30,32 @@ public:
     Callback<> OnLeaderBoardEnded;
 
     virtual bool IsAvailable() const { return true; }
-    /// In seconds; none for a board that doesn't end by the clock.
+    /// In seconds. Empty for a board that doesn't end by the clock.
     virtual std::optional<float> TimeLeft() const = 0;
     virtual std::string Title() const = 0;
     virtual std::string Description() const = 0;
     virtual void Initialize(Callback<> onInitialized) = 0;
     virtual std::vector<ItemPileState> GetReward(int place) const = 0;
     virtual int GetRewardGroup(int place) const = 0;
-    /// How many places it has.
+    /// How many places a reward group has.
     virtual int GetRewardGroupCount(int group) const = 0;
     virtual void HandleScoreIncrease(int score) = 0;
 
-    /// The highest score first. The pointers hold until the board next changes.
+    /// All participants, the highest score first. The pointers are valid until the board next changes.
     std::vector<const ParticipantData*> OrderedParticipants() const;
-    /// From 0.
+    /// The player's place, from 0.
     int GetPlayerPlace() const;
     bool IsPlayer(const ParticipantData& participant) const { return &participant == &PlayerData; }
     const ParticipantData& GetPlayerData() const { return PlayerData; }
 
 protected:
-    /// Who stands ahead where the player and a rival have one score.
+    /// Who stands ahead if the player and a rival have the same score.
     enum class Ties { PlayerAhead, RivalAhead };
 
     LeaderboardModel(std::string type, Ties ties, LeaderboardState& state, ParticipantData& playerData)
         : Type(std::move(type)), State(state), PlayerData(playerData), _ties(ties) {}
 
-    /// The popup with the player's place.
+    /// Opens the popup with the player's final place.
     void ShowPlace() const;
 
     LeaderboardState& State;

@@ -7,7 +7,7 @@
 namespace game {
 
 /// The player's first board, which needs no server. Its rivals keep a configured distance from the player's score, so
-/// the race is always close, and it ends after so many orders.
+/// that the race is always close. It ends when the player has filled a configured number of orders.
 class LocalLeaderboard : public LeaderboardModel {
 public:
     static constexpr std::string_view TutorialLeaderboardId = "Tutorial_leaderboard";

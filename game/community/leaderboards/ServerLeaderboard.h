@@ -9,7 +9,7 @@
 namespace game {
 
 /// A board that the server runs for a time. The player's gains wait in the saved state and go out one by one, until the
-/// server has them all. Its reward comes as an income.
+/// server has them all. The reward comes to the mailbox, as an income.
 class ServerLeaderboard : public LeaderboardModel {
 public:
     ServerLeaderboard(OstrevanLeaderboardInfo info, LeaderboardState& state, ParticipantData& playerData);
@@ -31,7 +31,7 @@ private:
         std::vector<ItemPileState> Reward;
         int from = 0, to = 0;
     };
-    /// Gets the player's score as the server has it; none where it doesn't rank the player.
+    /// Receives the player's score as the server has it, or nothing if the server doesn't rank the player.
     using Ranked = std::function<void(std::optional<int>)>;
 
     std::string Text(const std::string& name) const;
@@ -46,7 +46,8 @@ private:
     void SendScoresLater();
 
     void CheckEnd();
-    /// Ends the board where the server says so. `thenUnlessOver` comes also when the server doesn't answer.
+    /// Asks the server about the board, and ends it if the server says so. Otherwise, and if the server doesn't answer,
+    /// it calls `thenUnlessOver`.
     void RenewInfo(std::function<void()> thenUnlessOver = {});
     void Finish(bool isStillListed);
     void ShowReward();

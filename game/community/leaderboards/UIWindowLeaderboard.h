@@ -18,12 +18,12 @@ class UIScrollRect;
 class UITooltipReward;
 struct ParticipantData;
 
-/// The board that runs, with a row for each place that wins something.
+/// The window of the board that runs, with a row for each place that wins something.
 class UIWindowLeaderboard : public UIWindowBase {
 public:
     void RefreshContent();
 
-    /// None where the player's place wins nothing.
+    /// The player's row. Null if the player's place wins nothing.
     LeaderboardCard* CachedPlayerItem() const;
     UIComponentBase* CloseButton() const { return _closeButton; }
 
@@ -45,7 +45,7 @@ private:
                          (_title, _description, _timer, _timerPanel, _infoButton, _scroll, _rewardTooltip))
 };
 
-/// Tells the player's final place, and leads on to the mail, where the reward lies.
+/// The popup that tells the player's final place. It leads on to the mailbox, where the reward lies.
 class UIWindowLeaderboardReward : public UIPopupBase {
 public:
     void SetContent(const ParticipantData& participant, int place, int group);
@@ -57,7 +57,7 @@ private:
     Ref<LeaderboardCard> _card;
     Ref<Text> _placeTitle;
     Ref<UIButton> _mailButton;
-    /// By reward group.
+    /// The title's colour for each reward group.
     std::vector<Color> _titleColors;
 
     BOOST_DESCRIBE_CLASS(UIWindowLeaderboardReward, (UIPopupBase), (), (),

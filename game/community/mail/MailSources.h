@@ -32,13 +32,13 @@ public:
     void LoadIncomes();
     /// Sends what is due for the player's progress, for days in a row, and after an absence.
     void CheckPlayerProgress();
-    /// False for one that was sent before.
+    /// Sends a letter for the player's progress. False if it was sent before.
     bool TrySendProgress(const cfg::UserProgressMessage& message);
 
 private:
     void HandleGameLoaded();
     void TryStartTutorial();
-    /// All that is due now. Presets, too, may have waited for it.
+    /// Sends all letters that are due for the player's progress. Presets may have waited for it, too.
     void TrySendProgress();
     static void SendProgress(const cfg::UserProgressMessage& message);
     void ReceiveIncomes(const std::vector<IncomeInfo>& incomes);

@@ -18,22 +18,24 @@ namespace game {
 class UIButton;
 class UIScrollList;
 
-/// What a row knows of its letter. It is a copy, since the server's letters may be renewed while the window is open.
+/// What a row knows of its letter: a copy, since the server's letters may be renewed while the window is open.
 struct MailItem : IScrollListItemData {
     std::string Id;
     MailCacheTypes CacheType = MailCacheTypes::None;
     int64_t StartDate = -1;
 };
 
+/// Something that can be taken out of the mailbox.
 struct MailRewardItem : MailItem {
     enum class Types { Items, SceneObject, Worker };
 
     Types RewardType = Types::Items;
     std::string Title, Description;
-    /// A picture's path; empty for none.
+    /// The path of a picture. Empty for none.
     std::string Icon;
 };
 
+/// A letter to be read.
 struct MailNewsItem : MailItem {
     NewsMessageTexts Texts;
     std::string ServerPicture, LocalPicture, Link;
@@ -42,7 +44,7 @@ struct MailNewsItem : MailItem {
     bool HasRead = false;
 };
 
-/// A gift, a building or a worker.
+/// The row of a gift, a building or a worker.
 class UIMailRewardItem : public ScrollListItem {
 public:
     MailRewardItem* RewardData() const { return static_cast<MailRewardItem*>(BaseData()); }
@@ -63,6 +65,7 @@ private:
                          (_rewardButton, _buildButton, _hireButton, _caption, _description, _picture, _newMark))
 };
 
+/// The row of a letter to be read.
 class UIMailNewsItem : public ScrollListItem {
 public:
     void SetContent(IScrollListItemData* data) override;
@@ -81,10 +84,10 @@ private:
                          (_button, _caption, _date, _timer, _newMark, _rewardMarker, _readBackground, _newBackground))
 };
 
-/// A list of letters, or a word that there are none.
+/// A tab's page: its rows, or a word that there are none.
 class UIMailView : public UIBase {
 public:
-    /// Newest first.
+    /// Shows these rows, the newest first.
     void Activate(std::vector<Own<MailItem>> entries);
     void Deactivate() { Show(false); }
 

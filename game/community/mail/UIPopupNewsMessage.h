@@ -12,7 +12,7 @@ namespace game {
 class UIButton;
 struct MailNewsItem;
 
-/// An opened letter, perhaps with a picture, a link and a gift.
+/// The popup of a letter that the player has opened, perhaps with a picture, a link and a gift.
 class UIPopupNewsMessage : public UIPopupBase {
 public:
     void SetContent(MailNewsItem& news);
@@ -26,7 +26,7 @@ private:
     Ref<Text> _title, _bodyTitle, _text;
     Ref<UIButton> _linkButton, _rewardButton;
     Ref<MailNewsItem> _news;
-    /// Owns the download, so that a slow picture never lands in the next letter.
+    /// Owns the download of the letter's picture, so that a slow one never lands in the next letter.
     Own<Object> _download;
 
     BOOST_DESCRIBE_CLASS(UIPopupNewsMessage, (UIPopupBase), (), (),

@@ -19,12 +19,12 @@ public:
 
     bool HavePages() const override { return true; }
 
-    /// `onActivation` lets it turn to the news where there is nothing to take.
+    /// With `onActivation` the news open instead if there is nothing to take.
     void OpenTab(Tabs tab, bool onActivation = false);
-    /// The topmost row with items, for the lesson; may be none.
+    /// The topmost gift, for the lesson. Null without any.
     UIMailRewardItem* GetFirstRewardItem() const;
 
-    // For the rows
+    // What the rows call
 
     void HandleTakeClick(const MailRewardItem& reward);
     void HandleRewardSeen(const MailRewardItem& reward);

@@ -12,7 +12,7 @@ class MovingCarsManager : public BaseManager<MovingCarsManager> {
 public:
     /// Whether the road is being kept clear.
     bool Paused = false;
-    /// Keeps all cars off the road. The lesson in which the carter comes sets it, and has the road to itself.
+    /// While true, no car is on the road. The lesson in which the carter comes sets it, and has the road to itself.
     bool IsVazezaziTutorialActive = false;
 
     void Initialize(PlayerState& state) override;

@@ -7,10 +7,11 @@
 #include "game/farm/views/SceneObjectView.h"
 #include "game/interface/finding/PointerFinder.h"
 
-/// What the kinds of find share. A kind is a function that chooses its target and hands it to the `PointerFinder`.
+/// What the kinds of "show me" share. Each kind is a function that chooses its target and hands it to the
+/// `PointerFinder`.
 namespace game::Finding {
 
-/// The first of those with the lowest rank, or none.
+/// The first of the candidates with the lowest rank. Null without candidates.
 template <class T, class Rank>
 T* Best(const std::vector<T*>& candidates, Rank rank) {
     const auto best = std::ranges::min_element(candidates, {}, [&](T* each) { return rank(*each); });
@@ -18,15 +19,15 @@ T* Best(const std::vector<T*>& candidates, Rank rank) {
 }
 
 float DistanceToCamera(const SceneObjectView& view);
-/// The site on which such a building will be ready first, or none.
+/// The site on which a building of this id will be ready first. Null if none is being built.
 SceneObjectView* SiteOf(std::string_view id);
-/// The object that the find names: of a kind the nearest, or else its site. None where the farm has neither.
+/// The object that the find names: the nearest of its kind, or else the site of one. Null if the farm has neither.
 SceneObjectView* GetSo(const PointerFinder& find);
 
 void LookAt(const Node& target);
-/// The camera goes there, and the arrow stands over it. Says whether there is a view.
+/// Moves the camera to a thing of the farm, and lets the arrow stand over it. False if `view` is null.
 bool ShowOnFarm(PointerFinder& find, const SceneObjectView* view);
-/// Ends the find for one in the shop.
+/// Ends the find, and shows the thing in the shop instead.
 void ShowInShop(std::string_view id);
 
 }  // namespace game::Finding

@@ -16,32 +16,33 @@ class TutorialHintOrb;
 
 enum class TutorialHintState { Inactive, Active };
 
-/// Some work that waits for the player, and of which a worker may tell him. It lives as long as the work waits.
+/// A hint: some work waits for the player, and a worker may tell him of it. The hint exists as long as the work waits.
 class TutorialHintBase : public Object {
 public:
-    /// Only the worker of `building` tells of it; without one, anybody does. With `forceTimer` it is due at once.
+    /// Only the worker of `building` tells of the work; without a building, any worker does. With `forceTimer` the hint
+    /// is due at once.
     TutorialHintBase(const cfg::TutorialHint& data, std::string target, ProductionObjectBase* building,
                      bool forceTimer);
     ~TutorialHintBase() override;
 
     const cfg::TutorialHint& Data;
-    /// What the finder is asked when the player accepts it.
+    /// What "show me" is asked for when the player accepts the hint.
     const FindStateHint Selector;
 
     bool IsActive() const { return _currentState == TutorialHintState::Active; }
-    /// It is due, not shown yet, and his to tell.
+    /// Whether the hint is due and not shown yet, and this worker may tell of it.
     bool IsAvailableTo(const FarmWorker& worker) const;
-    /// Who shows it or would have to; none while that may be anybody.
+    /// The worker who shows the hint, or who alone may do so. Null while any worker may.
     FarmWorker* GetWorker() const;
 
-    /// The worker shows it, in an orb over him.
+    /// Lets a worker show the hint, in an orb over him.
     void Activate(FarmWorker& worker);
-    /// None before it was first shown.
+    /// The orb of the hint. Null before it was first shown.
     TutorialHintOrb* Orb() const;
     bool IsShown() const;
-    /// Its orb goes, and it waits its delay again.
+    /// Takes the orb away. The hint is due again after its delay.
     void Disable();
-    /// Ends the find, if that is this hint's.
+    /// Takes the pointer away, if it points at the work of this hint.
     void DisableTutorialHand() const;
 
     void ResetTime();

@@ -8,20 +8,22 @@
 
 namespace game {
 
-/// Watches the farm for one configured hint, and keeps a `TutorialHintBase` for each place at which it applies.
+/// Watches the farm for one hint of the settings, and keeps a `TutorialHintBase` for each place to which it applies.
 class TutorialHintChecker {
 public:
-    /// Work that waits.
+    /// A place where work waits.
     struct Occasion {
-        std::string Target;                        ///< as the hint's finder reads it
-        ProductionObjectBase* Building = nullptr;  ///< whose worker alone tells of it
+        /// What "show me" is to look for.
+        std::string Target;
+        /// If there is a building, only its worker tells of the work.
+        ProductionObjectBase* Building = nullptr;
     };
     using Search = std::vector<Occasion> (*)();
 
-    /// None for a hint whose type names nothing to look for.
+    /// Empty for a hint of a type for which there is nothing to look for.
     static std::optional<TutorialHintChecker> Create(const cfg::TutorialHint& data);
 
-    /// Withdraws the hints whose work is done, and adds new ones. With `forceActivate` those are due at once.
+    /// Withdraws the hints whose work is done, and adds new ones. With `forceActivate` the new ones are due at once.
     void Check(bool forceActivate);
     const std::vector<Own<TutorialHintBase>>& Hints() const { return _hints; }
 

@@ -15,17 +15,17 @@ class TutorialHintBase;
 
 enum class HintOrbState { Disable, Bubble, Dialog, Accepted };
 
-/// A worker's hint. One tap unfolds its words, and a second one lets the finder show the way. Left alone it folds up
-/// again, and at last reports that it was ignored.
+/// The orb in which a worker shows a hint. One tap unfolds the words, and a second one shows the way to the work. Left
+/// alone, the orb folds up again, and at last it reports that the player has ignored the hint.
 class TutorialHintOrb : public UIWorldAttachableForMoving {
 public:
-    /// It neither folds up nor gives up, however long the player takes.
+    /// If true, the orb neither folds up nor gives up, however long the player takes. For lessons.
     bool IsPatient = false;
 
     void SetContent(TutorialHintBase& hint);
     TutorialHintBase* Hint() const { return _hint; }
     bool IsShowingDialogue() const { return _currentState == HintOrbState::Dialog; }
-    /// Where a lesson's hand points; none once it is accepted.
+    /// Where the hand of a lesson points. Null once the player has accepted the hint.
     Node* TapPlace() const;
     void FoldUp();
 
@@ -38,7 +38,7 @@ private:
     void PointerClicked() override;
 
     void SetState(HintOrbState state);
-    /// Lets `from` disappear if it is there, and then calls `next`.
+    /// Lets a part of the orb disappear, if it is there, and then calls `next`.
     void Dismiss(ClipPlayer& from, std::function<void()> next);
     void MakeRoomForWords() const;
     void ShowHint();

@@ -8,26 +8,28 @@
 
 namespace game {
 
-/// When the player has been idle for a while, lets one worker in the middle of the screen tell him of work that waits.
-/// Nothing of it is saved.
+/// When the player has been idle for a while, lets one worker in the middle of the screen tell of work that waits.
+/// Hints are not saved.
 class TutorialHintsManager : public BaseManager<TutorialHintsManager> {
 public:
-    /// Without it, a hint shows only where a lesson asks for one.
+    /// If false, hints show only when a lesson asks for one.
     static inline bool GivesHints = true;
 
     void Initialize(PlayerState& state) override;
     void PostInitialize() override;
 
-    /// Whether the settings' requirement holds now.
+    /// Whether hints are given at all: that depends on a requirement in their settings.
     static bool Available();
-    /// In the order of the settings.
+    /// All hints that apply now, in the order of the settings.
     std::vector<TutorialHintBase*> Hints() const;
-    /// The most urgent that is due and his to tell, or none.
+    /// The most urgent hint that is due, and of which this worker may tell. Null without any.
     TutorialHintBase* GetHintByPriority(const FarmWorker& worker) const;
 
-    /// In place of all that show, he shows the hint of that id at once, or else his most urgent. None if he has none.
+    /// Hides all hints, and lets this worker show the one with that id, or else his most urgent one. Null if he has
+    /// none.
     TutorialHintBase* ShowNow(FarmWorker& worker, std::string_view id);
-    /// All are due, and the camera counts as resting. The quiet after the last window must still pass.
+    /// For testers: all hints are due, and the camera counts as resting. The quiet after the last window must still
+    /// pass.
     void CompleteHintsTimer();
     void DisableHints();
 
@@ -41,8 +43,10 @@ private:
     void HintCompleted(TutorialHintBase* hint);
 
     std::vector<TutorialHintChecker> _checkers;
-    /// Since the camera has come to rest, and since the last window has closed.
-    TimerState _activateTimer, _playerInactiveTimer;
+    /// Runs since the camera has come to rest.
+    TimerState _activateTimer;
+    /// Runs since the last window has closed.
+    TimerState _playerInactiveTimer;
     bool _isActive = false;
 };
 

@@ -217,9 +217,9 @@ void AbstractTutorialSequence::AwaitTap() {
     });
 }
 
-void AbstractTutorialSequence::ShowHighlight(LessonTarget target, bool withText) {
+void AbstractTutorialSequence::ShowHighlight(LessonTarget target) {
     if (HighlightController::instance)
-        HighlightController::instance->EnablePass(target.Place, withText);
+        HighlightController::instance->EnablePass(target.Place, true);
 }
 
 void AbstractTutorialSequence::HideHighlight() {
@@ -240,11 +240,11 @@ void AbstractTutorialSequence::HideFrames() {
         ConversationPlayer::Instance->HideFrames();
 }
 
-void AbstractTutorialSequence::LookAt(Vec3 position, bool blocked, bool inertial) {
+void AbstractTutorialSequence::LookAt(Vec3 position) {
     if (IsAfterReload() && FarmCamera::Instance)
         FarmCamera::Instance->SetPosition(position);
     else
-        FarmCamera::LookAt(position, blocked, inertial);
+        FarmCamera::LookAt(position, true, false);
 }
 
 void AbstractTutorialSequence::ZoomToDefault() {

@@ -12,7 +12,7 @@ class AbstractTutorialSequence;
 class TutorialHand;
 class UIOverlayBase;
 
-/// A node, given as itself or by one of its components; or none.
+/// What a lesson points at: a node, given as itself or by one of its components. `Place` may be null.
 struct LessonTarget {
     LessonTarget(std::nullptr_t = nullptr) {}
     LessonTarget(Node* node) : Place(node) {}
@@ -23,25 +23,25 @@ struct LessonTarget {
     Node* Place = nullptr;
 };
 
-/// Looks for a target when its step has come, and answers none while it isn't there.
+/// Looks for a target when the turn of its step has come. While the target isn't there, the answer is null.
 using FindLessonTarget = std::function<LessonTarget()>;
 
-/// Appends steps to a part.
+/// Appends steps to a part of a lesson: `Part("Open").LookAt(hive).Talk(0)`.
 class LessonScript {
 public:
     LessonScript(AbstractTutorialSequence& lesson, TutorialSequencePart& part) : Lesson(lesson), _part(part) {}
 
-    // One step each
+    // These append one step each.
 
     LessonScript& When(StepCondition condition, StepAction action);
     LessonScript& Do(StepAction action) { return When({}, std::move(action)); }
     LessonScript& Until(StepCondition condition) { return When(std::move(condition), {}); }
-    /// So many seconds after the step before.
+    /// Runs an action so many seconds after the step before has fired.
     LessonScript& After(float seconds, StepAction action = {});
 
-    // Two steps each
+    // These append two steps each.
 
-    /// Plays a conversation of the settings, and waits for its end with all clicks blocked.
+    /// Plays a conversation, and blocks all clicks until its end. A number means one of the lesson's settings.
     LessonScript& Talk(int conversation);
     LessonScript& Talk(std::string_view conversation);
     /// Waits until the target is there, moves the camera to it, and waits until that rests.
@@ -52,7 +52,8 @@ public:
     /// Shows a bubble and highlights the target, if there is one, until the player taps anywhere.
     LessonScript& Explain(FindLessonTarget target, int bubble);
 
-    /// A shared piece: `.Then(BuyAndPlace, "Field")` calls `BuyAndPlace(script, "Field")`.
+    /// Lets a function append steps that several lessons share: `.Then(BuyAndPlace, "Field")` calls
+    /// `BuyAndPlace(script, "Field")`.
     template <class Piece, class... Args>
     LessonScript& Then(Piece piece, Args&&... args) {
         piece(*this, std::forward<Args>(args)...);
@@ -69,7 +70,8 @@ private:
     TutorialSequencePart& _part;
 };
 
-/// A lesson, with all that it may show and lock. Every stop takes hand, bubble, highlight, frames and locks away.
+/// The base of all lessons, with everything that a lesson may show and lock. Whenever a lesson stops, its hand, bubble,
+/// highlight, frames and locks go.
 ///
 ///     class TutorialSequenceHoney : public AbstractTutorialSequence {
 ///         void Initialize() override {
@@ -93,14 +95,16 @@ public:
     /// Seconds between a bubble and its hand.
     static constexpr float ShowHandDelay = 0.75f;
 
+    /// When a part is completed: as its last step fires, or when the lesson calls `CompleteSequencePart`.
     enum class Ending { AfterLastStep, ByName };
 
     AbstractTutorialSequence();
 
     LessonScript Part(std::string name, Ending ending = Ending::AfterLastStep);
-    /// The part "LevelUp": leaves the screen to the player while a level-up is celebrated, then `DefaultLocks`.
+    /// Adds the part "LevelUp". It leaves the screen to the player while a level-up is celebrated, and then calls
+    /// `DefaultLocks`.
     void LevelUpPart();
-    /// Keeps the document's bubbles and conversations.
+    /// Keeps the bubbles and conversations of the lesson's document, so that steps can name them by their index.
     template <class Settings>
     void UseSettings(const Settings& settings) {
         _bubbles = settings.Bubbles;
@@ -110,27 +114,27 @@ public:
 
     // Locks
 
-    /// No clicks, no long taps, no scrolling. After the onboarding, a level-up window that is on top 3 s later is
-    /// closed, unless `allowLevelup`.
+    /// Locks clicks, long taps and scrolling. After the onboarding, this also closes a level-up window that is on top
+    /// three seconds later, unless `allowLevelup` is set.
     void DefaultLocks();
     /// Frees clicks and long taps.
     void UiUnlocks();
-    /// The camera too.
+    /// Frees clicks, long taps and the camera.
     void LightUnlocks();
-    /// Also ends the conversation and hides the bubble.
+    /// Frees all that, ends the conversation and hides the bubble.
     void DefaultUnlocks();
     void BlockEverything();
-    /// Only this very node takes clicks.
+    /// Lets only this very node take clicks, not even what is below it.
     void SetClickTarget(LessonTarget target);
     void AddClickTargets(const std::vector<LessonTarget>& targets);
     void ClearClickTargets();
-    /// These, with all below them, take clicks despite the present `BlockEverything`.
+    /// Lets these nodes, with all below them, take clicks in spite of the last `BlockEverything`.
     void SetIgnoreForCurrentBlock(const std::vector<LessonTarget>& targets);
-    /// Until `LetClose` or the run's stop, a tap beside it doesn't close it.
+    /// Keeps a tap beside an overlay from closing it, until `LetClose` or the end of the lesson.
     void KeepOpen(UIOverlayBase* overlay);
     void LetClose(UIOverlayBase* overlay);
 
-    // Words. What is not found is skipped.
+    // Words. A bubble or a conversation that doesn't exist is skipped.
 
     void ShowBubble(std::string_view id);
     void ShowBubbleByIndex(int index);
@@ -140,27 +144,27 @@ public:
 
     // The hand
 
-    /// Taps a thing of the interface or of the farm, and follows it. On a building it is an arrow.
+    /// Lets the hand tap a thing of the interface or of the farm. Over a building, an arrow stands instead.
     void ShowArrow(LessonTarget target, std::optional<HandAngle> angle = {});
     void HideArrow();
-    /// For gestures.
+    /// The hand itself, for drags and swipes.
     static TutorialHand& Hand();
-    /// Makes it the only click target, shows the bubble, and `ShowHandDelay` later the hand.
+    /// Lets only the target take clicks, shows a bubble, and `ShowHandDelay` later the hand.
     void PointAt(LessonTarget target, std::optional<int> bubble = {}, std::optional<HandAngle> angle = {});
     /// Blocks all clicks, and takes hand, bubble and highlight away.
     void StopPointing();
-    /// Until the next step fires, `WasTapped` tells whether the player has tapped anywhere.
+    /// Lets `WasTapped` tell whether the player has tapped anywhere since now. That ends when the next step fires.
     void AwaitTap();
     bool WasTapped() const { return _wasTapped; }
 
     // Highlight, frames and camera
 
-    void ShowHighlight(LessonTarget target, bool withText = true);
+    void ShowHighlight(LessonTarget target);
     void HideHighlight();
     void ShowFrames();
     void HideFrames();
-    /// Jumps there while `IsAfterReload`.
-    void LookAt(Vec3 position, bool blocked = true, bool inertial = false);
+    /// Moves the camera. While `IsAfterReload`, it jumps.
+    void LookAt(Vec3 position);
     static void ZoomToDefault();
     static void ZoomToStartSequences();
 
@@ -169,14 +173,15 @@ public:
     static bool IsCameraStable();
     static bool IsConversationPlaying();
     static bool IsConversationOpen();
-    /// A conversation, or an overlay on top.
+    /// Whether a conversation is playing, or an overlay is on top.
     static bool HasActiveOverlay();
     static bool IsLevelUpActive();
-    /// A level-up, or an overlay on top or in the queue.
+    /// Whether a level-up is celebrated, or an overlay is on top or in the queue.
     static bool NeedWaitForOverlay();
-    /// That, a conversation, or a new hero's presentation.
+    /// Whether `NeedWaitForOverlay` says so, a conversation is playing, or a new hero is being presented.
     static bool HasBlockingActivities();
 
+    /// If true, `DefaultLocks` leaves a level-up window open.
     bool allowLevelup = false;
 
 private:

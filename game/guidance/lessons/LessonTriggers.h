@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Hears of the moments at which lessons are due, and queues them. Mail, fair, visitor and daily quests ask for theirs
-/// themselves.
+/// Hears of the moments at which lessons are due, and puts these into the queue of `TutorialManager`. The lessons on
+/// mail, fair, contests, the visiting truck and daily quests are queued by their own rooms.
 class LessonTriggers : public BaseManager<LessonTriggers> {
 public:
     void Initialize(PlayerState& state) override;

@@ -13,16 +13,16 @@ namespace game {
 
 class ConversationContext;
 
-/// How long a line holds the conversation up. Without `IsOver`, not at all.
+/// How long a line holds the conversation up. A line without `IsOver` doesn't.
 struct LineHold {
     std::function<bool()> IsOver;
-    /// Otherwise a `with` after the line lets the next one begin at once.
+    /// True: the next line always waits. False: it doesn't wait if there is a `with` between the two.
     bool IsFirm = false;
 
     static LineHold For(float seconds);
 };
 
-/// Throws a ContentError where something that it names is not there.
+/// What a line does. It throws a ContentError if something that the line names is not there.
 using LineAction = std::function<LineHold(ConversationContext& context)>;
 
 /// Something of the content that a line names, for the content checker.
@@ -32,36 +32,37 @@ struct Mention {
     std::string Name;
 };
 
+/// A line of a conversation's script, ready to be played.
 struct ConversationLine {
-    /// In the script, from 1.
+    /// The number of the line in the script's file, from 1.
     int Number = 0;
     bool IsLinkLine = false;
     bool IsLinkedToNextLine = false;
     LineAction Execute;
-    /// It happens also when the player skips the scene before it comes.
+    /// The line has its effect even if the player skips the conversation before its turn.
     bool IsKeptWhenSkipped = false;
     std::vector<Mention> Mentions;
 };
 
-/// Reads the words after a command, one after the other. One that is missing or malformed throws a ContentError.
+/// Reads the words after a command, one after the other. A word that is missing or malformed throws a ContentError.
 class LineArguments {
 public:
     explicit LineArguments(std::span<const std::string_view> words) : _words(words) {}
 
     bool HasMore() const { return !_words.empty(); }
-    /// The next word without its quotes; it stays the next.
+    /// The next word, without its quotes. It is not used up.
     std::string_view Peek() const;
     std::string Text();
-    /// A text that names something of the content.
+    /// Reads a text that names something of the content, and notes it in `Mentions`.
     std::string Name(Mention::Kind kind);
     float Number();
     float NumberOr(float fallback) { return HasMore() ? Number() : fallback; }
-    /// None for a word that is missing or no number.
+    /// Reads the next word if it is a number. Otherwise the word is not used up.
     std::optional<float> TryNumber();
-    /// Up to four numbers in parentheses; those that are missing are 0.
+    /// Reads up to four numbers in parentheses. Missing ones are 0.
     Vec4 Vector();
 
-    /// By its name in any letter case, or by its number.
+    /// Reads an enumerator, by its name in any letter case or by its number.
     template <DescribedEnum E>
     std::optional<E> TryChoice() {
         constexpr float Count = boost::mp11::mp_size<boost::describe::describe_enumerators<E>>::value;
@@ -87,14 +88,15 @@ private:
     std::span<const std::string_view> _words;
 };
 
-/// The first word of a line, and how the rest is read.
+/// A command of the scripts: the first word of a line, and the function that reads the rest of the line.
 struct ConversationCommand {
     std::string_view Word;
     LineAction (*Read)(LineArguments& arguments);
 };
 
-/// Those that act before the farm, and those that act on it.
+/// The commands for what is shown and said in front of the farm.
 std::span<const ConversationCommand> StageCommands();
+/// The commands for the farm behind: its camera and figures, sounds, and scripts.
 std::span<const ConversationCommand> FarmCommands();
 
 }  // namespace game

@@ -30,6 +30,7 @@ private:
     BOOST_DESCRIBE_CLASS(TypeWriterTextEffect, (Component), (), (), ())
 };
 
+/// The plate with a speaker's name.
 class ConversationPlayerNamePanel : public Component {
 public:
     void Show(std::string_view nameTerm);
@@ -41,18 +42,19 @@ private:
     BOOST_DESCRIBE_CLASS(ConversationPlayerNamePanel, (Component), (), (), (_name))
 };
 
-/// What is said, with the speaker's name at the left or the right. It rises with the first name or text.
+/// The panel with what is said, and with the speaker's name at the left or the right. It rises with the first name or
+/// text.
 class ConversationPanel : public Component {
 public:
     void SetSubtitleText(std::string_view term);
     void ShowLeftName(std::string_view term);
     void ShowRightName(std::string_view term);
-    /// The panel stays, for the narrator.
+    /// Hides the names, but not the panel: the narrator speaks.
     void HideAllNames();
     void HideTextPanel();
 
     TypeWriterTextEffect& TypeWriter() const { return *_typeWriterTextEffect; }
-    /// The arrow that asks for a tap.
+    /// Shows or hides the arrow that asks for a tap.
     void SetEndTextMarker(bool isShown);
 
 private:
@@ -70,7 +72,7 @@ private:
 /// The dark bars that slide in at the top and the bottom of the screen.
 class ConversationPlayerFramesAnimation : public Component {
 public:
-    /// Half-hidden ones take half the time.
+    /// Bars that are half on their way already take half the time. That goes for hiding, too.
     void Show();
     void Hide();
 

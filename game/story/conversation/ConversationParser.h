@@ -4,8 +4,9 @@
 
 namespace game {
 
+/// A conversation's script, ready to be played.
 struct ConversationPlayerData {
-    /// The script's file, for messages.
+    /// The path of the script's file, for messages in the log.
     std::string Path;
     std::vector<ConversationLine> Lines;
 };
@@ -23,9 +24,11 @@ namespace ConversationParser {
 
 constexpr std::string_view Folder = "conversations/";
 
-/// A script that is missing is logged, and has no lines. These two throw a ContentError with the line that is wrong.
+/// Reads a script by its name. A script that is missing is logged, and has no lines.
 ConversationPlayerData Parse(std::string_view conversationName);
+/// Reads the text of a script. A line that cannot be read throws a ContentError, which names it.
 ConversationPlayerData ParseData(std::string_view text, std::string path);
+/// The words of a line. Quotes and parentheses keep the blanks between them.
 std::vector<std::string_view> ParseArgs(std::string_view line);
 
 }  // namespace ConversationParser

@@ -12,7 +12,8 @@ class ConversationPlayerFramesAnimation;
 class ConversationStage;
 class UIButton;
 
-/// What the lines of one conversation act on. It ends with the conversation, and so does all that it owns.
+/// What the lines of one conversation act on. It is destroyed when the conversation ends; whatever has it as its owner
+/// ends with it.
 class ConversationContext : public Object {
 public:
     ConversationStage& Stage;
@@ -26,24 +27,26 @@ public:
         : Stage(stage), Panel(panel), Script(std::move(script)), _tapArea(tapArea) {}
 
     LineHold WaitForTap();
-    /// In canvas units from the middle of the screen.
+    /// Waits for a tap on a part of the screen, in canvas units from its middle. Without `isShown`, the part is
+    /// invisible.
     LineHold WaitForTapOn(Vec2 middle, Vec2 size, bool isShown);
-    /// `begin` is given the call that ends the wait.
+    /// Calls `begin` with a callback, and waits until somebody calls that.
     LineHold WaitForCall(float secondsAtMost, const std::function<void(Callback<>)>& begin);
 
 private:
     UIButton& _tapArea;
 };
 
-/// Plays one conversation at a time, line by line, before the farm and all windows. Its buttons work whatever locks
-/// the clicks. Others begin one through the `ConversationManager`.
+/// Plays one conversation at a time, line by line, in front of the farm and all windows. Its buttons work even while
+/// clicks are locked. To begin a conversation, call `ConversationManager::Play`.
 class ConversationPlayer : public Component {
 public:
     static inline Ref<ConversationPlayer> Instance;
 
-    /// One that is playing ends first. One that waits for nothing is over when this returns.
+    /// Ends the conversation that is playing, and begins this one. If none of its lines waits for anything, it is over
+    /// when this returns.
     void Play(ConversationPlayerData data, bool canSkip);
-    /// Ends it where it is.
+    /// Ends the conversation where it is.
     void Complete();
     bool IsConversationActive() const { return static_cast<bool>(_currentContext); }
 

@@ -7,13 +7,13 @@ namespace game {
 /// Somebody in a conversation: "Prefabs/Characters/Speakers/Speaker".
 class Speaker : public BaseSpineUiAnimation {
 public:
-    /// His face changes with his mood.
+    /// Plays the motion of a mood, and shows the face for it.
     void PlayAnimation(std::string_view mood, bool loop, Callback<> onComplete = {}) override;
-    /// In each frame of a line that is being typed, and once more at its end.
+    /// Opens and closes the mouth. To be called in each frame while his line is being typed, and once more at its end.
     void MoveMouth(bool isTalking);
 
 private:
-    /// Holds one for each mood, of its name.
+    /// Has a node for each mood, with the mood's name.
     Ref<Node> _faces;
     Ref<Node> _openMouth;
 

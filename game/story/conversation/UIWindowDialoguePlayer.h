@@ -9,7 +9,8 @@ class ConversationPlayerFramesAnimation;
 class Speaker;
 class UIButton;
 
-/// The carter asks whether he may send word to a player who is away. After a no, the settings open.
+/// A talk in which the carter asks whether the game may send notifications while the player is away. After a no, the
+/// settings open.
 class UIWindowDialoguePlayer : public UIWindowBase {
     enum class DialogueStage { Question, QuestionAsked, OkReply, NoReply };
 

@@ -15,15 +15,16 @@ namespace game {
 
 struct NarrativeState;
 
-/// Leads through the story's arcs, its chapters. Story points reach an arc's milestones, which wait in a saved queue;
-/// each in turn plays its conversation and then pays. The last one takes its points and begins the next arc.
+/// Leads the player through the arcs of the story, its chapters. Each arc has milestones, which the player reaches with
+/// story points. Milestones that are reached wait in a saved queue; each in turn plays its conversation and then pays.
+/// The last milestone of an arc uses up the points, and the next arc begins.
 ///
-/// The story's bar sets the pace: it calls `TryStartCutscenes` when it has filled up to a milestone.
+/// `UINarrativeBar` sets the pace: it calls `TryStartCutscenes` when it has filled up to a milestone.
 class NarrativeManager : public BaseManager<NarrativeManager> {
 public:
-    /// After a milestone, the player has more points than the bar shows.
+    /// A milestone is over, and the player has more points than the bar shows.
     Event<> OnBarCanMove;
-    /// An arc has begun.
+    /// An arc has begun, and its bar is empty.
     Event<> OnBarReset;
     Event<> OnNewCutscenesAdded;
     /// Nothing is pending any more, and the player may click again.
@@ -31,27 +32,30 @@ public:
 
     void Initialize(PlayerState& state) override;
 
-    /// From now on the story starts with the game.
+    /// From now on the story starts whenever the game does.
     void Activate();
-    /// The second call does nothing.
+    /// Starts the story, unless it has started.
     void Start();
     bool Started() const { return _started; }
     /// Plays the first milestone of the queue as soon as the screen is free.
     void TryStartCutscenes();
-    /// A milestone waits or is being played, or a chapter opens.
+    /// Whether a milestone waits or is being played, or a chapter opens.
     bool CutscenePending() const;
-    /// The card with the chapter's title is shown, or about to be.
+    /// Whether the card with a chapter's title is shown, or about to be.
     bool IsOpeningChapter() const { return _isOpeningChapter; }
 
     bool IsArcCompleted(std::string_view id) const;
-    /// Empty and none between arcs, and after the last.
+    /// The id of the present arc. Empty between arcs, and after the last.
     const std::string& CurrentArc() const;
+    /// The present arc. Null between arcs, and after the last.
     const cfg::NarrativeArc* GetCurrentArc() const;
     const cfg::NarrativeMilestone* GetLastMilestone() const;
-    /// How many of the arc's milestones have been reached, and how many of those have been played.
+    /// How many milestones of the present arc the player has reached.
     int MilestoneIndex() const;
+    /// How many milestones of the present arc have been played.
     int MilestoneToPlayIndex() const;
     const cfg::NarrativeMilestone* GetNextMilestoneToPlay() const;
+    /// The player's story points.
     static int Progress();
 
     bool IsFirstArcCreditsShown() const;
@@ -66,7 +70,7 @@ private:
     bool MayPlayMilestone() const;
     Routine WaitForTurn();
     Routine PlayMilestone();
-    /// Takes it off the queue and pays it, in one step.
+    /// Takes a milestone off the queue and pays it, in one step, so that each pays once wherever the game is closed.
     void FinishMilestone(const cfg::NarrativeArc& arc, const cfg::NarrativeMilestone& milestone);
     void GoOnAfter(const cfg::NarrativeArc& arc, const cfg::NarrativeMilestone& milestone);
     void AnnounceIfDone();

@@ -21,7 +21,6 @@
 namespace game {
 namespace {
 
-constexpr float GlanceSeconds = 4;
 constexpr float LingerSeconds = 1;
 
 /// Where so many points stand on the bar, from 0 to 1.
@@ -89,7 +88,7 @@ Routine UINarrativeBar::Fill() {
     }
     // The lesson on the story shows the bar itself, and no milestone plays before its end.
     if (!TutorialManager::instance->IsActive(Lessons::Narrative))
-        OpenBar(true);
+        OpenBar();
     UpdateBubbleCounter();
     if (!TutorialManager::instance->IsInactiveOrCompleted(Lessons::Narrative))
         co_return;
@@ -118,7 +117,7 @@ void UINarrativeBar::BumpIcon() {
 
 // Coming and going
 
-void UINarrativeBar::OpenBar(bool fromCurrency) {
+void UINarrativeBar::OpenBar() {
     const cfg::NarrativeArc* arc = NarrativeManager::instance->GetCurrentArc();
     if (!arc)
         return;
@@ -128,8 +127,6 @@ void UINarrativeBar::OpenBar(bool fromCurrency) {
     UpdateBubbleCounter();
     _timerClose.Cancel();
     ToggleCanvasGroup(true);
-    if (!fromCurrency)
-        CloseIn(GlanceSeconds);
 }
 
 void UINarrativeBar::CloseIn(float seconds) {

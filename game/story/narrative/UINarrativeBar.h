@@ -13,15 +13,15 @@ namespace game {
 
 class UIProgressBar;
 
-/// How far the chapter has come, with a mark for each milestone. It slides in, in place of the heads-up display, when
-/// story points arrive, fills as far as the next milestone, and then lets the story play that.
+/// The bar that shows how far the chapter has come, with a mark for each milestone. When story points arrive, it slides
+/// in, in place of the heads-up display. It fills as far as the next milestone, and then lets the story play that.
 class UINarrativeBar : public UIBase {
 public:
-    /// Unless points are on their way to it, it closes by itself. Outside an arc it stays closed.
-    void OpenBar(bool fromCurrency);
+    /// Opens the bar, unless the story is between two arcs.
+    void OpenBar();
     void HideBar();
     bool IsActive() const { return _isActive; }
-    /// Fills it, after the conversation or presentation that may be running.
+    /// Fills the bar to the player's points, after the conversation or presentation that may be running.
     void HandleNarrativeProgressReceived();
     void BumpIcon();
     Image* Icon() const { return _narrativeCurrencyIcon; }

@@ -11,24 +11,23 @@ namespace game {
 class DailyQuestItem;
 struct GameQuestsState;
 
-/// The quest of the day. A new one comes each day, of those that suit the player's level, and takes the place of the
-/// last.
+/// Gives the quest of the day. Each day brings a new one, of those that suit the player's level, in place of the last.
 class DailyQuests : public Object {
 public:
     explicit DailyQuests(GameQuestsState& state);
 
-    /// Also one that is over. Null before the first.
+    /// The quest of the day, which may be over. Null before the first one.
     DailyQuestItem* DailyQuest() const { return _quest.Get(); }
-    /// There is one, and it is not over.
+    /// Whether there is a quest of the day that is not over.
     bool HasDailyQuest() const;
-    /// It is unseen or completed, or a goal's reward waits.
+    /// Whether the quest of the day is unseen or completed, or the reward of one of its goals waits.
     bool HasDailyQuestNews() const;
 
-    /// For the loader: the goals of the quest in the save count from now on.
+    /// Lets the goals of a loaded quest count. To be called when the farm stands.
     void EnableOnLoad();
     /// Gives a new quest if its time has come.
     void DailyQuestCheck();
-    /// A new one now, or none where none suits the player's level.
+    /// Gives a new quest now. If none suits the player's level, there is none afterwards.
     void ResetDailyQuest();
 
     /// When a new day begins, in seconds after midnight, UTC.
@@ -41,7 +40,7 @@ private:
     static constexpr int64_t DaySeconds = 86400;
 
     bool TryStartNewDaily();
-    /// False where its goals cannot be built.
+    /// Begins a quest. False if its goals cannot be built.
     bool TryActivate(const cfg::DailyQuest& document);
     void TryStartDailyTutorial(bool hadPrevious) const;
 

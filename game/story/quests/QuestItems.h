@@ -11,35 +11,37 @@ struct Quest;
 
 namespace game {
 
-/// A quest that runs: its goals at work on its saved record. It is completed while all of them are done, and tells the
-/// hub. `QuestManager` makes, presents and ends it.
+/// A quest that runs: a saved record, and the goals that work on it. The quest is completed while all its goals are
+/// done, and the hub tells when that begins. `QuestManager` makes and ends quests, and `QuestPresentation` shows them.
 class QuestItemBase : public Object {
 public:
     SavedQuest& Saved() const { return _saved; }
     const std::string& Id() const { return _saved.Id; }
     QuestState State() const { return _saved.state; }
     const std::vector<Own<AbstractGoal>>& Goals() const { return _goals; }
-    /// None for a quest without goals.
+    /// Null for a quest without goals.
     AbstractGoal* FirstGoal() const { return _goals.empty() ? nullptr : _goals.front().Get(); }
     bool Completed() const;
     bool HasReadyGoals() const;
-    /// The lowest comes first.
+    /// Of several quests, the one with the lowest priority comes first.
     virtual int Priority() const = 0;
 
-    /// Its goals count between these two.
+    /// Lets the goals count what happens, until `DisableQuest`.
     void EnableQuest();
     void DisableQuest();
-    /// Ends it for good.
+    /// Ends the quest for good. For `QuestManager`.
     void Dispose();
+    /// The player has looked at the quest.
+    void MarkSeen() { _saved.IsShown = true; }
 
-    // For its goals
+    // For the quest's goals
 
     void HandleGoalCompleted(AbstractGoal& goal);
     void HandleGoalReset();
     virtual void HandleGoalRewarded(AbstractGoal& /*goal*/) {}
 
 protected:
-    /// Throws a ContentError where a goal cannot be built.
+    /// Throws a ContentError if one of the goals cannot be built.
     explicit QuestItemBase(SavedQuest& saved);
 
 private:
@@ -48,7 +50,7 @@ private:
     bool _enabled = false;
 };
 
-/// A quest of the story.
+/// A quest of the story. It stands in the journal, once there is one.
 class SequenceQuestItem : public QuestItemBase {
 public:
     static Own<SavedSequenceQuest> Begin(const cfg::Quest& quest);
@@ -56,10 +58,11 @@ public:
 
     SavedSequenceQuest& Saved() const { return static_cast<SavedSequenceQuest&>(QuestItemBase::Saved()); }
     int Priority() const override { return Saved()._priority; }
-    /// With a picture, and with the quest's icon and target for goals that have none.
+    /// Moves an early quest into the journal. That needs a picture of it, and an icon and a target for each goal.
     void ConvertToJournal();
 };
 
+/// The quest of a day.
 class DailyQuestItem : public QuestItemBase {
 public:
     static Own<SavedDailyQuest> Begin(const cfg::DailyQuest& quest, int64_t activationTime);
@@ -67,11 +70,12 @@ public:
 
     SavedDailyQuest& Saved() const { return static_cast<SavedDailyQuest&>(QuestItemBase::Saved()); }
     int Priority() const override { return std::numeric_limits<int>::max(); }
+    /// Whether another day has begun since.
     bool IsOutDated() const;
     void HandleGoalRewarded(AbstractGoal& goal) override;
 };
 
-/// The quest of a saved record. None, with a line in the log, where its goals cannot be built.
+/// Makes the quest of a saved record. Null, with a line in the log, if its goals cannot be built.
 Own<SequenceQuestItem> TryLoadQuest(SavedSequenceQuest& saved);
 Own<DailyQuestItem> TryLoadQuest(SavedDailyQuest& saved);
 

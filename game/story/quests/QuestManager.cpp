@@ -45,8 +45,11 @@ void QuestManager::LoadQuests() {
 
 void QuestManager::PostInitialize() {
     CheckJournalAvailable();
-    CheckUnlocks(false, true);
-    TimeManager::instance->RepeatCall(this, 2, [this] { CheckUnlocks(true, false); });
+    CheckUnlocks();
+    TimeManager::instance->RepeatCall(this, 2, [this] {
+        if (!_unlocking && !LevelManager::instance->LevelUpIsActive())
+            LookForUnlocks(true);
+    });
 
     EventAggregator::instance->OnSceneObjectsLoaded.AddOnce(this, &QuestManager::EnableQuestsOnLoad);
     EventAggregator::instance->OnLevelUp.Add(this, &QuestManager::CheckJournalAvailable);
@@ -88,8 +91,13 @@ SequenceQuestItem* QuestManager::GetQuestToFinalize() const {
 
 // Beginning
 
-void QuestManager::CheckUnlocks(bool splitUpdate, bool force) {
-    if (!GivesQuests || (!force && (_unlocking || LevelManager::instance->LevelUpIsActive())))
+void QuestManager::CheckUnlocks() {
+    LookForUnlocks(false);
+}
+
+/// With `splitUpdate` only a few quests are looked at in each frame.
+void QuestManager::LookForUnlocks(bool splitUpdate) {
+    if (!GivesQuests)
         return;
     _unlocking = true;
     _unlockRunner = 0;

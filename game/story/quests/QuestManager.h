@@ -22,7 +22,7 @@ struct GameQuestsState;
 /// gives the quest of the day, and `Presentation` shows the quests to the player.
 class QuestManager : public BaseManager<QuestManager> {
 public:
-    /// Without it no quest begins by itself: tests of other things have a farm on which nothing asks for attention.
+    /// If false, no quest begins by itself: tests of other things have a farm on which nothing asks for attention.
     static inline bool GivesQuests = true;
 
     QuestManager();
@@ -35,55 +35,58 @@ public:
 
     // The quests of the story that run, and those that have run
 
-    /// By their ids.
+    /// The quests that run, in the order of their ids.
     std::vector<SequenceQuestItem*> ActiveQuests() const;
-    /// None for a quest that doesn't run.
+    /// Null for a quest that doesn't run.
     SequenceQuestItem* FindActive(std::string_view questId) const;
     bool IsCurrentlyInProgress(std::string_view questId) const { return FindActive(questId); }
     bool IsQuestCompleted(std::string_view questId) const;
-    /// All its goals are done, and it waits to be presented.
+    /// Whether a quest runs, and all its goals are done.
     bool IsQuestReadyToComplete(std::string_view questId) const;
-    /// The first by its id; none while no quest is ready.
+    /// The first quest whose goals are all done. Null without any.
     SequenceQuestItem* GetQuestToFinalize() const;
     bool IsAnyQuestReadyToComplete() const { return GetQuestToFinalize(); }
-    /// Only a contest brings what such a quest asks for.
+    /// Whether a quest asks for something that only a contest brings.
     static bool IsOfContest(const cfg::Quest& quest);
 
     // Beginning
 
-    /// Looks for quests that may begin; with `splitUpdate` among a few in each frame. It happens every two seconds, and
-    /// `force` doesn't wait for the end of the last search or of a level-up.
-    void CheckUnlocks(bool splitUpdate, bool force);
+    /// Begins all quests whose conditions hold, now. By itself that happens within a few seconds.
+    void CheckUnlocks();
     /// Begins a quest whatever its condition, or begins it anew; never one that is completed or unknown.
     void PopulateQuest(std::string_view id);
-    /// For a quest that has just been made, of whatever kind: its goals count, and it is presented.
+    /// Lets the goals of a quest count, and the quest be presented. For quests of whatever kind that have just been
+    /// made.
     void StartQuest(QuestItemBase& quest);
 
     // Ending
 
-    /// Once, and only for a quest that is completed. False if nothing was given. The caller lets it fly.
+    /// Puts a quest's reward into the storage. False if the quest isn't completed, or was paid before. The caller lets
+    /// the reward fly.
     static bool GiveQuestReward(QuestItemBase& quest);
     /// Ends a quest of whatever kind for good, and pays it if nobody has done so.
     void FinalizeQuest(QuestItemBase& quest);
     /// Finalizes a quest that is ready, with neither window nor conversation.
     void ForcedCompletion(std::string_view questId);
-    /// The same for all that are ready.
+    /// Finalizes all quests that are ready in the same way.
     void ForceCompleteQuests();
-    /// The contests' own quests go, and may come again. One that is done stays until its reward is taken.
+    /// Takes the contests' own quests away, so that they may come again. One that is done stays until its reward is
+    /// taken.
     void ResetLeaderboardQuests();
 
     // The journal
 
     bool JournalActivated() const;
-    /// Also moves the running quests into it.
+    /// Gives the player the journal, and moves the running quests into it.
     void ActivateJournal();
     std::vector<SequenceQuestItem*> GetJournalQuests() const;
-    /// Quests in the journal that the player hasn't looked at.
+    /// The number of quests in the journal that the player hasn't looked at.
     int NewQuestsCount() const;
 
 private:
     void LoadQuests();
     void EnableQuestsOnLoad();
+    void LookForUnlocks(bool splitUpdate);
     void UnlockedQuestsCheck(bool splitUpdate);
     bool MayBegin(const cfg::Quest& quest) const;
     void PopulateQuest(const cfg::Quest& quest);

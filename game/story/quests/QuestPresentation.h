@@ -23,14 +23,16 @@ class QuestPresentation : public Object {
 public:
     QuestPresentation();
 
-    /// A quest has begun, or may be completed. Before the player has control of the farm, it waits.
+    // To be called when a quest has begun or may be completed. Nothing is shown before the player has control of the
+    // farm.
+
     void TryShowNewQuests();
     void TryShowNextCompleted();
 
-    /// A completed quest of the story is being presented.
+    /// Whether a completed quest of the story is being presented.
     bool IsPresenting() const { return _presented; }
     bool IsPresenting(std::string_view questId) const;
-    /// A quest is being presented, or waits for that.
+    /// Whether a quest is being presented, or waits for that.
     bool ActiveOrAwaiting() const { return _waitForShowCompletion || _waitForShowNew || _presented; }
 
     /// Opens the window of a completed quest, between its conversations, and then finalizes the quest. It doesn't wait
@@ -39,7 +41,7 @@ public:
     /// Pays the quest of the day, opens its chest, and then finalizes the quest.
     void ShowCompletion(DailyQuestItem& quest);
 
-    /// At this quest, if one is given.
+    /// Opens the journal, at this quest if one is given. An empty journal doesn't open; a bubble says why.
     void OpenJournal(const QuestItemBase* quest);
     void OpenDailyQuest();
 

@@ -60,7 +60,7 @@ struct Quests : testing::Test {
     void Reach(int level) {
         Farm->State.LevelManagerState.Level = level;
         EventAggregator::instance->HandleLevelUp(level);
-        Manager().CheckUnlocks(false, true);
+        Manager().CheckUnlocks();
     }
 
     static QuestManager& Manager() { return *QuestManager::instance; }

@@ -1,4 +1,4 @@
-// The pieces of the lessons that lead through a factory's window.
+// Steps that several lessons share: they lead through the window of a factory.
 
 #pragma once
 
@@ -15,11 +15,11 @@ constexpr std::string_view FactoryDataId = "EggFabric";
 constexpr std::string_view ProductId = "EggBoiled";
 constexpr std::string_view RecipeId = "Recipe_EggBoiled";
 
-/// None on a farm without it.
+/// The view of the kitchen. Null on a farm without one.
 FactoryView* View();
 }  // namespace Kitchen
 
-/// None unless it is the top window.
+/// The factory's window. Null unless it is on top.
 UIWindowMix* FactoryWindow();
 
 void OpenKitchen(LessonScript& script, NextMove::BubbleName bubble);
@@ -30,9 +30,9 @@ void OpenKitchen(LessonScript& script, NextMove::BubbleName bubble);
 /// ingredients are a gift.
 void QueueRecipe(LessonScript& script, std::string_view recipeId, NextMove::BubbleName onDrag,
                  NextMove::BubbleName onStartButton, StepCondition isDone);
-/// What is sped up goes straight into the storage.
+/// Has the player speed up what the factory is making. That goes straight into the storage.
 void SpeedUpFactory(LessonScript& script, NextMove::BubbleName bubble, StepCondition isDone);
-/// The first on the table.
+/// Has the player take the first product off the factory's table.
 void TakeProduct(LessonScript& script, NextMove::BubbleName bubble, StepCondition isDone);
 
 }  // namespace game

@@ -6,7 +6,8 @@ namespace game {
 
 class SceneObjectView;
 
-/// Unless `isOpen`: turns the camera to a building, and has the player tap it or its orb.
+/// Turns the camera to a building, and has the player tap it or its orb. If `isOpen` holds already, these steps are
+/// skipped.
 void OpenBuilding(LessonScript& script, std::function<SceneObjectView*()> building, NextMove::BubbleName bubble,
                   StepCondition isOpen);
 

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// A lesson never asks for what the player cannot pay. Only the shortfall is given, so a restart earns nothing.
+/// Gives the player what he lacks of a price, so that a lesson never asks for what he cannot pay. A restart of the
+/// lesson earns nothing.
 template <class Pile>
 void GiveWhatIsMissing(const std::vector<Pile>& price) {
     InventoryManager& inventory = *InventoryManager::instance;
@@ -14,7 +15,7 @@ void GiveWhatIsMissing(const std::vector<Pile>& price) {
         inventory.Put(pile.ItemName, pile.Count);
 }
 
-/// Where the player is short of a pile, he gets all of it, and so keeps what he had.
+/// Gives the player the whole of each pile of a price that he cannot pay, so that he keeps what he had.
 template <class Pile>
 void TreatTo(const std::vector<Pile>& price) {
     InventoryManager& inventory = *InventoryManager::instance;

@@ -36,7 +36,7 @@ void FindFirstQuest(LessonScript& script, NextMove::BubbleName openBubble, NextM
         onOpened();
     };
 
-    script.Do([] { QuestManager::instance->CheckUnlocks(false, true); })
+    script.Do([] { QuestManager::instance->CheckUnlocks(); })
         .Then(Lead, open, [=] { return journal() || isEmpty(); })
         .Do(holdStill)
         .After(1)  // the card uncovers itself

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// Most levels are reached at the order board, where their celebration and their lesson would have to wait.
+/// Closes the order board, if it is open. Most levels are reached there, and their celebration and lesson would have to
+/// wait.
 inline void CloseOrderBoard() {
     if (UIManager::instance->IsTop<UIWindowRequestList>())
         UIManager::instance->DeactivateTop(false);

@@ -24,7 +24,7 @@ class TutorialLeaderboardSequence : public AbstractTutorialSequence {
         UseSettings(DB::instance->GameData.TutorialLeaderboard());
         if (LeaderboardManager::instance->TutorialLeaderboardIsDone())
             return Finish();
-        LeaderboardManager::instance->TryStartFakeLeaderboard(true);
+        LeaderboardManager::instance->TryStartFakeLeaderboard();
         if (!IsAfterReload())
             SendEvent("Fake_Leaderboard_Start", Kind);
     }

@@ -36,7 +36,7 @@ class TutorialSequenceNarrative : public AbstractTutorialSequence {
         });
         Part("NarrativeProgress")
             .Then(AwaitFreeScreen)
-            .Do([] { Hud().NarrativeBar()->OpenBar(true); })
+            .Do([] { Hud().NarrativeBar()->OpenBar(); })
             .After(1, Reporting("Tap_Progress_Bar", Kind))
             .Explain([] { return Hud().NarrativeBar(); }, Bar)
             .Do(Reporting("Dialog_Start", Kind))

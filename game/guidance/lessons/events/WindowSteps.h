@@ -3,13 +3,13 @@
 #include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/interface/UIManager.h"
 
-// Steps for the lessons that show the player round a window.
+// Steps that several lessons share: those that show the player round a window.
 
 namespace game {
 
 class UIWindowSchedule;
 
-/// Lets the player finish what he is doing and hear out who speaks; then locks the screen.
+/// Waits until the player has finished what he is doing and nobody speaks, and then locks the screen.
 void AwaitFreeScreen(LessonScript& script);
 
 /// Points at a button until it is clicked.
@@ -30,7 +30,7 @@ auto AwaitWindow(Ref<Window>& window) {
     };
 }
 
-/// The same, pointing at what opens it.
+/// Points at what opens a window, and then waits for the window as `AwaitWindow` does.
 template <class Window>
 auto OpenWindow(Ref<Window>& window) {
     return [&window](LessonScript& script, FindLessonTarget opener, std::optional<int> bubble) {
@@ -39,10 +39,10 @@ auto OpenWindow(Ref<Window>& window) {
     };
 }
 
-/// Its cards stay where they are until the lesson stops.
+/// Keeps the cards of the schedule where they are, until the lesson stops.
 void HoldScrolling(AbstractTutorialSequence& lesson, UIWindowSchedule& schedule);
 
-/// An action that reports a step to analytics.
+/// Makes an action that reports a step to analytics.
 StepAction Reporting(std::string step, TutorialType type);
 
 }  // namespace game

@@ -6,14 +6,15 @@ namespace game {
 
 class UIWindowInventory;
 
-/// What the lessons on selling and on a larger barn share: the way into the storage window.
+/// What the lessons on selling and on enlarging the storage share: the way into the storage window.
 class StorageLesson : public AbstractTutorialSequence {
 protected:
-    /// For `Initialize`. Skips the way for a player who is there already, and opens the window again after a restart.
+    /// To be called in `Initialize`. Skips the way for a player who is there already, and opens the window again after
+    /// a restart.
     void CatchUpWithWindow();
-    /// The parts up to the open window. The first bubble goes with the barn.
+    /// Adds the parts that lead to the open window. The first bubble of the settings belongs to the barn.
     void OpenStorageParts();
-    /// A part that holds the window open, and its shelves still.
+    /// Adds a part that keeps the window open, and its shelves where they are.
     LessonScript InStorage(std::string name);
 
     Ref<UIWindowInventory> _window;

@@ -6,15 +6,15 @@ namespace game {
 
 class UIWindowSalesLoad;
 
-/// The truck that every farm has.
+/// The number of the truck that every farm has.
 constexpr int TaughtTruck = 0;
 
-/// None unless it is on top.
+/// The window in which a truck is loaded. Null unless it is on top.
 UIWindowSalesLoad* LoadingRamp();
-/// It is back with its reward.
+/// Whether that truck is back with its reward.
 bool IsTaughtTruckBack();
 
-/// Waits for the truck's return, and has its rewards taken with one swipe.
+/// Waits for the truck's return, and has the player take its rewards with one swipe.
 void UnloadTruck(LessonScript& script, int bubble);
 
 }  // namespace game

@@ -12,44 +12,46 @@ namespace game {
 
 /// What a window shows of a goal.
 struct QuestSubPanelPack {
+    /// The count at which the goal is done.
     int progressMax = 0;
-    float progress = 0;  ///< from 0 to 1
-    /// Only while the goal asks for things that the player can hand over now.
+    /// The share of that count which the player has reached, from 0 to 1.
+    float progress = 0;
+    /// Hands the things over. Empty unless the goal asks for things that the player has now.
     std::function<void()> onGiveClick;
 
     int Count() const;
 };
 
-/// One thing that a quest asks for. While it is enabled it listens to the game, and tells its quest when it is done or,
-/// as after a sale, undone again. GoalBuilder.cpp lists the kinds.
+/// One thing that a quest asks for. While a goal is enabled it listens to the game, and tells its quest when it is done
+/// or, as after a sale, undone again. GoalBuilder.cpp lists the kinds of goal.
 class AbstractGoal : public Object {
 public:
     explicit AbstractGoal(SavedGoal& saved) : _saved(saved) {}
 
     SavedGoal& Saved() const { return _saved; }
     bool IsCompleted() const { return _saved._completed; }
-    /// Where "show me" leads.
+    /// What "show me" shows the player. Empty for a goal without that button.
     virtual std::optional<FindState> GetTarget() const { return _saved.TargetToFind; }
     virtual QuestSubPanelPack GetGoalSubPanel() = 0;
     virtual bool CanBeDoneByHand() const { return false; }
 
-    /// None until it is enabled.
+    /// Null until the goal is first enabled.
     QuestItemBase* GetParentQuest() const { return _parentQuest; }
     std::string ParentQuestId() const;
-    /// Its place among the goals of its quest.
+    /// The goal's place among those of its quest, from 0.
     int GoalId() const;
 
     void Enable(QuestItemBase& parent);
-    /// It keeps its count.
+    /// Ends the listening. The goal keeps its count.
     void Disable() { _whileEnabled.Reset(); }
 
-    /// It is done, and its own reward hasn't been collected.
+    /// Whether the goal is done, and its own reward hasn't been collected. Only goals of the daily quest have one.
     bool HasRewardToCollect() const { return IsCompleted() && _saved.Reward && !_saved.Reward->IsTaken; }
-    /// Gives that reward, once. The caller lets it fly.
+    /// Puts the goal's own reward into the storage. False if there is none to collect. The caller lets the reward fly.
     bool CollectReward();
 
 protected:
-    /// The place to subscribe, with `WhileEnabled()` as the owner.
+    /// The place to subscribe to events, with `WhileEnabled()` as the owner.
     virtual void OnEnable() = 0;
     Object* WhileEnabled() const { return _whileEnabled.Get(); }
     void CompleteGoal();
@@ -62,10 +64,12 @@ private:
     Own<Object> _whileEnabled;
 };
 
-/// A goal that is done at a count. A kind either adds up what happens, or takes stock in `UpdateProgress`.
+/// A goal that is done when something has reached a count. A kind of goal either adds up what happens, or takes stock
+/// in `UpdateProgress`.
 class OutOfGoal : public AbstractGoal {
 public:
-    /// The parameter at `countAt` is the count; `counted` begins the message where that is no number.
+    /// Reads the count to reach from the parameter at `countAt`. If that is no number, the message begins with
+    /// `counted`.
     OutOfGoal(SavedGoal& saved, size_t countAt, std::string_view counted);
 
     float GetProgress() const;
@@ -73,22 +77,23 @@ public:
 
 protected:
     virtual void UpdateProgress() {}
-    /// Takes stock, and is done or undone by that.
+    /// Takes stock, and lets the goal be done or undone by that.
     void ForceGoalCheck();
     void Advance(int steps = 1);
 
-    /// One step for each raise.
+    /// Advances by one step whenever the event is raised.
     template <class... Args>
     void CountOn(Event<Args...>& event) {
         event.Add(WhileEnabled(), [this] { Advance(); });
     }
-    /// Now, and after each raise.
+    /// Takes stock now, and whenever one of the events is raised.
     void RecountOn(auto&... events) {
         (events.Add(WhileEnabled(), [this] { ForceGoalCheck(); }), ...);
         ForceGoalCheck();
     }
 
-    // These throw a ContentError for a parameter that is missing or doesn't read.
+    // The parameters of the goal. One that is missing or cannot be read throws a ContentError.
+
     const std::string& TextAt(size_t index) const;
     int NumberAt(size_t index, std::string_view counted) const;
 

@@ -28,7 +28,7 @@ inline bool Admits(std::string_view wanted, std::string_view id) {
     return wanted.empty() || wanted == id;
 }
 
-/// Each raise of one event of the hub is a step.
+/// A goal that advances by one step whenever the hub raises an event.
 template <auto HubEvent>
 struct EventGoal : OutOfGoal {
     using OutOfGoal::OutOfGoal;
@@ -67,7 +67,7 @@ struct LeaderboardRequestGoal : OutOfGoal {
     }
 };
 
-/// Gains count, and losses take nothing away.
+/// To gain so many of an item. What the player loses again takes nothing away.
 struct GetItemGoal : OutOfGoal {
     using OutOfGoal::OutOfGoal;
     const std::string _itemId = TextAt(0);
@@ -80,14 +80,14 @@ struct GetItemGoal : OutOfGoal {
             if (change.Type == InventoryItemsEvent::EventType::ItemAdded)
                 Advance(change.DeltaCount);
         });
-        // What came while it wasn't listening.
+        // What came while the goal wasn't listening.
         const int held = InventoryManager::instance->Count(_itemId);
         const int before = std::exchange(_saved._wasLast, held);
         Advance(before < 0 ? 0 : std::max(held - before, 0));
     }
 };
 
-/// Of all that fields, pastures or factories make.
+/// To gain so many of the things that fields make; or pastures, or factories.
 struct GetProductionItemsGoal : OutOfGoal {
     GetProductionItemsGoal(SavedGoal& saved, size_t countAt, std::string_view counted)
         : OutOfGoal(saved, countAt, counted) {
@@ -106,7 +106,7 @@ struct GetProductionItemsGoal : OutOfGoal {
     }
 };
 
-/// A building goes by its own id or by that of its site.
+/// To begin so many copies of a building, which the goal names by the building's id or by that of its site.
 struct StartBuildingGoal : OutOfGoal {
     using OutOfGoal::OutOfGoal;
     const std::string _buildingId = TextAt(0);
@@ -153,7 +153,7 @@ struct StartProductionGoal : OutOfGoal {
     }
 };
 
-/// The heroes' jobs at houses: all, those of one specialization, or those of one hero.
+/// To let heroes help at houses so many times: whoever they are, one hero, or those of one specialization.
 struct TaskCompletedGoal : OutOfGoal {
     using OutOfGoal::OutOfGoal;
     const std::string _heroName = _saved.Parameters.size() > 1 ? TextAt(1) : "";
@@ -183,7 +183,7 @@ struct StartMiniGameGoal : OutOfGoal {
     }
 };
 
-/// Videos for a "truck" or for the "board".
+/// To watch so many videos, either for a "truck" or for the order "board".
 struct CompleteAdWatchGoal : OutOfGoal {
     CompleteAdWatchGoal(SavedGoal& saved, size_t countAt, std::string_view counted)
         : OutOfGoal(saved, countAt, counted) {

@@ -8,9 +8,10 @@ struct QuestGoal;
 
 namespace game::GoalBuilder {
 
-/// What is saved of a goal that begins. `index` is its place in a daily quest, else -1.
+/// Makes the saved record of a goal that begins. `index` is its place in a daily quest; a quest of the story gives -1.
 SavedGoal Begin(const cfg::QuestGoal& goal, int index);
-/// The rules of its kind, for a new goal and a loaded one alike. Throws a ContentError where its parameters don't suit.
+/// Makes the goal of a saved record, be it new or loaded. Throws a ContentError if the goal's parameters don't suit its
+/// kind.
 Own<AbstractGoal> CreateGoal(SavedGoal& saved, std::string_view parentId);
 
 }  // namespace game::GoalBuilder

@@ -32,7 +32,7 @@ struct HaveItemGoal : OutOfGoal {
     void UpdateProgress() override { _progress = InventoryManager::instance->Count(_itemId); }
 };
 
-/// Done only when the player hands the things over.
+/// To hand over so many of an item. Having them isn't enough.
 struct GiveGoal : OutOfGoal {
     using OutOfGoal::OutOfGoal;
     const std::string _itemId = TextAt(0);
@@ -54,7 +54,8 @@ struct GiveGoal : OutOfGoal {
     }
 };
 
-/// A "farm" level of n is the player's level n - 1. There is no "foodtruck" yet, so that stands still.
+/// To reach a level. A "farm" level of n is the player's level n - 1. The other kind, "foodtruck", stands still, as
+/// there is no food truck yet.
 struct LevelCheckGoal : OutOfGoal {
     LevelCheckGoal(SavedGoal& saved, size_t countAt, std::string_view counted) : OutOfGoal(saved, countAt, counted) {
         if (_type != "farm" && _type != "foodtruck")
@@ -64,7 +65,7 @@ struct LevelCheckGoal : OutOfGoal {
 
     void OnEnable() override { RecountOn(Hub().OnLevelUpWindowClosed); }
     void UpdateProgress() override { _progress = _type == "farm" ? LevelManager::instance->CurrentLevel() + 1 : 0; }
-    /// In the levels that the player knows.
+    /// Counts in the levels that the player knows, one less than the goal's.
     QuestSubPanelPack GetGoalSubPanel() override {
         const int wanted = std::max(_required - 1, 1);
         return {wanted, std::clamp(static_cast<float>(_progress - 1) / static_cast<float>(wanted), 0.0f, 1.0f)};
@@ -98,7 +99,7 @@ struct UnlockExpansionGoal : OutOfGoal {
     }
 };
 
-/// Takes stock of the farm's objects, whenever one comes or changes into another.
+/// A goal that takes stock of the farm's objects, whenever one comes or changes into another.
 struct FarmGoal : OutOfGoal {
     using OutOfGoal::OutOfGoal;
 
@@ -152,7 +153,7 @@ struct HaveFieldSlotsGoal : FarmGoal {
     }
 };
 
-/// Its parameters are what is to be upgraded (empty for any), how many of those, and to which grade.
+/// To upgrade something. The parameters are its id (empty for any), how many of those, and to which grade.
 template <class Base, cfg::FindTarget Finder, const std::string_view& Name>
 struct UpgradeGoal : Base {
     using Base::Base;
@@ -200,7 +201,7 @@ struct UpgradeAnimalGoal : UpgradeGoal<OutOfGoal, cfg::FindTarget::UpgradeAnimal
     }
 };
 
-/// Without a hero and a grade, each new level of anybody is a step.
+/// To bring heroes to a level. Without a hero and a grade, each new level of any hero is a step.
 struct UpgradeHeroGoal : UpgradeGoal<OutOfGoal, cfg::FindTarget::UpgradeHero, OfHeroes> {
     using UpgradeGoal::UpgradeGoal;
     const bool _countsLevels = _targetId.empty() && _gradeValue == AnyGrade;
@@ -226,7 +227,7 @@ struct UpgradeHeroGoal : UpgradeGoal<OutOfGoal, cfg::FindTarget::UpgradeHero, Of
     }
 };
 
-/// The target is a skill. Without a grade, each training is a step.
+/// To train workers in a skill, which is the goal's target. Without a grade, each training is a step.
 struct UpgradeWorkerGoal : UpgradeGoal<OutOfGoal, cfg::FindTarget::UpgradeWorker, OfWorkers> {
     using UpgradeGoal::UpgradeGoal;
 

@@ -18,13 +18,14 @@ class UIProgressBar;
 
 using FindGoal = Callback<AbstractGoal&>;
 
-/// "Show me" for the goals in a window: it closes, and the pointer comes once it is gone.
+/// What "show me" does for the goals in a window: the window closes, and then the pointer shows the way.
 FindGoal FindAfterClosing(UIWindowBase& window);
 
-/// A goal with its count, and with a tick, a button that shows the way, or one that hands things over.
+/// A goal's row in a window: its count, and beside it a tick, a button that shows the way, or one that hands things
+/// over.
 class UIJournalGoalItem : public UIBase {
 public:
-    /// Without `onFindClick` it has no buttons.
+    /// Without `onFindClick` the row has no buttons.
     void SetContent(AbstractGoal& data, FindGoal onFindClick);
     virtual void UpdateView();
 
@@ -51,11 +52,11 @@ private:
                          (_icon, _progressBar, _lupa, _giveButton))
 };
 
-/// The same, with a reward that lies in the place of the tick until it is tapped.
+/// A row for a goal of the daily quest. Its reward lies in the place of the tick until the player taps it.
 class UIJournalDailyGoalItem : public UIJournalGoalItem {
 public:
     void UpdateView() override;
-    /// False where none lies there.
+    /// Gives the reward that lies there, and shows it in flight. False if none lies there.
     bool TryCollectReward(float speed);
 
 private:
@@ -69,7 +70,7 @@ private:
     Ref<UIMultiIcon> _rewardIcon;
     Ref<Text> _rewardCounter;
 
-    /// Collected, and not flown yet.
+    /// The reward that is collected, and has not flown to its counter yet.
     const cfg::Item* _rewardInHand = nullptr;
     RunningTween _collectRewardSequence;
 

@@ -13,14 +13,15 @@ namespace game {
 
 class RewardInfo;
 
-/// A quest's title and goals. Goals that are too many for their room are drawn smaller.
+/// What all views of a quest show: its title and its goals. If the goals are too many for their room, they are drawn
+/// smaller.
 class UIJournalQuestViewBase : public UIBase {
 public:
     virtual void SetContent(QuestItemBase& quest, FindGoal onFindClick);
     void UpdateGoals() const;
 
     const std::vector<Ref<UIJournalGoalItem>>& Goals() const { return _goals; }
-    /// That of its first goal; none without goals.
+    /// The "show me" button of the first goal. Null without goals.
     UIButton* FindButtonPosition() const { return _goals.empty() ? nullptr : _goals.front()->FindButton(); }
 
 protected:
@@ -29,7 +30,7 @@ protected:
 private:
     Ref<Node> _goalsParent;
     Ref<UIJournalGoalItem> _goalPrefab;
-    /// A larger one, for a quest that has no other.
+    /// A larger row, for a quest with a single goal.
     OptionalRef<UIJournalGoalItem> _soloGoal;
     int _roomForGoals = 3;
 

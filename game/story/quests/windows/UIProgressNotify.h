@@ -16,13 +16,13 @@ namespace game {
 
 enum class JournalNotifies { New, GoalDone };
 
-/// Notes that pop out of a button of the display, one at a time and only while the screen is free. Of each kind one
-/// waits at most. It also lets the button's icon ask for attention.
+/// Notes that pop out of a button of the heads-up display, one at a time and only while the screen is free. Of each
+/// kind, one note waits at most.
 class UIProgressNotify : public UIBase {
 public:
     void ShowNotify(JournalNotifies type);
     void Clear();
-    /// Every two seconds, until it is told otherwise.
+    /// Lets the button's icon ask for attention every two seconds, or stops that.
     void StartBumbAnim(bool active);
 
 protected:
@@ -47,7 +47,7 @@ private:
                          (_notifyStep, _notifyDone))
 };
 
-/// Its `New` tells of a goal that is done, its `GoalDone` of the whole quest.
+/// The notes of the daily quest's button. `New` tells of a goal that is done, and `GoalDone` of the whole quest.
 class UIDailyProgressNotify : public UIProgressNotify {
     void Initialize() override;
     void HandleQuestGoalComplete(bool questCompleted, QuestItemBase* quest, AbstractGoal* goal);
@@ -55,11 +55,11 @@ class UIDailyProgressNotify : public UIProgressNotify {
     BOOST_DESCRIBE_CLASS(UIDailyProgressNotify, (UIProgressNotify), (), (), ())
 };
 
-/// Tells of new quests and of goals that are done. For a beginner, a new quest also makes the button shine, and a hand
-/// points at it once.
+/// The notes of the journal's button, on new quests and on goals that are done. For a beginner, a new quest also makes
+/// the button shine, and a hand points at it once.
 class UIJournalProgressNotify : public UIProgressNotify, public IReminderTarget {
 public:
-    /// The button is to shine, or to stop.
+    /// The button is to shine (true), or to stop shining.
     Event<bool> OnShine;
 
     bool NeedShowArrow() const override;
@@ -67,7 +67,7 @@ public:
     Node* PointerTarget() const override { return GetNode()->Parent(); }
     float ShowTime() const override { return 5; }
     void HandleShown() override { _waitForNextNew = true; }
-    /// No hand until the next new quest.
+    /// Takes the hand away until the next new quest.
     void SkipPointer();
 
 private:

@@ -69,7 +69,7 @@ void UIWindowDaily::Opened() {
 
 void UIWindowDaily::Fill() {
     if (DailyQuestItem* quest = QuestManager::instance->Daily().DailyQuest()) {
-        quest->Saved().IsShown = true;
+        quest->MarkSeen();
         _view->SetContent(*quest, FindAfterClosing(*this));
     }
 }

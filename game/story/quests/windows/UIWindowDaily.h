@@ -35,10 +35,12 @@ private:
                          (_timerCaption, _takeButton, _chestButton, _rewardInfo, _rewardAnim, _chestFx))
 };
 
+/// The window of the daily quest.
 class UIWindowDaily : public UIWindowBase {
 public:
     UIJournalDailyQuestView& GetQuestView() const { return *_view; }
-    /// For the lesson: the goals, and the chest.
+    // What the lesson frames: the goals, and the chest
+
     Node* Highlight0() const { return _highlight0; }
     Node* Highlight1() const { return _highlight1; }
 

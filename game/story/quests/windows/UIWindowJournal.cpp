@@ -70,7 +70,7 @@ void UIJournalItemSlot::Deselect() {
 void UIJournalItemSlot::Uncover() {
     if (!_quest)
         return;
-    _quest->Saved().IsShown = true;
+    _quest->MarkSeen();
     _sequenceView->ToggleLockPaper(false, true);
     SoundEngine::PlaySound("request_select");
 }

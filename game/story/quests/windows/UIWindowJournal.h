@@ -17,13 +17,13 @@ struct JournalScrollListItemData : IScrollListItemData {
     Ref<QuestItemBase> Quest;
 };
 
-/// A card's place in the journal. The nearer to the middle, the larger and brighter it is; one that stays there is
-/// uncovered, and its quest counts as seen.
+/// A card's place in the journal. The nearer it is to the middle, the larger and brighter the card is. A card that
+/// stays in the middle is uncovered, and its quest counts as seen.
 class UIJournalItemSlot : public ScrollListItem {
 public:
     using ScrollListItem::SetContent;
     void SetContent(JournalScrollListItemData& data, FindGoal onFindClick, Callback<UIJournalItemSlot&> onItemClick);
-    /// 0 in the middle, 1 far from it.
+    /// Sizes and shades the card by its distance: 0 in the middle, 1 far from it.
     void UpdateSelection(float mod);
 
     QuestItemBase* Quest() const { return _quest; }
@@ -51,14 +51,16 @@ private:
                          (_sequenceView, _scaleTarget, _shade, _selectionScale))
 };
 
+/// The journal's cards, side by side. The list comes to rest with a card in the middle.
 class UIJournalList : public UIScrollSnapList {
 public:
-    /// From the middle: a card is at its smallest beyond the first, and at its largest within the second.
+    /// Distances from the middle: a card is at its smallest beyond the first, and at its largest within the second.
     float MinDistance = 1000, MaxDistance = 100;
 
     void SetCallbacks(FindGoal onFindClick, Callback<UIJournalItemSlot&> onItemClick);
     std::vector<UIJournalItemSlot*> Cards() const;
-    /// These two bring the entry with this index to the middle.
+    // These two bring a card to the middle, by its index.
+
     void JumpTo(int index);
     RunningTween GlideTo(int index);
 
@@ -73,15 +75,17 @@ private:
     BOOST_DESCRIBE_CLASS(UIJournalList, (UIScrollSnapList), (MinDistance, MaxDistance), (), ())
 };
 
-/// The quests of the story, side by side. It opens where it was closed, and glides on to the nearest that is new.
+/// The journal: the quests of the story, as cards. It opens at the card at which it was closed, and glides on to the
+/// nearest new quest.
 class UIWindowJournal : public UIWindowBase {
 public:
-    /// At the next opening it glides to this one instead.
+    /// Lets the journal glide to this quest when it next opens.
     void SetTargetQuest(const QuestItemBase* quest);
     void SetScrollLock(bool locked) { _scrollList->SetScrollActive(!locked); }
 
-    /// Among the cards in sight; none if it isn't there.
+    /// The first of the cards in sight. Null without any.
     UIJournalItemSlot* GetFirstQuest() const;
+    /// The card of a quest. Null if it is not in sight.
     UIJournalItemSlot* GetQuest(const QuestItemBase& quest) const;
 
 private:
@@ -96,7 +100,7 @@ private:
     Ref<UIJournalList> _scrollList;
 
     std::vector<Own<JournalScrollListItemData>> _items;
-    /// Ids
+    /// The ids of the quest at which the journal was closed, and of that to which it is to glide.
     std::string _lastSelectedQuest, _targetQuest;
     RunningTween _autoScroll;
 

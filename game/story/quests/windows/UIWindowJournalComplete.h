@@ -10,10 +10,11 @@ class SequenceQuestItem;
 class UIButton;
 class UIJournalSequenceQuestView;
 
-/// Stamps the card of a completed story quest, beside the one who asked for it. It pays as it closes.
+/// The window that tells of a completed quest of the story: its card gets a stamp, and whoever has asked for it stands
+/// beside. The quest pays as the window closes.
 class UIWindowJournalComplete : public UIWindowBase {
 public:
-    /// None shows no card.
+    /// Without a quest, the window shows no card.
     void SetContent(SequenceQuestItem* quest);
     UIButton* ButtonClose() const { return _buttonClose; }
 

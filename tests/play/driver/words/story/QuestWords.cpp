@@ -18,7 +18,7 @@ using namespace game;
 const Words questWords([](Script& script, Player& player) {
     script.Register("give_quests", [&player] {
         QuestManager::GivesQuests = true;
-        QuestManager::instance->CheckUnlocks(false, true);
+        QuestManager::instance->CheckUnlocks();
         player.Wait(0);
     });
     script.Register("active_quests", [] {

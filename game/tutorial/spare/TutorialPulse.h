@@ -14,13 +14,15 @@ class Visual;
 
 namespace game {
 
-/// Draws the eye by switching between two looks. A pulse ends with its node, in the look that it has then.
+// Nothing uses these components yet: a lesson could draw the eye to something with them.
+
+/// Switches something between two looks. A pulse ends with its node, in the look that the node has then.
 class AbstractTutorialPulse : public Component {
 public:
     void Pulse(int count, float interval, bool stopOnVisible);
     void PulseDefault(bool stopOnVisible) { Pulse(10, DefaultInterval, stopOnVisible); }
     void PulseEndless() { Pulse(std::numeric_limits<int>::max(), DefaultInterval, true); }
-    /// Ends all its pulses.
+    /// Ends all pulses of the component.
     void StopPulse(bool isVisible);
 
 private:
@@ -34,7 +36,7 @@ private:
     BOOST_DESCRIBE_CLASS(AbstractTutorialPulse, (Component), (), (), ())
 };
 
-/// Shown and hidden.
+/// Shows and hides a picture or a group in turn.
 class TutorialBlinkObject : public AbstractTutorialPulse {
     void ShowState(bool isEnabled) override;
 
@@ -45,7 +47,7 @@ class TutorialBlinkObject : public AbstractTutorialPulse {
     BOOST_DESCRIBE_CLASS(TutorialBlinkObject, (AbstractTutorialPulse), (), (), (_renderer, _image, _canvasGroup))
 };
 
-/// Yellow and white.
+/// Colours a body yellow and white in turn.
 class TutorialBlinkObjectColor : public AbstractTutorialPulse {
     void ShowState(bool isEnabled) override;
 

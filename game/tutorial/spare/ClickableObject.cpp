@@ -1,4 +1,4 @@
-#include "game/tutorial/ClickableObject.h"
+#include "game/tutorial/spare/ClickableObject.h"
 
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"

@@ -1,4 +1,4 @@
-#include "game/tutorial/TutorialPulse.h"
+#include "game/tutorial/spare/TutorialPulse.h"
 
 #include "engine/draw/visuals/Visual.h"
 #include "engine/scene/ComponentClass.h"

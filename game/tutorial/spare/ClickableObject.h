@@ -6,12 +6,14 @@
 
 namespace game {
 
-/// Tells a waiting lesson of a tap on something of the farm.
+// Nothing uses this component yet.
+
+/// Tells a lesson that waits for it of a tap on something of the farm.
 class ClickableObject : public Component, public ClickHandler {
 public:
     Event<ClickableObject*> OnClick;
 
-    /// Where the hand points.
+    /// What the lesson's hand points at: the node itself, unless the template names a better one.
     Node* TutorialAnchor() const { return _tutorialAnchor ? _tutorialAnchor.Get() : GetNode(); }
     void OnPointerClick(const PointerEvent& event) override;
 
