@@ -69,9 +69,6 @@ constexpr Exception Exceptions[] = {
     {"game/people/heroes/HeroPresentation.cpp", "game/story/quests/QuestManager.h", "it waits for due rewards"},
     {"game/people/jobs/CommunalView.cpp", "game/story/conversation/ConversationManager.h", "it waits for the scene"},
     {"game/story/quests/goals/StockGoals.h", "game/orders/trucks/SalesTruckManager.h", "goods on trucks count as had"},
-    {"game/story/conversation/UIWindowDialoguePlayer.cpp", "game/settings/notifications/NotificationManager.h",
-     "a talk that asks for notifications"},
-    {"game/story/conversation/UIWindowDialoguePlayer.cpp", "game/settings/window/UIWindowSettings.h", "the same"},
     {"game/store/BillingManager.cpp", "game/community/MailManager.h", "buildings that are bought come by mail"},
     {"game/orders/OrderBoardView.cpp", "game/community/MailManager.h", "the board is where the mail arrives"},
 };

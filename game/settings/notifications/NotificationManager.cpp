@@ -9,7 +9,7 @@
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
-#include "game/story/conversation/UIWindowDialoguePlayer.h"
+#include "game/settings/notifications/UIWindowDialoguePlayer.h"
 
 namespace game {
 

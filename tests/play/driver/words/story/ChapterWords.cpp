@@ -7,7 +7,7 @@
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
-#include "game/story/conversation/UIWindowDialoguePlayer.h"
+#include "game/settings/notifications/UIWindowDialoguePlayer.h"
 #include "game/story/narrative/NarrativeManager.h"
 #include "tests/play/driver/Words.h"
 

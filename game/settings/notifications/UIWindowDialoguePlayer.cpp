@@ -1,4 +1,4 @@
-#include "game/story/conversation/UIWindowDialoguePlayer.h"
+#include "game/settings/notifications/UIWindowDialoguePlayer.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
