@@ -1,13 +1,17 @@
 #include "game/community/cleanup/CleanObjectVisual.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "game/community/cleanup/CleanObjectsController.h"
 #include "game/community/cleanup/UIOrbCleanEventTimer.h"
 #include "game/configuration/documents/Leaderboards.h"
+#include "game/core/SoundEngine.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/flights/FlyAnimationsManager.h"
+#include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/jobs/JobPlaces.h"
 
@@ -15,19 +19,19 @@ namespace game {
 
 COMPONENT(CleanObjectVisual)
 
-void CleanObjectVisual::Init(CleanObjectState& state, std::vector<ItemPileState> reward,
-                             const cfg::EventCleanObject& config, Handlers handlers) {
+void CleanObjectVisual::Init(CleanObjectsController& event, CleanObjectState& state, std::vector<ItemPileState> reward,
+                             const cfg::EventCleanObject& config) {
+    _event = &event;
     State = &state;
     _reward = std::move(reward);
     _cfg = &config;
-    _handlers = std::move(handlers);
     GetNode()->SetName(fmt::format("Neglected {}", Kind().Id));
     GetNode()->SetPosition({state.X, 0, state.Z});
 
     _timerOrb = UIManager::instance->CreateOrb<UIOrbCleanEventTimer>(_orbAnchor);
-    _timerOrb->SetContent(nullptr, {this, [this] { _handlers.OnSpeedUpClick(*this); }}, Label(), {GetNode()});
+    _timerOrb->SetContent(nullptr, {this, [this] { SpeedUp(); }}, Label(), {GetNode()});
     _timerOrb->SetReward(_reward);
-    _timerOrb->OnReadyClick.Add(this, [this] { _handlers.OnClick(*this); });
+    _timerOrb->OnReadyClick.Add(this, &CleanObjectVisual::Click);
     SetTimer();
     ShowStatus();
 }
@@ -49,10 +53,6 @@ void CleanObjectVisual::ShowStatus() {
     }
     _timerOrb->SetVisibility(isSaved || State->Status == CleanObjectStatus::Cleaning);
     _timerOrb->SetReadyToUnwrap(isSaved);
-}
-
-void CleanObjectVisual::ShowSpeedUp() {
-    _timerOrb->ShowSpeedup();
 }
 
 void CleanObjectVisual::SetTimer() {
@@ -81,13 +81,33 @@ void CleanObjectVisual::Remove() {
 
 void CleanObjectVisual::OnPointerClick(const PointerEvent& /*event*/) {
     if (SceneManager::instance->CurrentGameMode() == GameMode::Game && TouchCounts(*GetNode()))
-        _handlers.OnClick(*this);
+        Click();
+}
+
+void CleanObjectVisual::Click() {
+    if (State->Status == CleanObjectStatus::Interactable)
+        CharacterManager::instance->OpenCharacterMenu(this, false);
+    else if (State->Status == CleanObjectStatus::Cleaning)
+        _timerOrb->ShowSpeedup();
+    else if (State->Status == CleanObjectStatus::WaitToCollectReward)
+        Collect();
+}
+
+void CleanObjectVisual::SpeedUp() {
+    if (_event->TrySpeedUp(*this))
+        SoundEngine::PlaySound("worker_pop");
+}
+
+void CleanObjectVisual::Collect() {
+    SoundEngine::PlaySound("worker_pop");
+    if (!_event->TryCollect(*this))
+        UIHelper::ShowNotEnoughStorageUI();
 }
 
 // The job
 
 std::optional<HeroTaskState> CleanObjectVisual::StartTask(FarmCharacter& /*character*/) {
-    _handlers.StartClean(*this);
+    _event->StartClean(*this);
     ShowStatus();
     return std::nullopt;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Callback.h"
 #include "engine/input/Pointer.h"
 #include "game/people/heroes/IHeroTarget.h"
 #include "game/player/state/LeaderboardState.h"
@@ -11,6 +10,7 @@ struct EventCleanObject;
 
 namespace game {
 
+class CleanObjectsController;
 class UIOrbCleanEventTimer;
 
 /// A neglected thing of the clean-up week, at which a hero can work. `CleanObjectsController` decides what happens to
@@ -20,20 +20,15 @@ class UIOrbCleanEventTimer;
 /// the looks "Sad" and "Saved".
 class CleanObjectVisual : public Component, public IHeroTarget, public ClickHandler {
 public:
-    struct Handlers {
-        Callback<CleanObjectVisual&> OnClick, StartClean, OnSpeedUpClick;
-    };
-
     static constexpr std::string_view TemplatePath = "CleanEvent/Prefabs/clean_object";
 
     Ref<CleanObjectState> State;
 
-    void Init(CleanObjectState& state, std::vector<ItemPileState> reward, const cfg::EventCleanObject& config,
-              Handlers handlers);
+    void Init(CleanObjectsController& event, CleanObjectState& state, std::vector<ItemPileState> reward,
+              const cfg::EventCleanObject& config);
     const cfg::CleanEventObjectType& Kind() const;
     bool HasLooks(const std::string& kind) const;
 
-    void ShowSpeedUp();
     /// Lets the orb show the time of the work that has begun.
     void SetTimer();
     /// Lets the hero go, and shows that the reward waits.
@@ -58,6 +53,9 @@ public:
 
 private:
     void OnPointerClick(const PointerEvent& event) override;
+    void Click();
+    void SpeedUp();
+    void Collect();
     void ShowStatus();
     void ReleaseHero();
 
@@ -66,7 +64,7 @@ private:
 
     const cfg::EventCleanObject* _cfg = nullptr;
     std::vector<ItemPileState> _reward;
-    Handlers _handlers;
+    Ref<CleanObjectsController> _event;
     Ref<FarmCharacter> _character;
     Ref<UIOrbCleanEventTimer> _timerOrb;
 

@@ -9,12 +9,10 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/SoundEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/land/ExpansionsManager.h"
-#include "game/interface/display/UIHelper.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 
@@ -105,10 +103,7 @@ void CleanObjectsController::CreateVisual(CleanObjectState& object) {
     std::vector<ItemPileState> reward = ItemPileState::Create(config.Reward);
     reward.insert(reward.begin(), {InventoryManager::LeaderboardScore().Id, config.ObjectType->Points});
     _visuals.emplace_back(visual);
-    visual->Init(object, std::move(reward), config,
-                 {.OnClick = {this, [this](CleanObjectVisual& it) { HandleCleanObjectClick(it); }},
-                  .StartClean = {this, [this](CleanObjectVisual& it) { StartClean(it); }},
-                  .OnSpeedUpClick = {this, [this](CleanObjectVisual& it) { HandleSpeedUpClick(it); }}});
+    visual->Init(*this, object, std::move(reward), config);
 }
 
 void CleanObjectsController::HandleHalfSecondTick() {
@@ -130,37 +125,32 @@ void CleanObjectsController::HandleHalfSecondTick() {
 
 // Being seen to
 
-void CleanObjectsController::HandleCleanObjectClick(CleanObjectVisual& visual) {
-    const CleanObjectStatus status = visual.State->Status;
-    if (status == CleanObjectStatus::Interactable)
-        CharacterManager::instance->OpenCharacterMenu(&visual, false);
-    else if (status == CleanObjectStatus::Cleaning)
-        visual.ShowSpeedUp();
-    else if (status == CleanObjectStatus::WaitToCollectReward)
-        GiveReward(visual, false);
-}
-
 void CleanObjectsController::StartClean(CleanObjectVisual& visual) {
     visual.State->Status = CleanObjectStatus::Cleaning;
     visual.State->CleanTimer.emplace().SetTarget(static_cast<float>(visual.Kind().CleanTimer.count()));
     visual.SetTimer();
 }
 
-void CleanObjectsController::HandleSpeedUpClick(CleanObjectVisual& visual) {
-    // The work may have ended while the player was asked about the price.
-    if (visual.State->Status == CleanObjectStatus::Cleaning &&
-        SpeedupManager::TrySpeedUp(visual.TimeToClear(), visual.Kind().Id, SpeedUpTypes::Blocker))
-        GiveReward(visual, true);
+bool CleanObjectsController::TrySpeedUp(CleanObjectVisual& visual) {
+    const std::string& kind = visual.Kind().Id;
+    if (visual.State->Status != CleanObjectStatus::Cleaning ||
+        !SpeedupManager::TrySpeedUp(visual.TimeToClear(), kind, SpeedUpTypes::Blocker))
+        return false;
+    RewardManager::instance->AddReward(RewardObject(visual.Reward()), CurrencySource::FinishClear, kind);
+    Replace(visual);
+    return true;
 }
 
-void CleanObjectsController::GiveReward(CleanObjectVisual& visual, bool fromSpeedUp) {
-    const cfg::CleanEventObjectType& kind = visual.Kind();
-    SoundEngine::PlaySound("worker_pop");
-    if (fromSpeedUp)
-        RewardManager::instance->AddReward(RewardObject(visual.Reward()), CurrencySource::FinishClear, kind.Id);
-    else if (!RewardManager::TryGiveItems(visual.Reward(), CurrencySource::FinishClear, kind.Id))
-        return UIHelper::ShowNotEnoughStorageUI();
+bool CleanObjectsController::TryCollect(CleanObjectVisual& visual) {
+    if (!RewardManager::TryGiveItems(visual.Reward(), CurrencySource::FinishClear, visual.Kind().Id))
+        return false;
+    Replace(visual);
+    return true;
+}
 
+/// The reward flies off, and another thing of the kind will turn up somewhere.
+void CleanObjectsController::Replace(CleanObjectVisual& visual) {
+    const cfg::CleanEventObjectType& kind = visual.Kind();
     const int id = visual.Id();
     visual.ShowRewardFly();
     visual.Remove();

@@ -34,17 +34,22 @@ public:
     /// The things on the farm, the oldest first.
     const std::vector<Ref<CleanObjectVisual>>& Visuals() const { return _visuals; }
 
+    /// A hero begins to see to a thing.
+    void StartClean(CleanObjectVisual& visual);
+    /// Ends the hero's work for gems. The thing goes, and its reward is in the storage, however full that is. False if
+    /// the work has ended meanwhile, or the player lacks the gems.
+    bool TrySpeedUp(CleanObjectVisual& visual);
+    /// Gives the reward for a thing that was seen to, and takes it away. False if the storage has no room for the
+    /// reward.
+    bool TryCollect(CleanObjectVisual& visual);
+
 private:
     const cfg::EventCleanObject* GetObjectCustomSettings(std::string_view kind) const;
     CleanObjectState& CreateObject(const cfg::CleanEventObjectType& kind);
     bool TryPlace(CleanObjectState& object) const;
     void CreateVisual(CleanObjectState& object);
     void HandleHalfSecondTick();
-
-    void HandleCleanObjectClick(CleanObjectVisual& visual);
-    void StartClean(CleanObjectVisual& visual);
-    void HandleSpeedUpClick(CleanObjectVisual& visual);
-    void GiveReward(CleanObjectVisual& visual, bool fromSpeedUp);
+    void Replace(CleanObjectVisual& visual);
 
     const std::vector<cfg::Vector>& _cfgSpawnPoints;
     const cfg::CustomEventCleanSettings& _settings;
