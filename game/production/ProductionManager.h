@@ -24,7 +24,7 @@ public:
 
     /// What a factory finishes goes straight into the storage, past the factory's table.
     bool IsProductionTimersLocked = false;
-    /// An animal that is fed produces after one second.
+    /// An animal that is fed produces after one second. No lesson uses this yet.
     bool AnimalFastProduce = false;
 
     void Initialize(PlayerState& state) override;
