@@ -8,13 +8,7 @@
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Production.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/time/TimeManager.h"
-#include "game/economy/LevelManager.h"
-#include "game/economy/spending/UIWindowResourcesSpendBuild.h"
-#include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
-#include "game/interface/UIManager.h"
-#include "game/interface/overlays/PrevWindow.h"
-#include "game/interface/overlays/WindowsRootController.h"
+#include "game/economy/spending/Purchase.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -34,6 +28,33 @@ std::vector<ItemPileState> Summed(const std::vector<ItemPileState>& piles) {
     return sums;
 }
 
+/// What the storage and analytics need to know of a kind of thing that is sold.
+struct SaleKind {
+    ResourceType Type;
+    CurrencySource Source;
+    bool AreGoods;
+};
+
+const SaleKind& KindOf(ResourceType type) {
+    using enum ResourceType;
+    // clang-format off
+    static constexpr SaleKind Kinds[] = {
+        {ProductionResources, CurrencySource::BuyProduct,     true},
+        {Materials,           CurrencySource::BuyMaterial,    true},
+        {AnimalFood,          CurrencySource::BuyAnimalFood,  true},
+        {FairToken,           CurrencySource::BuyFairTokens,  true},
+        {FairTicket,          CurrencySource::BuyFairTickets, true},
+        {Animals,             CurrencySource::BuyAnimal,      false},
+        {FieldCells,          CurrencySource::BuyFieldCell,   false},
+        {Truck,               CurrencySource::BuyTruck,       false},
+        {BuildingSkin,        CurrencySource::SkinBuy,        false},
+        {Worker,              CurrencySource::BuyWorker,      false},
+        {Undefined,           CurrencySource::Unidentified,   false},
+    };
+    // clang-format on
+    return *std::ranges::find(Kinds, type, &SaleKind::Type);
+}
+
 }  // namespace
 
 InventoryItemsEvent InventoryItemsEvent::Create(std::string_view itemName) {
@@ -45,7 +66,6 @@ void InventoryManager::Initialize(PlayerState& state) {
     _state = &state.InventoryState;
     if (const auto upgrades = DB::instance->GameData.GetInventoryUpgrades(); !upgrades.empty())
         _state->InventoryLevel = std::clamp(_state->InventoryLevel, upgrades[0].Id, upgrades[upgrades.size() - 1].Id);
-    EventAggregator::instance->OnNotEnoughStorageShow.Add(this, &InventoryManager::HandleNotEnoughStorageShow);
 }
 
 // The items that play a role
@@ -238,6 +258,25 @@ bool InventoryManager::Take(const Piles& price) {
     return true;
 }
 
+PurchaseResult InventoryManager::TryBuy(const Purchase& purchase) {
+    if (!Take(purchase.Price))
+        return PurchaseResult::CannotPay;
+    const SaleKind& kind = KindOf(purchase.Type);
+    if (kind.AreGoods) {
+        for (const GameDataItemWrapper& thing : purchase.Things)
+            Put(thing.Id, thing.Count);
+    }
+    // One record for each thing, which together make the price: the last takes the rest of a custom price.
+    int left = purchase.Price.Count;
+    for (const GameDataItemWrapper& thing : purchase.Things) {
+        const bool isLast = &thing == &purchase.Things.back();
+        const int share = isLast ? left : std::min(left, thing.PurchaseCost * thing.Count);
+        AnalyticsManager::instance->SpendCurrency(purchase.Price.ItemName, kind.Source, thing.Id, share);
+        left -= share;
+    }
+    return PurchaseResult::Bought;
+}
+
 void InventoryManager::AddToState(InventoryState& state, const cfg::ItemPile& pile) {
     state.Inventory[pile.Item.Id] += pile.Count;
 }
@@ -280,39 +319,6 @@ bool InventoryManager::TryUpgradeInventory() {
                                                   fmt::format("level_{}", Level()), pile.Count);
     }
     return true;
-}
-
-void InventoryManager::ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> onClick) {
-    const Ref popup = UIManager::instance->ActivatePopup<UIWindowResourcesSpendBuild>();
-    if (!popup)
-        return;
-    const auto giveUp = [this] {
-        if (!CanTake(GetUpgradePrice()))
-            EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::Inventory);
-    };
-    popup->SetContent({.Cost = {.Price = ItemPileState::Create(GetUpgradePrice())},
-                       .OnYesClick = {popup, [popup, onClick] { onClick(popup); }},
-                       .OnManuallyClose = {this, giveUp},
-                       .Label = "Menu_inventory_upgrade_resources_title",
-                       .ButtonLocale = "Menu_inventory_upgrade_resources_button",
-                       .Description = "Menu_inventory_upgrade_resources_desc",
-                       .Values = {{"upgrade_value", std::to_string(TotalSpace() + GetUpgradeData().StackSize)}},
-                       .BigText = true,
-                       .WindowName = "StorageUpgrade"});
-}
-
-// Every second time that the storage is too full, a larger one is offered.
-void InventoryManager::HandleNotEnoughStorageShow() {
-    const UIManager& windows = *UIManager::instance;
-    const LevelManager& levels = *LevelManager::instance;
-    if (++_notEnoughStorageShowCounter < 2 || levels.LevelingInProgress() || levels.LevelUpIsActive() ||
-        !windows.Initialized() || windows.WindowsRoot->IsOpenTransition())
-        return;
-    _notEnoughStorageShowCounter = 0;
-    if (HasNextUpgrade() && !windows.IsTop<UIWindowInventoryUpgradeOffer>()) {
-        TimeManager::instance->SkipFramesCall(
-            this, 1, [] { UIManager::instance->ActivatePopup<UIWindowInventoryUpgradeOffer>(); }, true);
-    }
 }
 
 // Things for workers

@@ -6,7 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Callback.h"
 #include "engine/core/Event.h"
 #include "game/core/BaseManager.h"
 #include "game/economy/InventoryItemsEvent.h"
@@ -19,9 +18,9 @@ struct Recipe;
 
 namespace game {
 
-class UIWindowResourcesSpendBuild;
 struct InventoryState;
-enum class SourceType;
+struct Purchase;
+enum class PurchaseResult;
 
 /// The one place where the player's holdings change. Goods, coins, experience and the storage's size are all items
 /// with a count, which is never negative.
@@ -84,9 +83,12 @@ public:
     bool Take(const cfg::Item& item, int amount, bool removedItem = false);
     bool Take(const cfg::ItemPile& pile, bool removedItem = false);
     bool Take(const ItemPileState& pile, bool removedItem = false);
-    /// Whole or not at all.
+    /// Takes the whole price, or nothing if any of it is missing.
     bool Take(const Piles& price);
     bool Take(const Price& price) { return Take(ItemPileState::Create(price)); }
+    /// Takes the price, puts goods into the storage, and reports the spending to analytics. An animal, a truck or a
+    /// look is no goods: the caller hands it over.
+    PurchaseResult TryBuy(const Purchase& purchase);
     /// For a new game: nobody is told.
     static void AddToState(InventoryState& state, const cfg::ItemPile& pile);
 
@@ -102,8 +104,6 @@ public:
     const Price& GetUpgradePrice() const;
     bool CanUpgradeInventory() const { return HasNextUpgrade() && CanTake(GetUpgradePrice()); }
     bool TryUpgradeInventory();
-    /// Shows the price of the next upgrade. `onClick` comes once all of it is there, to pay and to close the popup.
-    void ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> onClick);
 
     // Things for workers that the player hasn't looked at yet
 
@@ -115,10 +115,8 @@ public:
 private:
     InventoryItemsEvent Store(const cfg::Item& item, int count, bool updateView, bool outerChange);
     void Tell(const InventoryItemsEvent& change);
-    void HandleNotEnoughStorageShow();
 
     InventoryState* _state = nullptr;
-    int _notEnoughStorageShowCounter = 0;
     std::map<std::string, Event<int>, std::less<>> _callbacks;
 };
 

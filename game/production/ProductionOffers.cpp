@@ -14,7 +14,7 @@ namespace {
 
 /// The purchase as a popup wants it: false if it is too dear. With the building gone there is nothing to pay.
 template <class Building>
-std::function<bool()> Purchase(Building& building, ProductionResult (Building::*tryBuy)()) {
+std::function<bool()> PurchaseOf(Building& building, ProductionResult (Building::*tryBuy)()) {
     return [seller = Ref(&building), tryBuy] {
         return !seller || (seller.Get()->*tryBuy)() != ProductionResult::CannotPay;
     };
@@ -39,7 +39,7 @@ void OfferQueueSlot(FarmFactory& factory) {
     if (!factory.Slot().CanBuySlot())
         return;
     if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupSlotBuy>())
-        popup->SetContent(factory.NextSlotCost(), Purchase(factory, &FarmFactory::TryBuySlot));
+        popup->SetContent(factory.NextSlotCost(), PurchaseOf(factory, &FarmFactory::TryBuySlot));
 }
 
 void OfferCell(FarmField& field, UIWindowBase* parent) {
@@ -47,7 +47,7 @@ void OfferCell(FarmField& field, UIWindowBase* parent) {
     if (const Ref popup = price ? UIManager::instance->ActivatePopup<UIWindowResourcesBuy>(parent) : nullptr) {
         popup->SetContent({GameDataItemWrapper::Of(*field.Data().FieldData)}, ResourceType::FieldCells,
                           PrevWindow::FieldView, ItemPileState::Create(*price));
-        popup->TryBuy = Purchase(field, &FarmField::TryBuyCell);
+        popup->TryBuy = PurchaseOf(field, &FarmField::TryBuyCell);
     }
 }
 
@@ -57,7 +57,7 @@ void OfferAnimal(FarmPasture& pasture, UIWindowBase* parent) {
         const AnimalDataContainer& animal = pasture.AnimalData();
         popup->SetContent({GameDataItemWrapper::OfAnimal(animal.Id, animal.AnimalName, animal.AnimalDescription)},
                           ResourceType::Animals, PrevWindow::FarmPasture, ItemPileState::Create(*price));
-        popup->TryBuy = Purchase(pasture, &FarmPasture::TryBuyAnimal);
+        popup->TryBuy = PurchaseOf(pasture, &FarmPasture::TryBuyAnimal);
     }
 }
 

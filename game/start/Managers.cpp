@@ -13,6 +13,7 @@
 #include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/economy/storage/StorageOffers.h"
 #include "game/fair/FairManager.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/SceneManager.h"
@@ -79,6 +80,7 @@ std::vector<IManager*> CreateManagers() {
         AnalyticsManager::Create(),
         InventoryManager::Create(),
         LevelManager::Create(),
+        StorageOffers::Create(),
         WorkersManager::Create(),
         UnlockManager::Create(),
         ShopManager::Create(),

@@ -1,9 +1,6 @@
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 
-#include <algorithm>
-
 #include "engine/scene/ComponentClass.h"
-#include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Trucks.h"
@@ -17,32 +14,23 @@
 namespace game {
 namespace {
 
-struct PurchaseKind {
-    ResourceType Type;
-    /// With "_title" and "_desc", the keys of the popup's texts.
-    std::string_view Terms;
-    CurrencySource Source;
-    bool GoesIntoInventory;
-};
-
-const PurchaseKind& KindOf(ResourceType type) {
+/// What the keys of the popup's two texts begin with: they end in "_title" and "_desc". Empty for what has no texts.
+std::string TermsFor(ResourceType type) {
     using enum ResourceType;
-    // clang-format off
-    static constexpr PurchaseKind Kinds[] = {
-        {ProductionResources, "Menu_buy_resources_production",  CurrencySource::BuyProduct,     true},
-        {Materials,           "Menu_buy_resources_materials",   CurrencySource::BuyMaterial,    true},
-        {Animals,             "Menu_buy_resources_animals",     CurrencySource::BuyAnimal,      false},
-        {AnimalFood,          "Menu_buy_food_animals",          CurrencySource::BuyAnimalFood,  true},
-        {FieldCells,          "Menu_buy_resources_field_cells", CurrencySource::BuyFieldCell,   false},
-        {Truck,               "",                               CurrencySource::BuyTruck,       false},
-        {BuildingSkin,        "Menu_buy_building_skin",         CurrencySource::SkinBuy,        false},
-        {FairToken,           "Menu_buy_fair_token",            CurrencySource::BuyFairTokens,  true},
-        {FairTicket,          "Menu_buy_fair_ticket",           CurrencySource::BuyFairTickets, true},
-        {Worker,              "Menu_buy_premium_worker",        CurrencySource::BuyWorker,      false},
-        {Undefined,           "",                               CurrencySource::Unidentified,   false},
-    };
-    // clang-format on
-    return *std::ranges::find(Kinds, type, &PurchaseKind::Type);
+    switch (type) {
+        case ProductionResources: return "Menu_buy_resources_production";
+        case Materials: return "Menu_buy_resources_materials";
+        case Animals: return "Menu_buy_resources_animals";
+        case AnimalFood: return "Menu_buy_food_animals";
+        case FieldCells: return "Menu_buy_resources_field_cells";
+        case BuildingSkin: return "Menu_buy_building_skin";
+        case FairToken: return "Menu_buy_fair_token";
+        case FairTicket: return "Menu_buy_fair_ticket";
+        case Worker: return "Menu_buy_premium_worker";
+        case Truck:
+        case Undefined: return "";
+    }
+    return "";
 }
 
 }  // namespace
@@ -75,17 +63,16 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
     OnFinished = {};
     std::exchange(OnTransactionCompleted, {})(false);
 
-    _purchaseItems = std::move(purchaseItems);
-    _type = resourceType;
+    _purchase = {.Things = std::move(purchaseItems), .Type = resourceType};
+    _purchase.Price = customPrice.value_or(GetPrice());
     _openFrom = openFrom;
-    _price = customPrice.value_or(GetPrice());
     _customFindCallback = std::move(customFindAction);
     _isBought = false;
 
     for (size_t i = 0; i < _items.size(); ++i) {
-        SetShown(_items[i], i < _purchaseItems.size());
-        if (i < _purchaseItems.size())
-            _items[i]->SetContent(_purchaseItems[i], "", _type);
+        SetShown(_items[i], i < _purchase.Things.size());
+        if (i < _purchase.Things.size())
+            _items[i]->SetContent(_purchase.Things[i], "", _purchase.Type);
     }
     _popup->Hide();
     ShowPrice();
@@ -100,27 +87,28 @@ void UIWindowResourcesBuy::Opened() {
 }
 
 void UIWindowResourcesBuy::ShowPrice() {
-    const bool isAffordable = InventoryManager::instance->Count(_price.ItemName) >= _price.Count;
+    const ItemPileState& price = _purchase.Price;
+    const bool isAffordable = InventoryManager::instance->Count(price.ItemName) >= price.Count;
     _costCaption->SetStyle(isAffordable ? "button-orange-main" : "price-too-high");
-    _costCaption->SetText(GroupDigits(_price.Count));
-    _costIcon->SetPicture(GameDataItemWrapper::Of(_price).IconPath);
+    _costCaption->SetText(GroupDigits(price.Count));
+    _costIcon->SetPicture(GameDataItemWrapper::Of(price).IconPath);
 }
 
 void UIWindowResourcesBuy::ShowTexts() {
-    if (_type == ResourceType::Truck) {
+    if (_purchase.Type == ResourceType::Truck) {
         _title->SetTerm(DB::SalesConfiguration().UnlockTitle);
         _description->SetTerm(DB::SalesConfiguration().UnlockDescription);
         return;
     }
-    const std::string terms(KindOf(_type).Terms);
+    const std::string terms = TermsFor(_purchase.Type);
     _title->SetTerm(terms.empty() ? "" : terms + "_title");
     _description->SetTerm(terms.empty() ? "" : terms + "_desc");
 }
 
 ItemPileState UIWindowResourcesBuy::GetPrice() const {
     ItemPileState price{InventoryManager::HardCurrency().Id};
-    for (const GameDataItemWrapper& item : _purchaseItems)
-        price.Count += item.PurchaseCost * item.Count;
+    for (const GameDataItemWrapper& thing : _purchase.Things)
+        price.Count += thing.PurchaseCost * thing.Count;
     return price;
 }
 
@@ -129,12 +117,9 @@ void UIWindowResourcesBuy::HandleOkClick() {
         return;
     // Set first, or the price would turn red as it is taken.
     _isBought = true;
-    if (!(TryBuy ? TryBuy() : TryPayAndDeliver())) {
+    if (!(TryBuy ? TryBuy() : InventoryManager::instance->TryBuy(_purchase) == PurchaseResult::Bought)) {
         _isBought = false;
-        UIHelper::ShowNotEnoughResourcesUI();
-        if (UiPopupCurrencyPurchase::IsSoldInBank(_price))
-            UIHelper::ShowBank(UiPopupCurrencyPurchase::IsSoft(_price), false, true, true, {}, _openFrom);
-        return;
+        return LeadToBank();
     }
 
     std::exchange(OnTransactionCompleted, {})(true);
@@ -143,33 +128,19 @@ void UIWindowResourcesBuy::HandleOkClick() {
         Close();
 }
 
-bool UIWindowResourcesBuy::TryPayAndDeliver() const {
-    if (!InventoryManager::instance->Take(_price))
-        return false;
-    if (KindOf(_type).GoesIntoInventory) {
-        for (const GameDataItemWrapper& item : _purchaseItems)
-            InventoryManager::instance->Put(item.Id, item.Count, true, false);
-    }
-    ReportSpending();
-    return true;
-}
-
-// One record a thing, and together they make the price: the last takes what a custom price leaves.
-void UIWindowResourcesBuy::ReportSpending() const {
-    int left = _price.Count;
-    for (const GameDataItemWrapper& item : _purchaseItems) {
-        const int share = &item == &_purchaseItems.back() ? left : std::min(left, item.PurchaseCost * item.Count);
-        AnalyticsManager::instance->SpendCurrency(_price.ItemName, KindOf(_type).Source, item.Id, share);
-        left -= share;
-    }
+void UIWindowResourcesBuy::LeadToBank() const {
+    const ItemPileState& price = _purchase.Price;
+    UIHelper::ShowNotEnoughResourcesUI();
+    if (UiPopupCurrencyPurchase::IsSoldInBank(price))
+        UIHelper::ShowBank(UiPopupCurrencyPurchase::IsSoft(price), false, true, true, {}, _openFrom);
 }
 
 void UIWindowResourcesBuy::ShowPopup(UIResourceItem* view) {
-    _popup->Show(view, CanBeFound(_type), _customFindCallback);
+    _popup->Show(view, CanBeFound(_purchase.Type), _customFindCallback);
 }
 
 void UIWindowResourcesBuy::HandleDeactivationStarted() {
-    if (!_isBought && _type == ResourceType::FairTicket)
+    if (!_isBought && _purchase.Type == ResourceType::FairTicket)
         EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::ResourceBuy);
     _customFindCallback = {};
     const Callback<bool> onTransactionCompleted = std::exchange(OnTransactionCompleted, {});

@@ -6,8 +6,8 @@
 #include "engine/core/Callback.h"
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/items/UIResourceItem.h"
+#include "game/economy/spending/Purchase.h"
 #include "game/interface/overlays/UIPopupBase.h"
-#include "game/player/ItemPileState.h"
 
 namespace game {
 
@@ -45,8 +45,7 @@ private:
     void ShowPrice();
     void ShowTexts();
     void ShowPopup(UIResourceItem* view);
-    bool TryPayAndDeliver() const;
-    void ReportSpending() const;
+    void LeadToBank() const;
 
     Ref<UIButton> _yesButton;
     Ref<Text> _costCaption, _description, _title;
@@ -54,9 +53,7 @@ private:
     Ref<UIItemTooltip> _popup;
     std::vector<Ref<UIResourceItem>> _items;
 
-    std::vector<GameDataItemWrapper> _purchaseItems;
-    ItemPileState _price;
-    ResourceType _type = ResourceType::Undefined;
+    Purchase _purchase;
     PrevWindow _openFrom = PrevWindow::MainScreen;
     Callback<const std::string&> _customFindCallback;
     bool _isBought = false;

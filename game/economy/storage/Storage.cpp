@@ -7,9 +7,6 @@
 #include "game/configuration/documents/Lessons.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
-#include "game/economy/spending/UIWindowResourcesSpendBuild.h"
-#include "game/interface/UIManager.h"
-#include "game/interface/display/UIHelper.h"
 #include "game/player/ItemPileState.h"
 
 namespace game::Storage {
@@ -33,20 +30,6 @@ bool TrySell(const cfg::Item& item, int amount) {
     inventory.Put(coins, price, false);
     EventAggregator::instance->HandleGetReward({{coins.Id, price}}, CurrencySource::InventorySell, item.Id);
     return true;
-}
-
-void OfferUpgrade(Callback<> onUpgraded) {
-    InventoryManager& inventory = *InventoryManager::instance;
-    if (!inventory.HasNextUpgrade())
-        return UIHelper::ShowInventoryAtMaxLevelUI();
-    const auto pay = [&inventory, onUpgraded](UIWindowResourcesSpendBuild* popup) {
-        if (!inventory.TryUpgradeInventory())
-            return UIHelper::ShowNotEnoughResourcesUI();
-        // Not by its `Close`: that counts as giving up.
-        UIManager::instance->DeactivatePopup(popup);
-        onUpgraded();
-    };
-    inventory.ShowResourcesBuy({&inventory, pay});
 }
 
 }  // namespace game::Storage

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/core/Callback.h"
 #include "game/Game.h"
 
 namespace cfg {
@@ -17,9 +16,5 @@ std::vector<const cfg::Item*> InOrderOfShelves();
 
 /// All of the amount or nothing. The coins are the player's at once; their counter waits for the caller's flight.
 bool TrySell(const cfg::Item& item, int amount);
-
-/// Opens the popup with the price of a larger storage. Once that is paid, the popup is gone and `onUpgraded` comes.
-/// Of the largest storage it only says that it is the largest.
-void OfferUpgrade(Callback<> onUpgraded);
 
 }  // namespace game::Storage

@@ -7,6 +7,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/storage/Storage.h"
+#include "game/economy/storage/StorageOffers.h"
 #include "game/economy/storage/UIWindowSaleFromInventory.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -79,7 +80,7 @@ void UIWindowInventory::ScrollToItem(const cfg::Item& item) {
 }
 
 void UIWindowInventory::ButtonUpgradeClicked() {
-    Storage::OfferUpgrade({this, [this] { UpdateFillProgress(); }});
+    StorageOffers::OfferUpgrade({this, [this] { UpdateFillProgress(); }});
 }
 
 }  // namespace game

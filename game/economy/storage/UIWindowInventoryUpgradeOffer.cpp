@@ -1,7 +1,7 @@
 #include "game/economy/storage/UIWindowInventoryUpgradeOffer.h"
 
 #include "engine/scene/ComponentClass.h"
-#include "game/economy/storage/Storage.h"
+#include "game/economy/storage/StorageOffers.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ COMPONENT(UIWindowInventoryUpgradeOffer)
 void UIWindowInventoryUpgradeOffer::Initialize() {
     UIPopupBase::Initialize();
     _cancelButton->OnClick.Add(this, &UIWindowInventoryUpgradeOffer::Close);
-    _yesButton->OnClick.Add(this, [this] { Storage::OfferUpgrade({this, [this] { Close(); }}); });
+    _yesButton->OnClick.Add(this, [this] { StorageOffers::OfferUpgrade({this, [this] { Close(); }}); });
 }
 
 }  // namespace game
