@@ -16,7 +16,6 @@
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/popups/Notices.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/Wire.h"
@@ -110,14 +109,6 @@ void BillingManager::ReportOpenPurchases() {
         _store->ReportOpenPurchases();
 }
 
-bool BillingManager::CheckInternet() {
-    if (NetworkEngine::IsConnectedToInternet())
-        return true;
-    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
-        popup->SetContent("Menu_popup_connection_error_title", UIPopupBankError::BankErrorType::NetworkError);
-    return false;
-}
-
 void BillingManager::ShowDelivered() {
     const auto comesByMail = [](const ItemPileState& pile) { return pile.Type == ItemPileType::SceneObjects; };
     const OfferPendingPurchase& purchase = LastDelivered();
@@ -131,6 +122,15 @@ void BillingManager::ShowDelivered() {
 }
 
 // Before the payment
+
+OfferResult BillingManager::TryBuyOffer(const OfferData& offer) {
+    if (!IsActive(offer))
+        return OfferResult::NotForSale;
+    if (!NetworkEngine::IsConnectedToInternet())
+        return OfferResult::Offline;
+    BuyProduct(offer.ProductId, PurchaseSource::Offer, offer.ExclusiveId, offer.OfferId);
+    return OfferResult::SentToStore;
+}
 
 void BillingManager::BuyProduct(const std::string& productId, PurchaseSource source, int exclusiveId, int offerId,
                                 const std::string& trigger, const cfg::TriggerOffer* triggerOffer) {

@@ -53,8 +53,8 @@ public:
     void BuyProduct(const std::string& productId, PurchaseSource source, int exclusiveId = NoneOfferId,
                     int offerId = NoneOfferId, const std::string& trigger = "Undefined",
                     const cfg::TriggerOffer* triggerOffer = nullptr);
-    /// Tells the player where the device has no network.
-    static bool CheckInternet();
+    /// Begins to buy an offer of the server.
+    OfferResult TryBuyOffer(const OfferData& offer);
     /// For those who hear `OnBillingProcessCompleted`: the purchase that it is about.
     const OfferPendingPurchase& LastDelivered() const { return _lastDelivered; }
 

@@ -1,6 +1,7 @@
 #include "game/interface/popups/Notices.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
 
 namespace game {
@@ -11,6 +12,11 @@ COMPONENT(UIPopupBankError)
 void UiPopupText::Initialize() {
     UIPopupBase::Initialize();
     _okButton->OnClick.Add(this, &UiPopupText::Close);
+}
+
+void UIPopupBankError::ShowOffline() {
+    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupBankError>())
+        popup->SetContent("Menu_popup_connection_error_title", BankErrorType::NetworkError);
 }
 
 void UIPopupBankError::SetContent(std::string_view message, BankErrorType errorType) {

@@ -26,7 +26,9 @@ public:
     enum class BankErrorType { NetworkError, BillingInitializationError };
     BOOST_DESCRIBE_NESTED_ENUM(BankErrorType, NetworkError, BillingInitializationError)
 
-    /// After it was activated, which brings back its usual text. `message` is a key.
+    /// Opens it, to say that the device has no network.
+    static void ShowOffline();
+    /// To be called after the popup was activated, which brings back its usual text. `message` is a key.
     void SetContent(std::string_view message, BankErrorType errorType);
     void SetVisibility(bool value) override;
 

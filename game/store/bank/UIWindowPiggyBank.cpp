@@ -5,6 +5,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/popups/Notices.h"
 #include "game/store/BillingManager.h"
 #include "game/store/offers/OfferWindows.h"
 #include "game/store/offers/UIOffersTrackerPanel.h"
@@ -17,7 +18,10 @@ COMPONENT(UIPopupPiggyHint)
 void UIWindowPiggyBank::Initialize() {
     UIWindowBase::Initialize();
     _notEnoughOk->OnClick.Add(this, [this] { Close(); });
-    _buy->OnClick.Add(this, [this] { BillingManager::instance->PiggyBank().TryBuyPiggyBank(_offerData); });
+    _buy->OnClick.Add(this, [this] {
+        if (BillingManager::instance->PiggyBank().TryBuyPiggyBank(_offerData) == OfferResult::Offline)
+            UIPopupBankError::ShowOffline();
+    });
     _arrowLeft->OnClick.Add(this, [this] { HandleArrowClick(false); });
     _arrowRight->OnClick.Add(this, [this] { HandleArrowClick(true); });
     HelpButton->OnClick.Add(this, [] {

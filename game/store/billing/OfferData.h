@@ -10,6 +10,15 @@ namespace game {
 
 enum class OfferType { Default, Hero, Piggybank };
 
+/// What has come of a tap on an offer's buy button.
+enum class OfferResult {
+    Bought,       ///< paid with the game's own money, and delivered
+    SentToStore,  ///< the hub tells how the purchase ends
+    Offline,      ///< the device has no network, so the store cannot be reached
+    CannotPay,
+    NotForSale,
+};
+
 /// An offer that the server makes for a time. Each load makes them all anew: keep a copy, not a pointer.
 struct OfferData {
     int ExclusiveId = 0;

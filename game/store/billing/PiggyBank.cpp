@@ -6,6 +6,7 @@
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
+#include "game/network/NetworkEngine.h"
 #include "game/store/BillingManager.h"
 
 namespace game {
@@ -56,11 +57,13 @@ void PiggyBank::UpdateAccumulated(int delta) {
     EventAggregator::instance->HandlePiggyBankIncome();
 }
 
-bool PiggyBank::TryBuyPiggyBank(const OfferData& offer) {
-    if (!HasMinimum() || !BillingManager::CheckInternet())
-        return false;
+OfferResult PiggyBank::TryBuyPiggyBank(const OfferData& offer) {
+    if (!HasMinimum())
+        return OfferResult::NotForSale;
+    if (!NetworkEngine::IsConnectedToInternet())
+        return OfferResult::Offline;
     BillingManager::instance->BuyProduct(CurrentProductId(), PurchaseSource::Offer, offer.ExclusiveId, offer.OfferId);
-    return true;
+    return OfferResult::SentToStore;
 }
 
 void PiggyBank::HandleOfferBuy(int offerId, const std::vector<ItemPileState>& goods) {

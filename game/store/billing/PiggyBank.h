@@ -23,8 +23,8 @@ public:
     /// For each piggy offer that is loaded. True where it begins a new period, with an empty bank.
     bool TryInitializePiggyOffer(OfferData& offer, const PiggyBankData& data);
     void UpdateAccumulated(int delta);
-    /// Whether the purchase was handed on.
-    bool TryBuyPiggyBank(const OfferData& offer);
+    /// Begins to buy what it holds.
+    OfferResult TryBuyPiggyBank(const OfferData& offer);
     /// Takes out what was sold. What came in since the purchase began stays.
     void HandleOfferBuy(int offerId, const std::vector<ItemPileState>& goods);
 

@@ -11,8 +11,10 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/items/UIItemTooltip.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/economy/spending/MissingItems.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/popups/Notices.h"
 #include "game/interface/popups/Questions.h"
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/store/BillingManager.h"
@@ -93,11 +95,11 @@ void UIWindowOffers::HandleArrowClick(bool forward) {
 }
 
 void UIWindowOffers::BuyItem() {
-    if (!BillingManager::instance->IsActive(_offer))
-        return Close();
-    if (BillingManager::CheckInternet())
-        BillingManager::instance->BuyProduct(_offer.ProductId, PurchaseSource::Offer, _offer.ExclusiveId,
-                                             _offer.OfferId);
+    const OfferResult result = BillingManager::instance->TryBuyOffer(_offer);
+    if (result == OfferResult::Offline)
+        UIPopupBankError::ShowOffline();
+    else if (result == OfferResult::NotForSale)
+        Close();
 }
 
 // For a moment of need
@@ -140,8 +142,12 @@ void UIWindowTriggerOffers::ShowButtons() {
 }
 
 void UIWindowTriggerOffers::BuyItem() {
-    if (TriggerOffersManager::instance->TryBuyOffer())
-        Close();
+    switch (TriggerOffersManager::instance->TryBuyOffer()) {
+        case OfferResult::Bought: return Close();
+        case OfferResult::Offline: return UIPopupBankError::ShowOffline();
+        case OfferResult::CannotPay: return OfferMissing(std::vector{*_lastOffer->CustomPurchase->Price});
+        default: break;
+    }
 }
 
 void UIWindowTriggerOffers::HandleClose() {

@@ -10,9 +10,9 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/economy/spending/MissingItems.h"
 #include "game/farm/land/Expansion.h"
 #include "game/interface/UIManager.h"
+#include "game/network/NetworkEngine.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/store/BillingManager.h"
@@ -149,30 +149,29 @@ void TriggerOffersManager::HandleOfferShown(const cfg::TriggerOffer& offer) {
     EventAggregator::instance->HandleTriggerOfferShow(&offer, !offer.ProductId.empty());
 }
 
-bool TriggerOffersManager::TryBuyOffer() {
+OfferResult TriggerOffersManager::TryBuyOffer() {
     if (!_currentOffer)
-        return false;
+        return OfferResult::NotForSale;
     const cfg::TriggerOffer& offer = *_currentOffer;
     const std::string trigger = boost::describe::enum_to_string(offer.TriggerType->Type, "");
     if (!offer.ProductId.empty()) {
+        if (!NetworkEngine::IsConnectedToInternet())
+            return OfferResult::Offline;
         constexpr int None = BillingManager::NoneOfferId;
-        if (BillingManager::CheckInternet())
-            BillingManager::instance->BuyProduct(offer.ProductId, PurchaseSource::TriggerOffer, None, None, trigger,
-                                                 &offer);
-        return false;
+        BillingManager::instance->BuyProduct(offer.ProductId, PurchaseSource::TriggerOffer, None, None, trigger,
+                                             &offer);
+        return OfferResult::SentToStore;
     }
 
     const cfg::ItemPile& price = *offer.CustomPurchase->Price;
-    if (!InventoryManager::instance->Take(price)) {
-        OfferMissing(std::vector{price});
-        return false;
-    }
+    if (!InventoryManager::instance->Take(price))
+        return OfferResult::CannotPay;
     Answer(TriggeredOfferActions::Bought);
     const std::vector<ItemPileState> goods = RewardManager::GetComplexRewardList(*offer.CustomPurchase->Reward);
     RewardManager::instance->GiveInBox(RewardObject(goods), CurrencySource::InstantOffer);
     AnalyticsManager::instance->SpendCurrency(price.Item->Id, CurrencySource::InstantOffer, goods.at(0).ItemName,
                                               price.Count, trigger);
-    return true;
+    return OfferResult::Bought;
 }
 
 void TriggerOffersManager::HandleOfferBought() {

@@ -16,6 +16,8 @@ enum class OfferTriggerTypeType;
 
 namespace game {
 
+enum class OfferResult;
+
 /// Makes an offer at a moment of need, once the screen has been free for a while. Each offer has a limit and a pause of
 /// its own, and all share another pause.
 class TriggerOffersManager : public BaseManager<TriggerOffersManager> {
@@ -38,8 +40,8 @@ public:
     // For the window
 
     void HandleOfferShown(const cfg::TriggerOffer& offer);
-    /// True where it was paid with the game's own money. The hub tells how a purchase in the store ends.
-    bool TryBuyOffer();
+    /// Buys the offer that is shown, with the game's own money or through the store.
+    OfferResult TryBuyOffer();
     void HandleOfferRejected() { Answer(TriggeredOfferActions::Rejected); }
 
     bool HasSeen(std::string_view id) const { return FindRecord(id); }

@@ -1,4 +1,7 @@
+#include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
+#include "game/economy/InventoryManager.h"
+#include "game/store/billing/OfferData.h"
 #include "game/store/offers/OfferWindows.h"
 #include "game/store/offers/TriggerOffersManager.h"
 #include "tests/support/InterfaceFarm.h"
@@ -54,6 +57,25 @@ TEST(TriggerOffers, NeedTheirRequirementAndAPrice) {
     // There are no offers at all, one for a later level, and one of a store that isn't there.
     for (Moment moment : {Moment::None, Moment::HeroUpgrade, Moment::BankSoft})
         EXPECT_FALSE(TriggerOffersManager::instance->TryShowOffer(moment, PrevWindow::Bank));
+}
+
+TEST(TriggerOffers, SayWhatCameOfAPurchase) {
+    const std::tuple<const char*, int, OfferResult> cases[] = {{"", 0, OfferResult::NotForSale},
+                                                               {"HeroUpgrade", 1, OfferResult::CannotPay},
+                                                               {"HeroUpgrade", 0, OfferResult::Bought},
+                                                               {"BankSoft", 0, OfferResult::Offline}};
+    for (const auto& [shown, missing, result] : cases) {
+        SCOPED_TRACE(testing::Message() << shown << missing);
+        InterfaceFarm farm;
+        const GameData& data = DB::instance->GameData;
+        const int gems = data.GetTriggerOffer("HeroUpgrade").CustomPurchase->Price->Count - missing;
+        InventoryManager::instance->Put(InventoryManager::HardCurrency(), gems);
+        if (*shown)
+            TriggerOffersManager::instance->HandleOfferShown(data.GetTriggerOffer(shown));
+        EXPECT_EQ(TriggerOffersManager::instance->TryBuyOffer(), result);
+        EXPECT_EQ(InventoryManager::instance->Count(InventoryManager::HardCurrency()),
+                  result == OfferResult::Bought ? 0 : gems);
+    }
 }
 
 TEST(TriggerOffers, WaitTheirWholeDelayAnewAfterALessonAndCountWhenSeen) {
