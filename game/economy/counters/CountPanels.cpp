@@ -23,7 +23,6 @@ COMPONENT(CoinsCountPanel)
 COMPONENT(CityRatingCountPanel)
 COMPONENT(ExperienceCountPanel)
 COMPONENT(ParametrizedCountPanel)
-COMPONENT(StarCountPanel)
 
 void CurrencyCountPanel::Initialize() {
     CountPanel::Initialize();

@@ -95,11 +95,4 @@ private:
     BOOST_DESCRIBE_CLASS(ParametrizedCountPanel, (CountPanel), (), (), (_itemId))
 };
 
-class StarCountPanel : public CountPanel {
-public:
-    std::string_view ItemName() const override { return "star"; }
-
-    BOOST_DESCRIBE_CLASS(StarCountPanel, (CountPanel), (), (), ())
-};
-
 }  // namespace game

@@ -10,7 +10,6 @@
 
 namespace game {
 
-COMPONENT(BaseSpineMeshAnimation)
 COMPONENT(BaseSpineUiAnimation)
 
 void Parse(std::string_view text, ComplexAnimation& pair) {

@@ -65,11 +65,6 @@ private:
     BOOST_DESCRIBE_CLASS(BaseSpineAnimation, (Component), (), (), (_complexAnimations))
 };
 
-/// On the farm.
-class BaseSpineMeshAnimation : public BaseSpineAnimation {
-    BOOST_DESCRIBE_CLASS(BaseSpineMeshAnimation, (BaseSpineAnimation), (), (), ())
-};
-
 /// In a window.
 class BaseSpineUiAnimation : public BaseSpineAnimation {
 public:

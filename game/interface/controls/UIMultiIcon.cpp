@@ -48,11 +48,6 @@ void UIMultiIcon::SetColor(Color color) {
         image->SetColor(color);
 }
 
-void UIMultiIcon::SetRaycastTarget(bool takesPointer) {
-    for (Image* image : AllIcons())
-        image->TakesPointer = takesPointer;
-}
-
 void UIMultiIcon::SetMaterial(std::optional<IconMaterial> material) {
     constexpr float GlintsPerSecond = 0.7f;
     _cachedMaterial = material;

@@ -27,8 +27,6 @@ public:
     void DOFade(float endValue, float duration);
     Color GetColor() const { return _mainIcon->GetColor(); }
     void SetColor(Color color);
-    bool RaycastTarget() const { return _mainIcon->TakesPointer; }
-    void SetRaycastTarget(bool takesPointer);
     /// None lets the item's glitter decide.
     std::optional<IconMaterial> Material() const { return _cachedMaterial; }
     void SetMaterial(std::optional<IconMaterial> material);

@@ -12,7 +12,6 @@ namespace game {
 COMPONENT(UIOrbResourceAdd)
 COMPONENT(UIOrbItemDelivering)
 COMPONENT(UIOrbIcon)
-COMPONENT(UIOrbNoResource)
 
 void UIOrbResourceAdd::ShowAddItemsAnimation(Node* building, std::string_view itemSprite, int count) {
     ShowAddItemsAnimationAdjustable(building, itemSprite, count, Duration, Ease::OutQuad, Ease::OutQuad);

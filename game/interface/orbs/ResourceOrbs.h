@@ -59,9 +59,4 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbIcon, (UIOrbAbstractForBuilding), (), (), (_icon))
 };
 
-/// The same for an item that the building lacks.
-class UIOrbNoResource : public UIOrbIcon {
-    BOOST_DESCRIBE_CLASS(UIOrbNoResource, (UIOrbIcon), (), (), ())
-};
-
 }  // namespace game

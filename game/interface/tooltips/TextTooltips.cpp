@@ -9,11 +9,9 @@
 
 namespace game {
 
-COMPONENT(UITextTooltip)
 COMPONENT(UISimpleTextPopup)
 COMPONENT(UITextPopup)
 COMPONENT(UITooltipUpgrade)
-COMPONENT(TooltipTarget)
 COMPONENT(UIClickPopup)
 
 void UISimpleTextPopup::Show(UIBase* view, std::string_view text) {

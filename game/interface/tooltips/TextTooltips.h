@@ -11,14 +11,6 @@ class Text;
 
 namespace game {
 
-/// Says what its template says.
-class UITextTooltip : public UITooltipBase {
-public:
-    void ShowTooltip(UIBase* view) { Show(view); }
-
-    BOOST_DESCRIBE_CLASS(UITextTooltip, (UITooltipBase), (), (), ())
-};
-
 /// Says a text as it stands: "UI/Tooltips/SimpleText".
 class UISimpleTextPopup : public UIItemPopup {
 public:
@@ -47,11 +39,6 @@ class UITooltipUpgrade : public UIClickableTooltip {
     void ListenMissclicks(float /*deltaTime*/) override {}
 
     BOOST_DESCRIBE_CLASS(UITooltipUpgrade, (UIClickableTooltip), (), (), ())
-};
-
-/// Marks where a panel wants its tooltip.
-class TooltipTarget : public UIBase {
-    BOOST_DESCRIBE_CLASS(TooltipTarget, (UIBase), (), (), ())
 };
 
 /// The window manager's own tooltip, which lasts as long as the press.

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "game/interface/controls/DragAndDropable.h"
 #include "game/interface/controls/lists/UIScrollSnapList.h"
+#include "game/interface/spare/ScrollPanel.h"
 #include "tests/support/Interface.h"
 #include "tests/support/TestFarm.h"
 

@@ -59,7 +59,7 @@ class HudSafeArea : public CutOutFollower {
 };
 COMPONENT(HudSafeArea)
 
-/// For the content of a window that is as wide as the screen.
+/// For the content of a window that is as wide as the screen. No template has it yet.
 class WindowSafeArea : public CutOutFollower {
     void Apply(float left, float right) override {
         SetLeft(RectFrame::Of(this), FromPoints(24) + left);

@@ -1,3 +1,5 @@
+// Not used by the game yet.
+
 #include "engine/motion/Tween.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Graphic.h"

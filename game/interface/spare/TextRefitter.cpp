@@ -1,3 +1,5 @@
+// Not used by the game yet.
+
 #include "engine/scene/ComponentClass.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/layout/Layout.h"

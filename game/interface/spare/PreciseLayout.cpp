@@ -1,4 +1,4 @@
-#include "game/interface/controls/layouts/PreciseLayout.h"
+#include "game/interface/spare/PreciseLayout.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/layout/Layout.h"

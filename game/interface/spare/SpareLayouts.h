@@ -1,6 +1,8 @@
+// Not used by the game yet.
+
 #pragma once
 
-#include "engine/ui/layout/GridLayout.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/Game.h"
 
 namespace game {
@@ -31,13 +33,6 @@ private:
     void Arrange() override;
 
     BOOST_DESCRIBE_CLASS(CircularLayout, (LayoutGroup), (Distance, MinAngle, MaxAngle, StartAngle), (), ())
-};
-
-/// A grid whose short row stands centred under the full ones.
-class TriangleGridLayoutGroup : public GridLayout {
-    Vec2 CellOf(int index, const Shape& shape) const override;
-
-    BOOST_DESCRIBE_CLASS(TriangleGridLayoutGroup, (GridLayout), (), (), ())
 };
 
 }  // namespace game

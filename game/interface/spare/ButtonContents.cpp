@@ -1,4 +1,4 @@
-#include "game/interface/controls/buttons/ButtonContents.h"
+#include "game/interface/spare/ButtonContents.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"

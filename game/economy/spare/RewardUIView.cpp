@@ -1,4 +1,4 @@
-#include "game/economy/rewards/RewardUIView.h"
+#include "game/economy/spare/RewardUIView.h"
 
 #include <cmath>
 

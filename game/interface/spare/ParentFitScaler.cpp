@@ -1,4 +1,4 @@
-#include "game/interface/controls/layouts/ParentFitScaler.h"
+#include "game/interface/spare/ParentFitScaler.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/RectFrame.h"

@@ -1,4 +1,4 @@
-#include "game/economy/storage/UIOrbStorageFull.h"
+#include "game/economy/spare/UIOrbStorageFull.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "game/economy/storage/UIWindowInventory.h"

@@ -1,4 +1,4 @@
-#include "game/interface/controls/bars/TextProgressBar.h"
+#include "game/interface/spare/TextProgressBar.h"
 
 #include <charconv>
 

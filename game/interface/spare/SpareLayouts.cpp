@@ -1,4 +1,4 @@
-#include "game/interface/controls/layouts/SpecialLayouts.h"
+#include "game/interface/spare/SpareLayouts.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
@@ -7,7 +7,6 @@ namespace game {
 
 COMPONENT(AnimatedVerticalLayout)
 COMPONENT(CircularLayout)
-COMPONENT(TriangleGridLayoutGroup)
 
 void AnimatedVerticalLayout::Arrange() {
     const Rect area = InnerArea();
@@ -37,18 +36,6 @@ void CircularLayout::Arrange() {
         TweenLocalPosition(this, child, direction * Distance, GlideSeconds);
         angle += step;
     }
-}
-
-Vec2 TriangleGridLayoutGroup::CellOf(int index, const Shape& shape) const {
-    const int inShortRow = shape.Members % shape.Columns;
-    if (FillsByColumns() || inShortRow == 0)
-        return GridLayout::CellOf(index, shape);
-    const int empty = shape.Columns - inShortRow;
-    const bool startsAtBottom = FromStartCorner(Vec2(0), shape).y > 0;
-    const bool isInShortRow = startsAtBottom ? index < inShortRow : index >= shape.Members - inShortRow;
-    const int place = startsAtBottom && !isInShortRow ? index + empty : index;
-    const Vec2 cell(place % shape.Columns, place / shape.Columns);
-    return FromStartCorner(cell + Vec2(isInShortRow ? static_cast<float>(empty) / 2 : 0, 0), shape);
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "game/economy/items/IconElements.h"
+#include "game/economy/spare/IconElements.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"

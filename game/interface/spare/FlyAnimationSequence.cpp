@@ -1,4 +1,4 @@
-#include "game/interface/flights/FlyAnimationSequence.h"
+#include "game/interface/spare/FlyAnimationSequence.h"
 
 #include <memory>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "game/interface/controls/UIPagedPanel.h"
+#include "game/interface/spare/UIPagedPanel.h"
 
 #include <algorithm>
 

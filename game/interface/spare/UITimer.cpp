@@ -1,4 +1,4 @@
-#include "game/interface/controls/bars/UITimer.h"
+#include "game/interface/spare/UITimer.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"

@@ -1,3 +1,5 @@
+// Not used by the game yet.
+
 #pragma once
 
 #include "game/interface/orbs/OrbKinds.h"
