@@ -17,7 +17,8 @@ public:
     void Initialize(PlayerState& state) override;
 
     const cfg::CityRatingLevel* GetCurrentLevel() const;
-    /// The first level also for a rating below it; none only where there are no levels.
+    /// The highest town level that the rating reaches. A rating below the first level counts as the first. Null only if
+    /// the configuration has no levels.
     const cfg::CityRatingLevel* GetLevelByAmount(int amount) const;
     std::string GetIconPathByAmount(int amount) const;
 

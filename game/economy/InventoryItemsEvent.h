@@ -5,21 +5,21 @@
 
 namespace game {
 
-/// The count of an item has changed.
+/// The news that the count of an item has changed.
 struct InventoryItemsEvent {
     enum class EventType { ItemAdded, ItemRemoved };
 
     EventType Type = EventType::ItemAdded;
     std::string ItemId;
-    /// After the change.
+    /// The count after the change.
     int ItemCount = 0;
     int DeltaCount = 0;
-    /// Counters show it at once. Otherwise a flight brings them the new count.
+    /// True: counters show the change at once. False: they wait until a flight brings it.
     bool UpdateView = true;
-    /// The caller's own mark.
+    /// A mark that the caller of `Put` or `Take` may set, for those who listen.
     bool OuterChange = false;
 
-    /// Tells the count as it is.
+    /// The news of an unchanged count, for those who must look again.
     static InventoryItemsEvent Create(std::string_view itemName);
 };
 

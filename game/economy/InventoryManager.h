@@ -52,11 +52,12 @@ public:
     int Count(std::string_view itemId) const;
     int Count(const cfg::Item& item) const;
     std::vector<std::string> GetItems() const;
-    /// Without those that the configuration has lost.
+    /// The items that the player has. What the configuration no longer knows is left out.
     std::vector<const cfg::Item*> GetFilteredItems(bool includeHidden) const;
 
     int TotalSpace() const { return Count(InventorySpace()); }
-    /// Hidden items take none. Rewards are never refused, so this may exceed the total.
+    /// The room that the goods take; hidden items take none. It may exceed the total, because rewards are never
+    /// refused.
     int UsedSpace() const;
     int FreeSpace() const;
 
@@ -67,15 +68,16 @@ public:
     bool CanTake(const Piles& price) const { return GetMissingResources(price).empty(); }
     bool IsEnough(const Price& price) const { return CanTake(price); }
     bool IsRecipeItemsEnough(const cfg::Recipe& recipe) const;
-    /// How much is short of each item, in the order of the price.
+    /// What the player lacks of each item, in the order of the price.
     Piles GetMissingResources(const Piles& cost) const;
     Piles GetMissingResources(const Price& cost) const { return GetMissingResources(ItemPileState::Create(cost)); }
 
     // Changes
 
-    /// Refuses an unknown item and a count below 0. A stack item stands for one of its pile, and can only be gained.
+    /// Changes a count, and tells everybody. It refuses an unknown item, and a change to less than 0. A stack item
+    /// stands for one of its pile, and can only be gained.
     bool Delta(std::string_view itemId, int amount, bool updateView = true, bool outerChange = false);
-    /// Also beyond the storage's size.
+    /// Adds items, also to a storage that is full.
     void Put(std::string_view itemId, int amount, bool updateView = true, bool newItem = false);
     void Put(const cfg::Item& item, int amount, bool updateView = true, bool newItem = false);
     void Put(const cfg::ItemPile& pile, bool updateView = true, bool newItem = false);
@@ -89,16 +91,16 @@ public:
     /// Takes the price, puts goods into the storage, and reports the spending to analytics. An animal, a truck or a
     /// look is no goods: the caller hands it over.
     PurchaseResult TryBuy(const Purchase& purchase);
-    /// For a new game: nobody is told.
+    /// Adds items to the state of a new game, before there is anybody to tell.
     static void AddToState(InventoryState& state, const cfg::ItemPile& pile);
 
-    /// Tells the new count of one item, before the hub does.
+    /// Calls back with each new count of one item, before the hub tells of the change.
     Subscription RegisterCallback(const Object* owner, std::string_view itemId, std::function<void(int)> callback);
 
     // The storage's upgrades
 
     int Level() const;
-    /// The next upgrade.
+    /// The upgrade that the player can buy next, with its price.
     const cfg::InventoryUpgrade& GetUpgradeData() const;
     bool HasNextUpgrade() const;
     const Price& GetUpgradePrice() const;

@@ -20,17 +20,17 @@ public:
 
     int CurrentLevel() const;
     bool IsTopLevel() const;
-    /// Towards the next level.
+    /// The experience that the player has gained since the last level.
     int64_t Experience() const;
     static const cfg::Item& ExperienceItem();
-    /// At the top level, more than anybody can have.
+    /// The experience that the next level asks for. At the top level it is more than anybody can have.
     int64_t ExperienceRequired() const;
-    /// 0 at the top level.
+    /// How much experience the next level still needs. 0 at the top level.
     int MissingExperience() const;
     float ExperienceProgress() const;
     bool IsReadyToLevelUp() const { return Experience() >= ExperienceRequired(); }
     int OrdersPerLevel() const;
-    /// The board's orders share the experience that the level asks for.
+    /// The experience that an order of the board is worth: all orders of a level together bring the next one.
     float ExperiencePerOrder() const;
 
     bool FitsInRange(int min, int max) const { return min <= CurrentLevel() && CurrentLevel() <= max; }
@@ -38,19 +38,20 @@ public:
     static bool IsUnlocked(const cfg::Recipe& recipe, int level);
     static bool IsUnlocked(const cfg::Recipe& recipe) { return IsUnlocked(recipe, instance->CurrentLevel()); }
 
-    /// What reaching the level gives, and what is new at it.
+    /// What the player gets for reaching the level, and what becomes available with it.
     static RewardObject GetRewardForLevel(int level);
 
-    /// A level was reached, and its bar has not filled yet.
+    /// True from the moment a level is reached until the experience bar has filled.
     bool LevelingInProgress() const { return _levelingInProgress; }
-    /// Its window waits or is open.
+    /// True while the level-up window waits for its turn or is open.
     bool LevelUpIsActive() const { return _levelUpIsActive; }
-    /// The display's, which enters itself here. None in a scene without one.
+    /// The display's bar of experience, which enters itself here. Null in a scene without one.
     Ref<ExperienceCountPanel> ExperienceBar;
     void UpdateExperienceBarVisual() const;
-    /// Fills the bar. Without the window, the rewards are given quietly.
+    /// Fills the experience bar, then shows the level-up window. Without the window, the rewards are given quietly.
     void StartLevelupAnimation(bool showWindow);
-    /// For the lowest level whose reward is owed; the others follow as each window closes.
+    /// Opens the window for the lowest level whose reward is owed. Those of higher levels follow, each as the one
+    /// before closes.
     void ShowLevelUpWindow();
 
 private:
@@ -59,7 +60,7 @@ private:
     RewardObject GiveOwedReward();
     void LevelupWindowDeactivation(UIWindowBase* window);
     void HandleWindowQueueCleared();
-    /// Bar and counters show what no window and no flight will bring them.
+    /// Brings the experience bar and the counters up to date when neither a window nor a flight will do so.
     void CatchUpWithoutWindow();
 
     LevelManagerState* _state = nullptr;

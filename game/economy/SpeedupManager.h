@@ -16,31 +16,32 @@ namespace game {
 
 class UIWindowBase;
 
-/// What time is skipped for.
+/// The kinds of waiting that can be skipped, as analytics knows them.
 BOOST_DEFINE_ENUM_CLASS(SpeedUpTypes, Blocker, BoardOrder, TruckOrder, Building, FieldProduction, PastureProduction,
                         FactoryProduction, HouseTask, WorkerHireSlot);
 
-/// Prices and charges the skipping of any timer. Times are seconds.
+/// Prices and charges the skipping of any wait. Times are in seconds, prices in gems.
 class SpeedupManager : public BaseManager<SpeedupManager> {
 public:
-    /// Turns the usual price into the one to pay.
+    /// Turns the usual price into the one that the player pays.
     using CustomPrice = std::function<int(int)>;
 
     static constexpr int MinPriceValue = 1;
-    /// As during a lesson.
+    /// While true, nothing is charged: a lesson lets the player try it out.
     bool AllFree = false;
 
     static const cfg::Item& SpeedupItem();
     static int GetPrice(float time, const CustomPrice& customSpeedupPrice = {});
-    /// -1 while all is free.
+    /// The price for a button to show, or -1 for "free".
     static int GetPriceVisual(float time, const CustomPrice& customSpeedupPrice = {});
     static bool CanSpeedUp(float time, const CustomPrice& customSpeedupPrice = {});
-    /// Only charges: ending the timer is up to the caller. `id` names what is sped up, for analytics.
+    /// Takes the price, and nothing more: the caller ends the wait. `id` names for analytics what was sped up.
     static bool TrySpeedUp(float time, std::string_view id, SpeedUpTypes type,
                            const CustomPrice& customSpeedupPrice = {});
 
-    /// Asks the player first, unless it is free or a lesson runs. `onConfirm` pays; the two functions are called only
-    /// while its owner lives. With `showBuyCurrency`, one who has too few gems is led to the bank instead.
+    /// Asks the player whether to pay for skipping a wait. `onConfirm`, which pays and skips, is called at once if it
+    /// costs nothing or a lesson runs. With `showBuyCurrency`, a player who has too few gems is led to the bank
+    /// instead. The functions are called only while the owner of `onConfirm` lives.
     void ShowSpeedupConfirm(std::function<float()> getTimeLeft, Callback<> onConfirm, bool closeOnTimerEnd = true,
                             std::string_view customDescription = "", bool showBuyCurrency = true,
                             CustomPrice customSpeedupPrice = {}, UIWindowBase* parentWindow = nullptr);

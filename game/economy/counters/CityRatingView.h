@@ -12,13 +12,13 @@ class CityRatingView : public UIButton {
 public:
     int Amount = 0;
 
-    /// What something asks for, with the town of that rating.
+    /// Shows the rating that something asks for, and the town that has such a rating.
     void SetRatingNeed(int rating, std::string_view color = "");
-    /// What something gives, with the player's town.
+    /// Shows the rating that something gives, and the player's town.
     void SetRatingReward(int rating, std::string_view color, std::string_view prefix);
-    /// What a building gives, in a tooltip. It is hidden for one that gives nothing.
+    /// Shows in a tooltip what a building adds to the rating. The view hides for a building that adds nothing.
     void ShowGain(int rating);
-    /// The player's own.
+    /// Shows the player's own rating.
     void UpdateView();
 
 private:

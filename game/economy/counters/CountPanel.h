@@ -24,21 +24,21 @@ public:
     Event<> OnIconClick;
     Event<> OnChangedWithoutFlight;
 
-    /// Empty for a counter that shows nothing.
+    /// The id of the counted item. Empty for a counter that shows nothing.
     virtual std::string_view ItemName() const = 0;
     Image* Icon() const { return _icon; }
-    /// The number that stands there now.
+    /// The number that can be read now, also in the middle of counting.
     int ShownCount() const { return _shownCount; }
 
     /// Shows what the inventory holds: at once if `onInit`, else by counting.
     void UpdateView(bool onInit);
-    /// The delay is for an animated change, which begins in the next frame at the earliest.
+    /// Changes the number. `delay` is for an animated change, which begins in the next frame at the earliest.
     void SetCountText(int count, float delay, bool animated);
-    /// What has changed in this frame is left to a flight, which calls the answer as it lands.
+    /// Leaves to a flight whatever has changed in this frame. The caller calls the answer when the flight lands.
     virtual Callback<> ExpectFlight();
-    /// Pops up what `count` is more than the number shown, or than the count of the pop-up that is still there.
+    /// Pops up by how much `count` exceeds the number shown, or the count of a pop-up that is still there.
     void ShowCounterEffect(int count, float delay = 0);
-    /// All counters of an item count to what the inventory holds.
+    /// Lets all counters of an item count to what the inventory holds.
     static void UpdatePanelWithItemId(std::string_view id);
 
     /// The number that follows `current` on the way to `target`: large steps first, then ever smaller ones.
@@ -49,11 +49,11 @@ protected:
     void Initialize() override;
     void Enabled() override { UpdateView(false); }
 
-    /// A flight has landed on some counter.
+    /// Called when a flight has landed on any counter.
     virtual void TryUpdateView() {}
     virtual bool ShouldUpdateView(const InventoryItemsEvent& /*change*/) const { return true; }
     virtual void AnimateIcon();
-    /// The counting has arrived.
+    /// Called when the counting has arrived.
     virtual void HandleCountAnimChange() {}
     virtual std::string TextFor(int count) const;
 
@@ -66,7 +66,7 @@ private:
     UICounterEffect* CreateEffect() const;
 
     Ref<Text> _countText;
-    /// Without one, no gains pop up.
+    /// Where gains pop up. Without it, none do.
     OptionalRef<Node> _counterEffectContainer;
     CounterEffectAlign _counterEffectAlign = CounterEffectAlign::Left;
     bool _shouldAnimateIcon = true;

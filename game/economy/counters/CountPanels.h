@@ -24,7 +24,7 @@ protected:
 
 class CoinsCountPanel : public CurrencyCountPanel {
 public:
-    /// For the counter in the shop, which opens again after the bank.
+    /// Called once when the bank closes: the shop, which has such a counter, opens again then.
     Callback<> OnBankClosed;
 
     std::string_view ItemName() const override;
@@ -33,7 +33,7 @@ public:
     BOOST_DESCRIBE_CLASS(CoinsCountPanel, (CurrencyCountPanel), (), (), ())
 };
 
-/// Its icon grows with the town.
+/// The counter of city rating. Its icon grows with the town.
 class CityRatingCountPanel : public CountPanel {
 public:
     std::string_view ItemName() const override;
@@ -47,22 +47,23 @@ private:
     BOOST_DESCRIBE_CLASS(CityRatingCountPanel, (CountPanel), (), (), ())
 };
 
-/// The level in its star, and the way to the next as a bar and as "1 280 / 2 000".
+/// The player's level in a star, and the way to the next level as a bar and as "1 280 / 2 000".
 class ExperienceCountPanel : public CountPanel {
 public:
-    /// How far the bar is drawn: it looks full at the top level, and never before the next level is reached.
+    /// The share of the bar that is filled: all of it at the top level, but never quite all before the next level is
+    /// reached.
     static float FillFor(float progress);
 
     Ref<Text> LevelText;
     Ref<ProgressBar> XPProgressBar;
 
     std::string_view ItemName() const override;
-    /// Also begins to show a level-up that is due.
+    /// Besides what every counter does, the flight that lands begins to show a level-up that is due.
     Callback<> ExpectFlight() override;
 
-    /// With `reset` it first runs full and begins again.
+    /// Moves the bar to its new value. With `reset` it first runs full and begins again.
     void UpdateExperiencePanel(bool reset, float progress);
-    /// The bar runs full, and the star shows the new level.
+    /// Lets the bar run full, then shows the new level in the star.
     void AnimateLevelUp(Callback<> onComplete);
     void HandleLevelUpWindowClose();
 
@@ -70,7 +71,7 @@ private:
     void Initialize() override;
     void InitExperiencePanel();
     void UpdateExperienceLevel();
-    /// Takes over the player's level, and what that asks for.
+    /// Reads the player's level, and the experience that the next one asks for.
     void ShowLevel();
     bool ShouldUpdateView(const InventoryItemsEvent& change) const override;
     void AnimateIcon() override {}
@@ -84,7 +85,7 @@ private:
     BOOST_DESCRIBE_CLASS(ExperienceCountPanel, (CountPanel), (LevelText, XPProgressBar), (), (XPBarLight))
 };
 
-/// For any item: `<Add.ParametrizedCountPanel item-id="FairTicket"/>`.
+/// A counter of any item: `<Add.ParametrizedCountPanel item-id="FairTicket"/>`.
 class ParametrizedCountPanel : public CountPanel {
 public:
     std::string_view ItemName() const override { return _itemId; }

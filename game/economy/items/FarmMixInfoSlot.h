@@ -24,7 +24,7 @@ private:
 
     Ref<Image> _image;
     Ref<Text> _text;
-    /// While there is enough, it says only what it takes.
+    /// Leaves out how much the player has, as long as that is enough.
     bool _miniVersion = false;
     ItemPileState _data;
 

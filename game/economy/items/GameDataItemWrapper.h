@@ -30,27 +30,27 @@ struct GameDataItemWrapper {
     std::string NameLocale, DescriptionLocale;
     std::string IconPath;
     int Count = 1;
-    /// How long it takes to make, for the tooltip; may be empty.
+    /// The time that it takes to make the item, for the tooltip. Empty if it isn't made.
     std::string TimerCaption;
-    /// In gems, for one.
+    /// The gems that one of it costs.
     int PurchaseCost = 0;
     bool HasGlitter = false;
-    /// Of the icon.
+    /// The size and the place of the icon within its cell.
     float Scale = 1;
     Vec2 Position{0};
 
     static GameDataItemWrapper Of(const cfg::Item& item, int count);
-    /// Also for a pile of heroes or buildings. What the configuration has lost shows its id.
+    /// Wraps a pile of items, heroes or buildings. A thing that the configuration has lost shows its id.
     static GameDataItemWrapper Of(const ItemPileState& pile);
     static GameDataItemWrapper Of(const cfg::ItemPile& pile);
     static GameDataItemWrapper Of(const cfg::Hero& hero);
     static GameDataItemWrapper Of(const cfg::Worker& worker);
     static GameDataItemWrapper Of(const cfg::PremiumWorker& worker);
     static GameDataItemWrapper Of(const cfg::SceneObject& object);
-    /// One of its cells.
+    /// Wraps one cell of a field.
     static GameDataItemWrapper Of(const cfg::FieldData& field);
     static GameDataItemWrapper Of(const cfg::TruckSettings& truck);
-    /// Under the name of the building that wears it.
+    /// Wraps a look, under the name of the building that wears it.
     static GameDataItemWrapper Of(const cfg::BuildingSkin& skin, std::string_view nameTerm);
     static GameDataItemWrapper OfAnimal(const std::string& id, std::string_view nameTerm,
                                         std::string_view descriptionTerm);

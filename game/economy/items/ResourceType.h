@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// What something is missing for, or what kind of thing a cell shows.
+/// The kind of thing that a cell shows or a popup sells.
 BOOST_DEFINE_ENUM_CLASS(ResourceType, ProductionResources, Materials, Animals, AnimalFood, FieldCells, Truck,
                         BuildingSkin, FairToken, FairTicket, Worker, Undefined);
 
-/// Whether the player can be shown the way to such a thing.
+/// Whether the game can show the player the way to a thing of this kind.
 constexpr bool CanBeFound(ResourceType type) {
     using enum ResourceType;
     return type == ProductionResources || type == Materials || type == FairToken;

@@ -14,12 +14,12 @@ namespace game {
 class UIMultiIcon;
 struct ItemPileState;
 
-/// One reward in a row of them, its icon first: "UI/Items/RewardInfo".
+/// One reward in a row of rewards, its icon first: "UI/Items/RewardInfo".
 class RewardInfo : public UIBase {
 public:
-    /// Nothing of it hides it. An unknown id has no icon.
+    /// Shows a reward. A quantity of 0 hides the view, and an unknown item has no icon.
     void SetContent(int quantity, std::string_view itemId, std::string_view prefix);
-    /// A pile for each of the views; those that are left over are hidden.
+    /// Shows one pile in each view, and hides the views that are left over.
     static void Fill(const std::vector<Ref<RewardInfo>>& views, const std::vector<ItemPileState>& reward,
                      std::string_view prefix);
 

@@ -19,7 +19,7 @@ class UIResourceItem;
 ///     cell->OnDragStart.Add(this, [this](UIResourceItem* pressed) { _tooltip->Show(pressed, true); });
 class UIItemTooltip : public UIItemPopup {
 public:
-    /// Gets the item's id in place of the finder.
+    /// If set, the button for finding the item calls this with the item's id, and doesn't start the finder.
     Callback<const std::string&> CustomFindCallback;
 
     void Show(UIResourceItem* view, bool findButton = false, Callback<const std::string&> customFind = {});

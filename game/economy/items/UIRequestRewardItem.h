@@ -11,14 +11,14 @@ namespace game {
 
 class UIMultiIcon;
 
-/// A reward of the selected order, or a line of a price.
+/// One reward of an order, or one line of a price.
 class UIRequestRewardItem : public UIBase {
 public:
     Ref<Text> Count;
 
-    /// With `showCurrentAmount` it says needed, then held: "10/3".
+    /// Shows the pile's count. With `showCurrentAmount` it shows what is needed and what the player has: "10/3".
     void SetContent(const ItemPileState& pile, bool showCurrentAmount = false);
-    /// When its content was set.
+    /// Whether the player had the whole pile when the content was set.
     bool HaveEnoughResources() const { return _hasEnough; }
 
 private:

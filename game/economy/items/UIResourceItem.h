@@ -12,12 +12,12 @@ namespace game {
 /// The cell in which windows show what the player has, gets, needs or buys: "UI/Items/ResourceItem".
 class UIResourceItem : public UIButton, public PopupAnchored {
 public:
-    /// It is pressed: the time for its tooltip.
+    /// Raised when the cell is pressed, which is the time for its tooltip.
     Event<UIResourceItem*> OnDragStart;
-    /// The finger is lifted, wherever it went down.
+    /// Raised when the finger is lifted, wherever it went down.
     Event<> OnDragEnd;
 
-    /// `scale` is the icon's, whatever the wrapper says.
+    /// Shows a thing, with the icon in the size of `scale`.
     void SetContent(GameDataItemWrapper pile, std::string_view countPrefix = "",
                     ResourceType resourceType = ResourceType::Undefined, float scale = 1);
     template <class Thing>
@@ -26,7 +26,7 @@ public:
                     ResourceType resourceType = ResourceType::Undefined, float scale = 1) {
         SetContent(GameDataItemWrapper::Of(thing), countPrefix, resourceType, scale);
     }
-    /// In place of the count.
+    /// Writes a text where the count would stand.
     void SetText(std::string_view text);
 
     const GameDataItemWrapper& Item() const { return _item; }

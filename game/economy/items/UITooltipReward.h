@@ -22,7 +22,7 @@ class UITooltipReward : public UIClickableTooltip {
 public:
     void SetContent(const std::vector<ItemPileState>& reward, std::string_view prefix);
     void SetContent(const std::vector<cfg::ItemPile>& reward, std::string_view prefix);
-    /// After new content while it is shown.
+    /// Places the tooltip anew. Call it after new content while the tooltip is shown.
     void UpdateLayout() { UpdatePosition(); }
 
 private:
@@ -31,7 +31,7 @@ private:
     BOOST_DESCRIBE_CLASS(UITooltipReward, (UIClickableTooltip), (), (), (_rewardViews))
 };
 
-/// The same with two terms above it. It stays until its owner hides it.
+/// Shows what a reward holds, below a title and a description. It stays until its owner hides it.
 class UITooltipRewardCleanEvent : public UITooltipReward {
 public:
     void SetLocales(std::string_view title, std::string_view description);

@@ -27,23 +27,23 @@ public:
 
     void Initialize(PlayerState& state) override;
 
-    /// Items go into the storage, however full it is; heroes join, and buildings come by mail.
+    /// Gives the reward: items go into the storage, however full it is, heroes join, and buildings come by mail.
     void AddReward(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId = "");
-    /// The same, unpacked from a gift box.
+    /// Gives the reward, and lets the player unpack it from a gift box.
     void GiveInBox(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId = "");
-    /// All of the items, or none where they don't fit.
+    /// Gives all of the items, or none if they don't fit into the storage.
     static bool TryGiveItems(const Piles& items, CurrencySource sourceType, const std::string& sourceId = "");
-    /// The counter waits for a flight.
+    /// Puts a pile into the storage. Its counter shows it only when a flight lands.
     static void AddItemToInventory(const ItemPileState& pile);
 
-    /// From a place on the canvas.
+    /// Gives the reward, which flies from a place on the canvas to the counters.
     void GiveRewardFromBubble(Piles reward, Vec3 position, bool playSound, float perItemDelay,
                               CurrencySource sourceType, const std::string& sourceId = "");
     /// How a reward flies.
     struct Flight {
         Vec3 From{0};
         bool FromCanvas = true;
-        /// Otherwise only what has a counter flies.
+        /// False lets only those things fly that have a counter.
         bool HasItems = true;
         float PerItemDelay = 0;
     };
@@ -56,12 +56,12 @@ public:
         return RewardObject(GetComplexRewardList(complex));
     }
     static int GetCityRating(const cfg::SceneObject& object);
-    /// What finishing the object pays. An upgrade gives only the rating that it adds to its former self.
+    /// What the player gets for finishing the object. An upgrade gives only the rating that it adds to the building.
     static Piles BuildingReward(const cfg::SceneObject& object);
 
     // The bank's free gifts: each can be taken once on each of the server's days.
 
-    /// Gifts of one group share their day.
+    /// The id under which the day of a gift is kept: gifts of one group share it.
     static std::string GetOptionTimeId(std::string_view optionId);
     DateTime FreeTimestamp(std::string_view optionId) const;
     bool FreeRewardTaken(std::string_view optionId) const { return FreeRewardTakenTimerId(GetOptionTimeId(optionId)); }

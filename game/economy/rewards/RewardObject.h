@@ -10,14 +10,14 @@ namespace game {
 
 /// A bundle of items, heroes and buildings: what is given, and what a window shows of it.
 struct RewardObject {
-    /// An entry for each pile that the configuration knows, then the extra ones.
+    /// What a window shows: an entry for each pile that the configuration knows, then what the reward unlocks.
     std::vector<GameDataItemWrapper> CombinedRewards;
     std::vector<ItemPileState> ItemsRewards;
-    /// Plays after it was given; may be empty.
+    /// The conversation that plays after the reward was given. Empty for none.
     std::string Conversation;
 
     RewardObject() = default;
-    /// `unlocked` are only shown.
+    /// `unlocked` is what becomes available. A window shows it with the reward, but it isn't given.
     explicit RewardObject(std::vector<ItemPileState> piles, const std::vector<GameDataItemWrapper>& unlocked = {},
                           std::string conversation = "");
 

@@ -27,9 +27,9 @@ public:
 
 protected:
     void Initialize() override;
-    /// Plays the opening of the box, which leads to the next two.
+    /// Plays the opening of the box. In its course it must call `ShowRewardItems` and `ShowCollectButton`.
     virtual void ShowAnim() = 0;
-    /// The cards pop in, one after the other. The second call does nothing.
+    /// Lets the cards pop in, one after the other. A second call does nothing.
     void ShowRewardItems();
     void ShowCollectButton();
 
@@ -64,7 +64,7 @@ private:
     BOOST_DESCRIBE_CLASS(UILootBoxReward, (UIPopupRewardBase), (), (), (_boxIdleClip, _box, _boxAside))
 };
 
-/// The chest of a daily quest. Its clip calls the three methods.
+/// The chest of a daily quest. Its clip calls the three `Anim_` methods.
 class UIPopupDailyReward : public UIPopupRewardBase {
     void ShowAnim() override;
     void Anim_OpenChest();

@@ -12,11 +12,11 @@ struct RewardObject;
 /// The card of one thing in a reward: "UI/Rewards/Card".
 class UIRewardResourceItem : public UIResourceItem {
 public:
-    /// Something that the player gets, as "+3".
+    /// Shows something that the player gets, as "+3".
     void ShowGain(const GameDataItemWrapper& entry);
-    /// Something that the player may build or make from some level on, by its name.
+    /// Shows the name of something that the player can build or make from now on.
     void ShowUnlock(const GameDataItemWrapper& entry, bool isNew);
-    /// It grows out of nothing.
+    /// Lets the card grow out of nothing.
     void PopIn(float delay, float seconds);
 
 private:
@@ -27,7 +27,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIRewardResourceItem, (UIResourceItem), (), (), (_newSign, _nameCaption))
 };
 
-/// What a reward's window or popup shows of it: everything but building sites.
+/// The entries that a window shows of a reward: all but building sites.
 std::vector<GameDataItemWrapper> ShownEntriesOf(const RewardObject& reward);
 
 }  // namespace game

@@ -14,10 +14,10 @@ class UIWindowLevelUp : public UIWindowReward {
 public:
     int Priority() const override { return PriorityLow; }
     WindowLoadType LoadType() const override { return WindowLoadType::WarmUp; }
-    /// The number in the star; the player's level unless this is called after `SetContent`.
+    /// Sets the number in the star. `SetContent` sets it to the player's level, so call this later.
     void SetLevel(int level);
     void SetContent(const RewardObject& reward) override;
-    /// After its leave-taking.
+    /// Plays the leave-taking, then closes the window.
     void Close() override;
     void HandleDeactivationStarted() override;
 
@@ -32,7 +32,8 @@ private:
     Ref<Node> _animationBack;
     Ref<CanvasGroup> _animationCanvas;
     Ref<Text> _levelCaption;
-    /// Each stands on a node at its destination, and waits `_characterWay` units outside of that.
+    /// The neighbours who come to cheer. Each stands on a node at its destination, and waits `_characterWay` units
+    /// outside.
     std::vector<Ref<Node>> _characters;
     float _characterWay = 0;
     float _animationScale = 0.85f;

@@ -10,11 +10,11 @@ namespace game {
 
 class ProgressBar;
 
-/// How far the next level is, and what it will bring.
+/// Shows how far the next level is, and what it will bring.
 class UIWindowNextLevelReward : public UIWindowReward {
 public:
     void SetContent(const RewardObject& reward) override;
-    /// Nothing has been given yet, so nothing flies.
+    /// Lets nothing fly, because nothing has been given yet.
     void ShowAnimation() override {}
 
 private:

@@ -25,7 +25,7 @@ public:
     virtual void SetContent(const RewardObject& reward);
 
     UIButton* ButtonOk() const { return _buttonOk; }
-    /// The flights that it makes as it closes.
+    /// Lets the currencies fly to their counters as the window closes.
     virtual void ShowAnimation();
     void HandleDeactivationStarted() override;
 
@@ -36,9 +36,9 @@ protected:
     void HandleClose() override { ButtonOkClicked(); }
 
     virtual bool NeedToPlayRewardSound() const { return true; }
-    /// Whether what becomes available is marked as new.
+    /// Whether things that become available are marked as new.
     virtual bool MarksUnlocks() const { return true; }
-    /// One after the other, from `delay` seconds on.
+    /// Lets the cards pop in one after the other, from `delay` seconds on.
     void PopInCards(float delay);
 
 private:
@@ -52,7 +52,7 @@ private:
     Ref<UIRewardResourceItem> _itemPrefab;
     Ref<GridLayout> _grid;
     Ref<UIItemTooltip> _popup;
-    /// All cards are always seen: they shrink until they fit into this.
+    /// The room for all cards together. They shrink until they fit, so that all are always seen.
     Vec2 _largestRoom{1160, 330};
     bool _showCurrency = true;
 

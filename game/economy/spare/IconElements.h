@@ -39,7 +39,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIIconTextObject, (UIIconObject), (), (), (_text))
 };
 
-/// How many of an item the player holds.
+/// Shows how many of an item the player has.
 class UIItemIconText : public UIIconTextObject {
 public:
     void SetContent(const cfg::Item& item);
@@ -51,7 +51,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIItemIconText, (UIIconTextObject), (), (), ())
 };
 
-/// A picture with a text, made by itself.
+/// A picture with a text. `CreateInstance` makes one from its template.
 class UIItem : public UIBase {
 public:
     static constexpr std::string_view UIItemPath = "UI/Elements/UIItem";
@@ -63,7 +63,7 @@ public:
     BOOST_DESCRIBE_CLASS(UIItem, (UIBase), (Icon, Text), (), ())
 };
 
-/// A picture with a number in its corner, made by itself.
+/// A picture with a number in its corner. `CreateInstance` makes one from its template.
 class UIItemIcon : public UIBase {
 public:
     static constexpr std::string_view UIItemPath = "UI/Elements/UIItemIcon";
@@ -79,7 +79,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIItemIcon, (UIBase), (Icon), (), (_numText))
 };
 
-/// One picture of a heap of goods.
+/// The picture of a heap of goods.
 class UIResourceIconPile : public UIBase {
 public:
     void SetContent(std::string_view picture) { _image->SetPicture(picture); }
@@ -90,7 +90,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIResourceIconPile, (UIBase), (), (), (_image))
 };
 
-/// One of the things that a house pays as its tax. Its orb fills it.
+/// One of the things that a house pays as its tax. The house's orb fills it in.
 class UITaxOrbRewardItem : public Component {
 public:
     std::string ItemId;

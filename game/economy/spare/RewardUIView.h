@@ -16,11 +16,11 @@ namespace game {
 /// its clips call the three `Timeline` methods: "UI/Elements/RewardView".
 class RewardUIView : public Component {
 public:
-    /// Comes once.
+    /// Called once, when the prize has reached its place.
     Callback<> OnAnimationCompleted;
 
     void Run();
-    /// Holds the camera until it stops.
+    /// Shows an animal, and holds the camera until `Stop`.
     void RunAnimal(std::string_view picture);
     void RunStar(float from, float to);
     void Stop();

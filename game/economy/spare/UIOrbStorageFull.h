@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Says that the storage is full, and opens it once it has an owner.
+/// Says that the storage is full. A tap opens the storage, once the orb has an owner.
 class UIOrbStorageFull : public UIOrbAbstractForBuilding {
 public:
     void SetOwner(Node* owner) { _owner = owner; }

@@ -15,13 +15,13 @@ class UIWindowBase;
 struct MissingOffer {
     ResourceType Type = ResourceType::Materials;
     PrevWindow From = PrevWindow::MainScreen;
-    /// The window for which the popup stands in.
+    /// The window over which the popup opens, and which hides meanwhile.
     UIWindowBase* Parent = nullptr;
-    /// Comes when the purchase popup closes, if the whole price can be paid by then.
+    /// Called when the purchase popup closes, if the whole price can be paid by then.
     Callback<> Retry;
-    /// Gets an item's id when the player asks where to find it, in place of the finder.
+    /// If set, called with an item's id when the player asks where to find it. Otherwise the finder shows the way.
     Callback<const std::string&> Find;
-    /// "Not enough resources" rises from the pointer.
+    /// Lets "Not enough resources" rise from the pointer.
     bool WithBubble = true;
 };
 
@@ -33,7 +33,7 @@ struct MissingOffer {
 void OfferMissing(const std::vector<ItemPileState>& price, MissingOffer offer = {});
 void OfferMissing(const std::vector<cfg::ItemPile>& price, MissingOffer offer = {});
 
-/// Leads to the bank's side for gems, and says why if there is a bank.
+/// Opens the bank at its gems, and tells the player that there are too few. Without a bank it does nothing.
 void OfferGems(PrevWindow from);
 
 }  // namespace game

@@ -9,16 +9,16 @@ namespace game {
 /// One part of a cost as "4/6", with a tick or a way to get the rest: "UI/Spending/CostItem".
 class UICostItem : public UIResourceItem {
 public:
-    /// Long numbers take two lines.
+    /// Breaks long numbers after the slash: "1234/" above "5678".
     bool WrapDelimiter = true;
     bool IgnoreBuyButton = false;
     bool IgnoreFindButton = false;
-    /// For the row of the houses.
+    /// Gives the number of finished houses, for the row that asks for houses.
     std::function<int()> CountHouses;
-    /// From either button.
+    /// Raised by the button that buys what is missing, and by the one that finds it.
     Event<UICostItem*> OnResourceBuyClick;
 
-    /// What it shows for so many finished houses.
+    /// The content of the row that asks for so many finished houses.
     static GameDataItemWrapper Communal(int count);
 
     void RefreshCount() override;

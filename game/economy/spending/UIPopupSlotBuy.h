@@ -10,7 +10,7 @@ namespace game {
 /// Sells one more place in a factory's queue, for gems or for nothing.
 class UIPopupSlotBuy : public UIPopupBase {
 public:
-    /// `tryBuy` pays and adds the place, or answers that it is too dear.
+    /// `tryBuy` pays and adds the place. It returns false if the player has too few gems.
     void SetContent(int cost, std::function<bool()> tryBuy);
     UIButton* Accept() const { return _accept; }
     void HandleAcceptClick();

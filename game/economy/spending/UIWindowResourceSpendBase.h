@@ -12,12 +12,12 @@
 
 namespace game {
 
-/// A value for a text. Only the order counts; the name is for the reader.
+/// A value for a text with gaps. The gaps are filled in order; the name is only for the reader.
 struct OptionalParam {
     std::string Name, Value;
 };
 
-/// Finished houses that the town must have. Whoever asks for them knows how many stand, and where to get more.
+/// The finished houses that a town must have. Whoever asks for them knows how many stand, and where to get more.
 struct HousesNeeded {
     int Count = 0;
     std::function<int()> Built;
@@ -26,7 +26,7 @@ struct HousesNeeded {
 
 struct SpendCost {
     std::vector<ItemPileState> Price;
-    /// Must be owned, and stays.
+    /// Items that the player must have, but doesn't pay.
     std::vector<ItemPileState> Requirement;
     HousesNeeded Houses;
 };
@@ -35,19 +35,19 @@ struct SpendCost {
 /// calls its opener, who pays and closes it. Its template uses "UI/Spending/Costs".
 class UIWindowResourceSpendBase : public UIPopupBase {
 public:
-    /// For one opening. `onManuallyClose` comes if the player gives up.
+    /// Fills the popup for one opening. `onManuallyClose` is called if the player gives up.
     void SetupCost(SpendCost cost, Callback<> onSpendClick, Callback<> onManuallyClose = {});
     virtual void SetLocaleParameters(const std::vector<OptionalParam>& values);
-    /// A key; none hides the label.
+    /// Sets the title by its key. An empty key hides the title.
     virtual void SetLabel(std::string_view label);
     virtual UIButton* AcceptButton() const { return _yesButton; }
 
     void HandleSpendClick();
     void RefreshCostItems();
 
-    /// As the player closes it.
+    /// Closes the popup as the player does, who thereby gives up.
     void Close() override;
-    // Closings that are not the player's.
+    // Two ways to close the popup without giving up: the cost is paid, or the player goes elsewhere for it.
     void CloseSpend();
     void CloseOnPaid() { CloseSpend(); }
 
@@ -62,7 +62,7 @@ protected:
     Ref<UIButton> _yesButton;
     Ref<Node> _itemsParent;
     OptionalRef<Text> _upgradeValue;
-    /// After the opener's action, at every opening.
+    /// Raised after each payment. The subscriptions outlast an opening, unlike the opener's callbacks.
     Event<> _onSpendClickPersistent;
 
 private:

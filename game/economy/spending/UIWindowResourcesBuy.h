@@ -11,28 +11,30 @@
 
 namespace game {
 
-/// Sells several things for one price. Goods go into the storage; an animal, a truck and the like are the opener's to
-/// hand over. For what is missing of a price, `OfferMissing` opens it.
+/// Offers several things for one price. Goods go into the storage; whoever offers an animal, a truck or the like hands
+/// it over when it is paid. `OfferMissing` opens the popup for what is missing of a price.
 class UIWindowResourcesBuy : public UIPopupBase {
 public:
     using ResourceType = game::ResourceType;
 
-    // Set after `SetContent`; each comes once.
+    // Callbacks for one purchase. Set them after `SetContent`, which drops those of the purchase before.
 
-    /// Pays, reports and hands over in place of the popup, or answers that it is too dear.
+    /// If set, pays and hands over in place of `InventoryManager::TryBuy`. It returns false if the player has too
+    /// little.
     std::function<bool()> TryBuy;
-    /// True as soon as it is paid, false if the popup closes unpaid.
+    /// Called with true as soon as the things are paid, or with false if the popup closes unpaid.
     Callback<bool> OnTransactionCompleted;
-    /// After that, when the popup is no longer on top.
+    /// Called after `OnTransactionCompleted`, when the popup is no longer on top.
     Callback<> OnFinished;
 
-    /// Without a `customPrice`, each thing costs its gems.
+    /// Shows the things and their price. Without a `customPrice`, they cost the gems that the configuration asks for
+    /// each.
     void SetContent(std::vector<GameDataItemWrapper> purchaseItems, ResourceType resourceType, PrevWindow openFrom,
                     std::optional<ItemPileState> customPrice = {}, Callback<const std::string&> customFindAction = {});
     void SetContent(const std::vector<ItemPileState>& purchaseItems, ResourceType resourceType, PrevWindow openFrom,
                     std::optional<ItemPileState> customPrice = {}, Callback<const std::string&> customFindAction = {});
 
-    /// The gems for all its things, whatever the custom price.
+    /// The gems that all the things cost, whatever the custom price says.
     ItemPileState GetPrice() const;
     UIButton* YesButton() const { return _yesButton; }
     void HandleOkClick();

@@ -7,14 +7,14 @@ namespace game {
 /// Asks for the cost of building or enlarging something.
 class UIWindowResourcesSpendBuild : public UIWindowResourceSpendBase {
 public:
-    /// The texts are keys; an empty one hides its place.
+    /// What the popup shows. The texts are keys, and an empty one hides its place.
     struct Content {
         SpendCost Cost;
         Callback<> OnYesClick, OnManuallyClose;
         std::string Label, ButtonLocale, Description;
-        /// For the description.
+        /// The values for the gaps in the description.
         std::vector<OptionalParam> Values;
-        /// A wide button.
+        /// Makes the button wide.
         bool BigText = false;
         std::string WindowName;
     };

@@ -13,7 +13,8 @@ namespace game {
 /// Asks whether to finish something for gems, at a price that falls with the time. `SpeedupManager` opens it.
 class UIWindowSpeedupConfirm : public UIPopupBase {
 public:
-    /// `onConfirm` pays. The two functions are called only while its owner lives; the popup closes when that goes.
+    /// `onConfirm` pays and skips the wait. The functions are called only while its owner lives, and the popup closes
+    /// when the owner is gone.
     void SetContent(std::function<float()> getTimeLeft, Callback<> onConfirm, bool closeOnTimerEnd,
                     std::string_view customDescription, std::function<int(int)> customSpeedupPrice = {});
     void HandleOkClick();

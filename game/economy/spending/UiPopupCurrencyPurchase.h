@@ -14,12 +14,12 @@ namespace game {
 class UiPopupCurrencyPurchase : public UIPopupBase {
 public:
     static bool IsSoft(const ItemPileState& pile);
-    /// Coins or gems.
+    /// Whether the pile is of coins or gems.
     static bool IsSoldInBank(const ItemPileState& pile);
 
-    /// Shows this amount. For what the bank doesn't sell it closes at once.
+    /// Says that so much of a currency is missing. The popup closes at once for an item that the bank doesn't sell.
     void SetContent(const ItemPileState& currency);
-    /// Shows what is missing of the first of the two that is short, and closes at once if neither is.
+    /// Says how many coins, or else gems, are missing of a price. The popup closes at once if neither is short.
     void SetContent(const std::vector<cfg::ItemPile>& fullPrice);
 
 private:

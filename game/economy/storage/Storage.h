@@ -10,11 +10,12 @@ struct Item;
 
 namespace game::Storage {
 
-/// The goods that take room, as the window lists them: what the lesson on selling is about, then the largest stock
-/// first.
+/// The goods in the order of the storage window: first those that the lesson on selling is about, then by the size of
+/// the stock.
 std::vector<const cfg::Item*> InOrderOfShelves();
 
-/// All of the amount or nothing. The coins are the player's at once; their counter waits for the caller's flight.
+/// Sells all of the amount, or nothing if the player has less. The coins are the player's at once, but their counter
+/// waits for a flight, which the caller starts.
 bool TrySell(const cfg::Item& item, int amount);
 
 }  // namespace game::Storage

@@ -12,10 +12,11 @@ class StorageOffers : public BaseManager<StorageOffers> {
 public:
     void Initialize(PlayerState& state) override;
 
-    /// Opens the popup with the price of a larger storage. Once that is paid, the popup is gone and `onUpgraded` comes.
-    /// Of the largest storage it only says that it is the largest.
+    /// Lets the player buy a larger storage. `onUpgraded` is called once it is paid and the popup is gone. For the
+    /// largest storage, a bubble says that there is none larger.
     static void OfferUpgrade(Callback<> onUpgraded);
-    /// Opens that popup. `onClick` comes when the whole price is there, to pay it and to close the popup.
+    /// Opens the popup with the price of a larger storage. `onClick` is called when the whole price is there. It pays
+    /// and closes the popup.
     static void ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> onClick);
 
 private:

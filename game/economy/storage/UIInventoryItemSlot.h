@@ -21,12 +21,12 @@ struct InventoryItemData : IScrollListItemData {
     const cfg::Item* Item;
 };
 
-/// One kind of goods in the storage window, and how many there are.
+/// A slot of the storage window: one kind of goods, and how many there are.
 class UIInventoryItemSlot : public ScrollListItem {
 public:
     void SetContent(IScrollListItemData* data) override;
 
-    /// None in a slot that is not in use.
+    /// The goods in the slot. Null while the slot isn't in use.
     const cfg::Item* Data() const { return _data; }
     UIButton* Button() const { return _itemButton; }
     Node* TutorialHandPosition() const;

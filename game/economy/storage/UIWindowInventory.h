@@ -22,7 +22,7 @@ class UIWindowInventory : public UIWindowBase {
 public:
     Ref<UIWindowSaleFromInventory> SaleWindow;
 
-    /// None unless it is in view.
+    /// The slot that shows the item. Null if it isn't in view.
     UIInventoryItemSlot* GetSlot(const cfg::Item& item) const;
     void ScrollToItem(const cfg::Item& item);
     void SetScrollActive(bool isActive) { _scrollList->SetScrollActive(isActive); }
@@ -42,7 +42,7 @@ private:
     Ref<UIScrollList> _scrollList;
     Ref<UIButton> _upgradeButton;
     Ref<Node> _emptyNote;
-    /// In the order of the slots.
+    /// The entries of the list, in the order of the slots.
     std::vector<Own<InventoryItemData>> _items;
 
     BOOST_DESCRIBE_CLASS(UIWindowInventory, (UIWindowBase), (SaleWindow), (),

@@ -21,9 +21,10 @@ class UIWindowSaleFromInventory : public UIItemPopup {
 public:
     bool CloseOnMissclick = true;
 
-    /// With half the stock. A second tap on the same slot only lets it go.
+    /// Opens the bubble at a slot, with half of the stock picked. While the bubble is seen for the same goods this does
+    /// nothing, so that a second tap on the slot closes it.
     void Show(UIInventoryItemSlot* slot);
-    /// Stays within 1 and the stock.
+    /// Changes the amount that is picked, which stays between 1 and the stock.
     void ChangeCount(int delta);
     UIButton* SaleButton() const { return _saleButton; }
 
