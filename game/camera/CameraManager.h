@@ -12,7 +12,7 @@ public:
     void Initialize(PlayerState& state) override;
     void HandleSceneObjectsLoad() override { ApplyOnce(); }
 
-    /// Until then the camera ignores the player.
+    /// Whether the camera has taken over the saved place. Until then it ignores the player.
     bool IsStateApplied() const { return _isStateApplied; }
     void ApplyState();
 

@@ -40,7 +40,7 @@ public:
     /// `inertial`, speeding up first.
     static void LookAt(Vec3 position, bool blocked, bool inertial);
     static void LookAt(Vec3 position, float duration, Ease ease);
-    /// May go beyond the range that the player has.
+    /// Zooms, also beyond the range that the player has.
     static void Zoom(float zoomFactor, float duration, Ease ease);
     /// Stops a look-at scroll and the easing of the zoom where they are.
     static void CancelLook();
@@ -54,10 +54,10 @@ public:
     /// Scrolls, after a moment, so that a panel over the farm comes clear of the screen's edges and of the heads-up
     /// display. Its middle and size are in canvas units from the middle of the screen. Of several calls the last holds.
     static void GetObjectInBounds(Vec2 position, Vec2 size, float customScaleMod, float topOffsetY);
-    /// The nearest place for that middle. Margins are left, bottom, right and top; above the top margin of `hudOffset`
-    /// only the column between its side margins is free.
+    /// The place nearest to `position` that the middle of a panel can have. Margins are left, bottom, right and top;
+    /// above the top margin of `hudOffset` only the column between its side margins is free.
     static Vec2 GetBoundedPosition(Vec4 offset, Vec4 hudOffset, Vec2 size, Vec2 position);
-    /// The ground that is seen there, or zero.
+    /// The point of the ground that is seen at a pixel. Zero if none is seen there.
     static Vec3 GetRayPoint(Vec2 screenPosition);
 
     static float MinZoom();
@@ -66,7 +66,7 @@ public:
     /// How quickly a look-at and the zoom close in; presentations borrow them for a while.
     float MainSpeed = 3;
     float ZoomSpeed = 6;
-    /// No look-at at a building should go beyond its z.
+    /// The limit for a look-at at a building, which should not go beyond this z.
     Vec3 SafeCameraPosition{260, 0, 238};
     Event<> OnInitialized;
 
@@ -77,13 +77,13 @@ public:
     void SetPosition(Vec3 position);
     void AddPosition(Vec3 offset) { SetPosition(Position() + offset); }
     float ZoomFactor() const { return _zoomFactor; }
-    /// Within the player's range.
+    /// Sets the zoom at once, within the player's range.
     void SetZoomFactor(float zoomFactor);
     void SetState(const CameraState& state);
 
     ReliefScrollerState State() const { return _scrollState; }
     void ClearScroll() { _scrollState = ReliefScrollerState::None; }
-    /// Only while the finger drags: a tap into the glide that follows counts.
+    /// True only while the finger drags. In the glide that follows, a tap counts as one.
     bool IsScrollingOrInertia() const { return _scrollState == ReliefScrollerState::Scrolling; }
     bool IsScrollToPosition() const { return _lookAt.has_value(); }
     bool IsZooming() const { return _pinch.has_value(); }
@@ -92,7 +92,7 @@ public:
     bool IsZoomToFactor() const { return _targetFactor.has_value(); }
 
     int LockCount() const;
-    /// A lock that `Unlock` leaves alone.
+    /// A lock that `Unlock` doesn't open.
     bool OverridingLock() const { return _overridingLock; }
     void SetOverridingLock(bool isOn);
     bool IsLocked() const { return LockCount() > 0 || _overridingLock; }

@@ -33,11 +33,11 @@ public:
     using Piles = std::vector<ItemPileState>;
     static constexpr int NoneOfferId = -1;
 
-    /// The store is open.
+    /// Raised when the store has opened.
     Event<> Initialized;
     Event<> OffersLoaded;
 
-    /// The next purchase in the bank is unpacked in a popup, as an offer always is.
+    /// If set, the next purchase in the bank is unpacked in a popup. An offer always is.
     bool ShowRewardWindow = false;
 
     void Initialize(PlayerState& state) override;
@@ -48,25 +48,25 @@ public:
 
     // Buying
 
-    /// The hub tells how it ends. It does nothing while the store is closed, and for a product without goods.
-    /// A trigger offer's reward comes with the product's own, as one purchase.
+    /// Begins a purchase in the store; the hub tells how it ends. Nothing happens while the store is closed, or for a
+    /// product without goods. The reward of a trigger offer comes with the product's own goods, as one purchase.
     void BuyProduct(const std::string& productId, PurchaseSource source, int exclusiveId = NoneOfferId,
                     int offerId = NoneOfferId, const std::string& trigger = "Undefined",
                     const cfg::TriggerOffer* triggerOffer = nullptr);
-    /// Begins to buy an offer of the server.
+    /// Begins to buy an offer that the server makes.
     OfferResult TryBuyOffer(const OfferData& offer);
-    /// For those who hear `OnBillingProcessCompleted`: the purchase that it is about.
+    /// The purchase that `OnBillingProcessCompleted` has just told of.
     const OfferPendingPurchase& LastDelivered() const { return _lastDelivered; }
 
     // Products
 
-    /// Empty where the store doesn't sell it.
+    /// The price as the player reads it, with its currency. Empty if the store doesn't sell the product.
     std::string GetPriceString(std::string_view productId) const;
-    /// -1 while the store is closed and for no id, 0 where the store doesn't sell it.
+    /// The store's price. -1 while the store is closed or without an id, and 0 if the store doesn't sell the product.
     double GetPrice(std::string_view productId) const;
-    /// -1 where the server doesn't list it.
+    /// The price on the server's list. -1 if the product isn't on it.
     double GetPriceFromOurServer(std::string_view productId) const;
-    /// The offer's goods, or without one the product's own.
+    /// What the player gets: the goods of the offer, or without an offer those of the product.
     Piles GetProductDrop(std::string_view productId, int offerId = NoneOfferId, bool forSubscription = false) const;
     std::vector<const cfg::Billing*> GetProductsData(BillingType type) const;
     static const cfg::Billing* GetProductData(std::string_view productId);
@@ -74,12 +74,12 @@ public:
 
     // The server's offers
 
-    /// The callback comes only with the offers.
+    /// Asks the server for its offers. `callback` is called when they have come, and never if they don't.
     void LoadOffersData(std::function<void()> callback = {});
     const std::vector<OfferData>& GetOffersData() const { return _offers; }
     const OfferData* GetOfferData(int exclusiveId, int offerId) const;
     const std::vector<OfferState>& OffersStates() const { return _state->OffersStates; }
-    /// Neither bought nor over.
+    /// Whether the offer can still be bought: it has time left, and the player hasn't bought it yet.
     bool IsActive(const OfferData& offer) const;
     static Own<WorkerPreview> GetWorkerFromStats(const WorkerOfferStats& stats);
 
@@ -97,11 +97,12 @@ private:
     void HandleNotVerified(const StorePurchase& purchase, const std::string& receiptId, ResultCode code);
     bool CanDeliver(const OfferPendingPurchase& order) const;
     void Deliver(const OfferPendingPurchase& order);
-    /// What the purchase would hold if it began now.
+    /// The order that a purchase would place now, with the goods that it would bring.
     OfferPendingPurchase MakeOrder(const std::string& productId, int offerId) const;
-    /// With an empty receipt id, the product's latest attempt that has no receipt.
+    /// An open purchase of the product, by its receipt. With an empty receipt id it is the latest attempt without a
+    /// receipt.
     OfferPendingPurchase* FindPending(std::string_view productId, std::string_view receiptId) const;
-    /// Removes it, and gives its offer's id.
+    /// Removes an open purchase, and returns the id of its offer.
     int DropPending(std::string_view productId, std::string_view receiptId);
     void ShowDelivered();
     void ReportFailure(const std::string& productId, int offerId, std::string_view reason) const;
@@ -119,7 +120,7 @@ private:
     Own<IStore> _store;
     bool _isInitialized = false;
 
-    // Of the last purchase that began in this run
+    // What the last purchase that began in this run is reported with
     PurchaseSource _cachedSource = PurchaseSource::Bank;
     std::string _cachedTrigger;
     OfferPendingPurchase _lastDelivered;

@@ -20,17 +20,17 @@ public:
     void Initialize(PlayerState& state) override;
 
     static bool IsSubscription(std::string_view storeId);
-    /// None until the store has first opened.
+    /// The state of one subscription. Null until the store has first opened.
     const SubscriptionState* GetItemState(std::string_view id) const { return _state->GetById(id); }
-    /// The first that is running, or none.
+    /// The first subscription that is running, or null.
     const SubscriptionState* GetItemState() const { return _state->GetFirst(); }
     int GetAmountSubscriptionInStatus(SubscriptionStatus status) const;
     bool AnyInStatus(SubscriptionStatus status) const { return GetAmountSubscriptionInStatus(status) > 0; }
     bool HasRewardToCollect() const { return AnyInStatus(SubscriptionStatus::CanCollectReward); }
 
-    /// Does nothing while it is running.
+    /// Begins a subscription. Does nothing while it is running.
     void BuySubscription(const cfg::Subscriptions& item, std::vector<ItemPileState> reward);
-    /// The reward flies from that place of the canvas.
+    /// Gives the reward that waits, if there is one. It flies from `flySource`, a place on the canvas.
     void CollectReward(const cfg::Subscriptions& item, Vec3 flySource);
 
     static int GetRewardsCount(const SubscriptionState& state);
@@ -38,10 +38,10 @@ public:
     static int GetTotalReward(const SubscriptionState& state) {
         return GetOneRewardAmount(state) * GetRewardsCount(state);
     }
-    /// The number of the present interval, from 1.
+    /// The number of the present interval, counted from 1.
     static int GetAmountCollectedRewards(const SubscriptionState& state) { return state.CompleteRewardsAmount + 1; }
 
-    /// The player hasn't been to the bank since it first had subscriptions.
+    /// True until the player has been to the bank after it first had subscriptions.
     bool HasNewDeals() const { return _state->NewDeals.value_or(false); }
     void NewDealViewed() { _state->NewDeals = false; }
 

@@ -58,7 +58,7 @@ public:
     Ref<ProgressBar> XPProgressBar;
 
     std::string_view ItemName() const override;
-    /// Besides what every counter does, the flight that lands begins to show a level-up that is due.
+    /// Also begins to show a level-up that is due, as the flight sets out.
     Callback<> ExpectFlight() override;
 
     /// Moves the bar to its new value. With `reset` it first runs full and begins again.

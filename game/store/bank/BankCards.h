@@ -16,7 +16,7 @@ namespace game {
 
 struct ItemPileState;
 
-/// Two small cards, one above the other.
+/// A column of the bank's list: two small cards, one above the other.
 class BankWindowInApp : public UIBase {
 public:
     std::vector<Ref<Node>> Slots;

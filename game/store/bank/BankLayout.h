@@ -12,7 +12,7 @@ namespace game {
 struct BankLayout {
     std::vector<const cfg::Billing*> Big, Small;
 
-    /// Takes products until the slots are used up, and the first in any case. A big card takes two.
+    /// Takes products until the slots are used up, but at least one. A big card takes two slots.
     static BankLayout Fit(const std::vector<const cfg::Billing*>& products, int slots);
 };
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// For gems. With `UseReminder`, a hand points at it now and then while a subscription's reward waits.
+/// The counter of gems. With `UseReminder`, a hand points at it now and then while a subscription's reward waits.
 class BoostCountPanel : public CurrencyCountPanel, public IReminderTarget {
 public:
     bool UseReminder = false;
@@ -16,7 +16,7 @@ public:
     int Priority() const override { return 50; }
     Node* PointerTarget() const override { return GetNode(); }
     float ShowTime() const override { return 10; }
-    /// The hand stays away for a minute.
+    /// Keeps the hand away for a minute.
     void HandleShown() override;
 
 private:

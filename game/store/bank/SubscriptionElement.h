@@ -14,10 +14,10 @@ namespace game {
 /// A subscription's card in the bank: on sale, with a reward to collect, or waiting for the next.
 class SubscriptionElement : public UIBase {
 public:
-    /// The player has seen the bank, and with it the subscriptions.
+    /// The unlock that remembers that the player has been to the bank, and so has seen the subscriptions.
     static constexpr const char* FirstShownUnlockKey = "first_shown_subscription";
 
-    /// The subscription has a state.
+    /// Shows a subscription, which must have a state.
     void SetContent(const cfg::Subscriptions& item);
 
 private:

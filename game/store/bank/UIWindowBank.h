@@ -15,14 +15,14 @@ class BankWindowInApp;
 class UIWindowBank : public UIPopupBase {
 public:
     static inline PrevWindow OpenFrom = PrevWindow::MainScreen;
-    /// Called once, when it has closed.
+    /// Called once, when the bank has closed.
     Callback<> OnDone;
 
-    /// `UIHelper::ShowBank`, as the store hands it to the window manager.
+    /// Opens the bank. The window manager has this function from the store, and `UIHelper::ShowBank` calls it.
     static bool ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase,
                          Callback<> onPurchaseDone, PrevWindow prevWindow);
     void SetContent(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase);
-    /// None where there is no gift.
+    /// The first card with a gift. Null without gifts.
     BankFreeOptionElement* GetFirstFree() const;
 
     bool HavePages() const override { return true; }
@@ -37,11 +37,11 @@ private:
 
     void Build();
     void BuildSide(BillingType type);
-    /// Gives their number.
+    /// Adds the cards of the subscriptions, and returns how many there are.
     int AddSubscriptions();
     Node* NextSmallSlot();
 
-    /// In small cards.
+    /// The room for one currency's best cards and the room that a subscription takes, both counted in small cards.
     int HotSmallLimit = 7, SubscriptionSize = 2;
     Ref<UIScrollRect> _scroll;
     Ref<Node> _cards, _backdrop;

@@ -13,7 +13,7 @@ class UIWindowPiggyBank : public UIWindowBase {
 public:
     Ref<UIButton> HelpButton;
 
-    /// The piggy bank's present offer.
+    /// Shows the offer by which the server sells the piggy bank at present.
     void SetContent(const OfferData& offerData);
 
 private:

@@ -19,7 +19,8 @@ enum class OfferResult {
     NotForSale,
 };
 
-/// An offer that the server makes for a time. Each load makes them all anew: keep a copy, not a pointer.
+/// An offer that the server makes for a limited time. The offers are made anew with each load: keep a copy, not a
+/// pointer.
 struct OfferData {
     int ExclusiveId = 0;
     int OfferId = 0;
@@ -28,21 +29,21 @@ struct OfferData {
     DateTime EndTime;
 
     std::string ProductId;
-    /// Its price is shown struck through.
+    /// The product at the usual price, which is shown struck through.
     std::string OldOfferProductId;
     int SalePercents = 0;
 
-    /// Items, then heroes, then buildings; one pile of each thing.
+    /// What the player gets: one pile for each thing, first items, then heroes, then buildings.
     std::vector<ItemPileState> Drops;
     std::optional<WorkerOfferStats> WorkerReward;
 
-    /// Paths on the content server.
+    /// The offer's pictures, as paths on the content server.
     std::string Image, Icon;
     bool IconHasText = true;
     std::string Prefab;
     std::string TitleLocalization, Description;
 
-    /// Never below 0.
+    /// The time until the offer ends. 0 when it is over.
     float SecondsLeft() const;
 };
 

@@ -7,25 +7,26 @@ namespace game {
 /// An offer of the server that fills with gems while the player works, and is sold for what it holds then.
 class PiggyBank : public Object {
 public:
-    /// The offers are the loaded ones.
+    /// `offers` are the offers that the server has last sent.
     PiggyBank(BillingState& state, std::vector<OfferData>& offers);
 
     int Accumulated() const { return _state.Accumulated; }
-    /// None until the server has first offered a piggy bank.
+    /// The server's terms: how much the bank holds, and from when on it can be bought. Null until the server first
+    /// offers one.
     const std::optional<PiggyBankData>& CurrentData() const { return _state.PiggyData; }
-    /// That of the present period, if it is loaded.
+    /// The offer that sells the piggy bank in the present period. Null if it isn't loaded.
     const OfferData* CurrentPiggyOffer() const { return FindOffer(); }
     bool IsFull() const { return _state.PiggyData && _state.Accumulated == _state.PiggyData->Max; }
     bool HasMinimum() const { return _state.PiggyData && _state.Accumulated >= _state.PiggyData->MinToBuy; }
-    /// A full one has a product of its own.
+    /// The product that sells the bank as it is. A full bank is another product than one that isn't full.
     std::string CurrentProductId() const;
 
-    /// For each piggy offer that is loaded. True where it begins a new period, with an empty bank.
+    /// Must be called for each piggy offer that is loaded. True if the offer begins a new period, with an empty bank.
     bool TryInitializePiggyOffer(OfferData& offer, const PiggyBankData& data);
     void UpdateAccumulated(int delta);
-    /// Begins to buy what it holds.
+    /// Begins to buy the gems in the bank.
     OfferResult TryBuyPiggyBank(const OfferData& offer);
-    /// Takes out what was sold. What came in since the purchase began stays.
+    /// Takes the gems out that were sold. Those that have come in since the purchase began stay.
     void HandleOfferBuy(int offerId, const std::vector<ItemPileState>& goods);
 
 private:

@@ -16,10 +16,10 @@ struct StoreProduct {
     double Price = 0;
 };
 
-/// Paid for, and open until it is confirmed.
+/// A purchase that is paid for, and open until the game confirms it.
 struct StorePurchase {
     std::string ProductId;
-    /// JSON whose "Payload" is JSON again, with the signed "json" and its "signature".
+    /// The proof of the payment: JSON whose "Payload" is JSON again, with the signed "json" and its "signature".
     std::string Receipt;
 
     bool operator==(const StorePurchase&) const = default;
@@ -29,12 +29,13 @@ BOOST_DESCRIBE_STRUCT(StorePurchase, (), (ProductId, Receipt))
 BOOST_DEFINE_ENUM_CLASS(PurchaseFailureReason, PurchasingUnavailable, UserCancelled, PaymentDeclined,
                         DuplicateTransaction);
 
-/// Whom a store tells what becomes of purchases.
+/// Hears from a store what becomes of purchases.
 class StoreListener {
 public:
-    /// Doesn't come where the store cannot be reached.
+    /// Called when the store has opened; never if it cannot be reached.
     virtual void OnInitialized() = 0;
-    /// May come any number of times for one purchase, in this run and in later ones.
+    /// Called for a purchase that is paid for. It may come any number of times for one purchase, in this run and in
+    /// later ones.
     virtual void ProcessPurchase(const StorePurchase& purchase) = 0;
     virtual void OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason) = 0;
 
@@ -42,16 +43,16 @@ protected:
     ~StoreListener() = default;
 };
 
-/// Whoever takes the player's money.
+/// A store that takes the player's money.
 class IStore : public Object {
 public:
-    /// Then reports the purchases that are still open.
+    /// Opens the store, which then reports the purchases that are still open.
     virtual void Initialize(const std::vector<std::string>& productIds) = 0;
-    /// None for what it doesn't sell.
+    /// The store's entry for the product. Null if the store doesn't sell it.
     virtual const StoreProduct* FindProduct(std::string_view productId) const = 0;
     virtual void InitiatePurchase(const StoreProduct& product) = 0;
     virtual void ReportOpenPurchases() = 0;
-    /// Closes it for good.
+    /// Closes a purchase for good, so that the store no longer reports it.
     virtual void ConfirmPendingPurchase(const StorePurchase& purchase) = 0;
 };
 

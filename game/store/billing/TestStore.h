@@ -9,12 +9,12 @@ namespace game {
 /// in a file of the data folder. Its prices and its key are the local server's.
 class TestStore : public IStore {
 public:
-    /// What a test makes it do.
+    /// How the store behaves in a test.
     struct Habits {
         bool IsUnreachable = false;
         bool Declines = false;
         bool SkipsDialog = false;
-        /// It takes the payment and tells nobody.
+        /// The store takes the payment and reports nothing.
         bool Stalls = false;
         bool LosesConfirmations = false;
     };
@@ -25,7 +25,7 @@ public:
         std::string Key;
         std::vector<PaymentOption> Products;
     };
-    /// Empty without the file.
+    /// The products and the key of the local server. Empty if the file is missing.
     static Shelf ReadShelf();
 
     explicit TestStore(StoreListener& listener) : _listener(listener) {}
@@ -36,10 +36,10 @@ public:
     void ReportOpenPurchases() override;
     void ConfirmPendingPurchase(const StorePurchase& purchase) override;
 
-    /// These two throw where the file cannot be read or written.
+    /// These two read and write the file of open purchases. They throw if it cannot be read or written.
     static std::vector<StorePurchase> OpenPurchases();
     static void KeepOpen(const std::vector<StorePurchase>& purchases);
-    /// Of a new order.
+    /// Makes the receipt of a new order.
     static std::string MakeReceipt(std::string_view productId, std::string_view key);
 
 private:

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The test store's question. Closed in any other way than by its green button, the answer is no.
+/// The question that the test store asks before a purchase. Only the green button says yes; closing the popup says no.
 class UIPopupTestStore : public UIPopupBase {
 public:
     void SetContent(std::string_view price, Callback<bool> onAnswer);

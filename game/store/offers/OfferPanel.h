@@ -17,7 +17,7 @@ class UIWorkerHireInfo;
 /// Presents the hero, building or worker of an offer: "UI/Offers/Showcase".
 class OfferShowcase : public UIBase {
 public:
-    /// False for what is neither a hero nor a building.
+    /// Shows the thing if it is a hero or a building, and returns whether it is.
     bool TryPresent(const ItemPileState& pile);
     void Present(const WorkerOfferStats& worker, UITextPopup& tooltip);
 
@@ -28,7 +28,7 @@ private:
     Ref<Node> _thing, _workerCard, _communalCaptionObject;
     Ref<Image> _icon;
     Ref<Text> _name, _kind, _communalCount;
-    /// The rating that a building brings, and what it makes. Those beyond these cells are left out.
+    /// Cells for the rating that a building brings, and for what it makes. What doesn't fit into the cells is left out.
     std::vector<Ref<UIResourceItem>> _benefits;
     Ref<UIWorkerHireInfo> _workerInfo;
 
@@ -41,12 +41,12 @@ private:
 /// banner: a `_showcase`, the first of the goods as `_mainItem`, or nothing.
 class UIWindowOfferPanelBase : public UIBase {
 public:
-    /// Any of its cells is pressed.
+    /// Raised when any of the panel's cells is pressed.
     Event<UIResourceItem*> OnItemClick;
 
-    /// An offer without an end has no countdown. The tooltip is for a worker's icons.
+    /// Shows an offer; one without an end has no countdown. The tooltip explains the icons of a worker.
     void SetContent(const OfferData& offer, UITextPopup& tooltip);
-    /// In place of the store's price.
+    /// Shows a price in the game's own money, in place of the store's price.
     void SetLocalPrice(const cfg::ItemPile& price);
     UIButton& ButtonBuy() const { return *_buttonBuy; }
 

@@ -27,7 +27,8 @@ public:
     static constexpr const char* DefaultPanel = "Prefabs/offers/ui_offer_panel_old";
 
 protected:
-    /// The default panel stands in for one that this version of the game doesn't have.
+    /// Puts the offer's panel into the frame. If this version of the game doesn't have the panel, the default one
+    /// stands in.
     void Present(const OfferData& offer, std::string panelPath);
     virtual void BuyItem() = 0;
 

@@ -22,12 +22,12 @@ enum class OfferResult;
 /// its own, and all share another pause.
 class TriggerOffersManager : public BaseManager<TriggerOffersManager> {
 public:
-    /// False keeps these and the server's offers off the screen, for scenarios that are about something else.
+    /// False keeps all offers off the screen, the server's too. For scenarios that are about something else.
     static inline bool MakesOffers = true;
 
     void Initialize(PlayerState& state) override;
 
-    /// True where the first offer of that kind is going to be shown.
+    /// Chooses the first offer for that moment, and returns whether it is going to be shown.
     bool TryShowOffer(cfg::OfferTriggerTypeType type, PrevWindow source);
     void HandleFailedBuyFairTickets();
     void HandleFailedUpgradeHero();
@@ -46,7 +46,7 @@ public:
 
     bool HasSeen(std::string_view id) const { return FindRecord(id); }
     int GetShowCount(std::string_view id) const;
-    /// Milliseconds; a pause is over below 1.
+    /// How long the offer, or any offer, still has to pause, in milliseconds. A pause is over when less than 1 is left.
     int64_t OfferCoolDownLeft(const cfg::TriggerOffer& offer) const;
     int64_t CommonCoolDownLeft() const;
 
@@ -62,9 +62,9 @@ private:
     TriggeredOffer* FindRecord(std::string_view id) const;
 
     TriggerOfferState* _state = nullptr;
-    /// One waits to be shown.
+    /// True while an offer waits to be shown.
     bool _offerActive = false;
-    /// Shown, and not yet answered.
+    /// The offer that is shown and not yet answered.
     const cfg::TriggerOffer* _currentOffer = nullptr;
     DelayedAction _delayedOffer;
 };

@@ -13,12 +13,12 @@ class UIOfferIcon : public UIButton {
 public:
     OfferData Data;
     Event<> OnTimeEnd;
-    /// What the player has opened or paged to doesn't open by itself any more.
+    /// True when the player has seen the offer's window. It doesn't open by itself any more then.
     bool WasSeen = false;
 
-    /// With `showDialog` its window opens by itself, a little after its banner has come.
+    /// Shows an offer. With `showDialog` its window opens by itself, a little after its banner has been loaded.
     void SetContent(const OfferData& offer, bool showDialog);
-    /// As soon as the screen is free.
+    /// Opens the offer's window as soon as the screen is free.
     void TryOpenDialog();
     void OpenDialog(bool fromClick, PrevWindow source);
 
@@ -33,13 +33,13 @@ private:
     void Tick();
 
     OptionalRef<Image> _offerBack;
-    /// Hidden where the offer's picture has words of its own.
+    /// Words on the icon, which are hidden if the offer's picture has words of its own.
     OptionalRef<Node> _textOverlay;
 
     BOOST_DESCRIBE_CLASS(UIOfferIcon, (UIButton), (), (_timerTextNormal), (_offerBack, _textOverlay))
 };
 
-/// Shows what the piggy bank holds, in place of the time.
+/// The icon of the piggy bank, which shows the gems in it in place of the time.
 class UIOfferPiggyIcon : public UIOfferIcon {
     void Initialize() override;
     void OpenOfferWindow(PrevWindow source) override;

@@ -14,7 +14,8 @@ class UIOfferIcon;
 /// there is one, and the others take turns beside it.
 class UIOffersTrackerPanel : public UIBase {
 public:
-    /// The one to which the windows page; none with fewer than two. Nobody pages to the piggy bank.
+    /// The offer to which an arrow of an offer's window leads, or null if there is no other. It never leads to the
+    /// piggy bank.
     static const OfferData* GetNextOffer(const OfferData& offer, bool forward);
 
     const std::vector<Ref<UIOfferIcon>>& OfferIcons() const { return _activeOffers; }
@@ -22,7 +23,8 @@ public:
 
 private:
     void Initialize() override;
-    /// At the start only the offer that ends soonest opens by itself; later every new one does.
+    /// Adds the icons of new offers. At the start only the offer that ends soonest opens by itself; later each new one
+    /// does.
     void Init(bool onStart);
     void AddOfferIcon(const OfferData& offer, bool needDialogue);
     void RemoveOfferItem(int offerId);
@@ -30,7 +32,7 @@ private:
     void Rotate();
 
     std::vector<Ref<UIOfferIcon>> _activeOffers;
-    /// Those that take turns. The first is seen.
+    /// The icons that take turns. Only the first of them is seen.
     std::vector<Ref<UIOfferIcon>> _dynamicOfferIcons;
     RunningTween _turn;
 

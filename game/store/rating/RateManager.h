@@ -19,11 +19,12 @@ class RateManager : public BaseManager<RateManager> {
 public:
     void Initialize(PlayerState& state) override;
 
-    /// The callback comes with the server's answer, whether or not that holds rewards.
+    /// Asks the server for the rewards. `callback` is called with its answer, whether or not there are rewards in it.
     void LoadRewards(Callback<> callback = {});
-    /// The game's page in the store, or the one that the content server has for it. Empty without any.
+    /// The address of the game's page in the store, or of a page on the content server that stands in for it. Empty if
+    /// there is none.
     static std::string StoreLink();
-    /// As soon as the screen is free.
+    /// Asks the question as soon as the screen is free.
     void ShowRateOffer(PrevWindow source);
 
 private:

@@ -14,7 +14,7 @@ struct RewardObject;
 /// Asks whether the player will rate the game. The close button counts as a no.
 class UIWindowRate : public UIWindowBase {
 public:
-    /// Of each reward it shows the first pile.
+    /// Shows the question, with the first pile of each reward.
     void SetContent(Callback<> handleCancelClick, Callback<> handleRateClick,
                     const std::optional<RewardObject>& skipReward, const std::optional<RewardObject>& rateReward);
 

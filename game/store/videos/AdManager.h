@@ -12,44 +12,44 @@ namespace game {
 struct AdState;
 struct ItemPileState;
 
-/// Shows the videos that pay a reward, and holds them to their daily limits. One that is closed early, or fails, pays
-/// and counts nothing.
+/// Shows the videos that pay a reward, and holds them to their daily limits. A video that fails or is closed early pays
+/// nothing, and doesn't count.
 class AdManager : public BaseManager<AdManager> {
 public:
     void Initialize(PlayerState& state) override;
 
     bool IsRewardedAdAvailable() const;
-    /// Both are negative where a limit was lowered.
+    /// How many videos are left today. Negative if the limit was lowered during the day.
     int OrderBoardAdRemain() const;
     int TruckAdRemain() const;
-    /// Begins a new day of videos at this local time.
+    /// Begins a new day of videos. `resetDate` is local time.
     void ResetAdLimit(DateTime resetDate);
 
-    // As an order
+    // Videos that are offered as an order on the board
 
     bool RequestAdInProgress() const { return _requestAdInProgress; }
-    /// A video is ready, and today's limit allows another one.
+    /// Whether a video is ready, and today's limit allows another one.
     bool CanCreateAdRequest() const;
-    /// A player who has removed one is offered no other that day.
+    /// Notes that an order with a video was removed. If the player did that, there is no other such order that day.
     void RequestAdWasDeclined(bool byPlayer);
-    /// Calls back when the video has paid, and gives the reward.
+    /// Shows the video of an order. When it has paid, calls `onRewarded` and gives the reward.
     void ShowRequestBoardAd(const std::vector<ItemPileState>& reward, Callback<> onRewarded);
 
-    // For a truck on the road
+    // Videos that shorten a truck's way
 
     bool TruckAdInProgress() const { return _truckAdInProgress; }
-    /// Of the last such video.
+    /// The truck for which the last video was shown.
     int TruckIndex() const { return _truckIndex; }
     bool IsTruckAdAvailable() const;
     void ShowTruckAd(int truckIndex, Callback<> successCallback);
 
-    // At the visiting truck, whose visits are the only limit
+    // Videos at the visiting truck, whose visits are the only limit
 
     bool EventAdInProgress() const { return _eventAdInProgress; }
     void ShowDirectorEventAd(Callback<> successCallback, Callback<> failureCallback = {});
 
 private:
-    /// What a video sets off; each may be empty.
+    /// What is done when a video pays, closes or fails. Each may be empty.
     struct Outcomes {
         std::function<void()> Rewarded, ClosedAfterReward, Failed;
     };

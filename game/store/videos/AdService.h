@@ -10,7 +10,8 @@ namespace game {
 /// The advertiser, who has the videos and shows them over the game.
 class AdService {
 public:
-    /// How a video goes. It ends with either `Closed` or `Failed`; one that was watched to its end has paid before.
+    /// Tells how a video goes. Each video ends with either `Closed` or `Failed`. One that was watched to its end calls
+    /// `Rewarded` before.
     struct Reports {
         Callback<> Rewarded;
         Callback<> Closed;
@@ -20,11 +21,11 @@ public:
     static AdService& Current();
     virtual ~AdService() = default;
 
-    /// Until then, and once the owner has gone, it has no videos.
+    /// Opens the service for as long as `owner` lives. Before and after that it has no videos.
     virtual void Initialize(const Object& owner, const std::string& applicationKey) = 0;
     virtual void SetPaused(bool isPaused) = 0;
     virtual bool IsRewardedVideoAvailable() const = 0;
-    /// No report comes before this returns.
+    /// Shows a video. None of the reports comes before this returns.
     virtual void ShowRewardedVideo(Reports reports) = 0;
 };
 
