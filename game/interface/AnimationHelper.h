@@ -11,20 +11,21 @@ namespace game {
 
 class FATMovieClip;
 
-/// Small motions that come up in many places. The node owns them, and all but the last two end its other tweens first.
+/// Small motions that come up in many places. The node that moves owns them. All but `OrbAppearAnimation` and `DOFade`
+/// end its other tweens first.
 namespace AnimationHelper {
 
-/// A finger that presses at one place, drags to another and lets go, over and over.
+/// Lets a finger press at one place, drag to another and let go, over and over.
 void ShowFingerTo(Node* target, Vec3 from, Vec3 to);
-/// Swells and shrinks until it is stopped, which gives it its size back.
+/// Lets the target swell and shrink until the tween is stopped, which gives it its size back.
 RunningTween ScalePulse(Node* target);
-/// To two local heights, and back to its own.
+/// Moves the target to two heights, relative to its own, and back again.
 RunningTween BounceTarget(Node* target, float verticalPlus, float plusTime, float verticalMinus, float minusTime,
                           float returnTime);
 RunningTween BounceTargetDefault(Node* target);
-/// A wobble, after finishing what else it does.
+/// Lets an orb that has just appeared wobble, after finishing its other tweens.
 void OrbAppearAnimation(Node* target);
-/// To this opacity, keeping its tint.
+/// Fades a clip to an opacity, and keeps its tint.
 RunningTween DOFade(FATMovieClip& clip, float value, float duration, float delay = 0);
 
 }  // namespace AnimationHelper

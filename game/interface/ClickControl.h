@@ -13,19 +13,20 @@ namespace game {
 class ClickControl {
 public:
     bool IsClickDisabled(const Node* target) const;
-    /// The locks leave nothing that is shown.
+    /// Whether the locks leave nothing to click of all that is shown.
     bool IsEverythingDisabled() const;
-    /// Whether it lies within one of the exceptions.
+    /// Whether the target is or lies within one of the exceptions from the locks.
     bool CheckBlockIgnore(const Node* target) const;
 
-    /// Both also drop the exceptions. Switching off gives back this owner's lock, and never another's.
+    /// Two locks: one for everything, and one for what the building mode doesn't need. Setting either drops the
+    /// exceptions. Switching off gives back the owner's own lock, and never another's.
     void SetBlockEverything(const Object* owner, bool on);
     void SetBlockByBuildingMode(const Object* owner, bool on);
-    /// Excepts these, with all below them, from the two locks.
+    /// Excepts these nodes, and all below them, from the two locks.
     void SetIgnoreForCurrentBlock(const std::vector<Node*>& objects);
 
-    /// While there are targets, nothing else may be clicked. Setting and clearing them ends the earlier targets and
-    /// `SetBlockEverything`, whoever owns those.
+    /// Leaves only the target clickable. Setting and clearing targets ends the earlier ones and `SetBlockEverything`,
+    /// whoever owns those.
     void SetClickTarget(const Object* owner, Node* target);
     void AddClickTargets(const Object* owner, const std::vector<Node*>& targets);
     void ClearClickTargets();

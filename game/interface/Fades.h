@@ -7,12 +7,12 @@ namespace engine {
 class Node;
 }
 
-// The opacity of an element with all that is below it. The node gets a `CanvasGroup` unless it has one.
+// Functions for the opacity of an element with all that is below it. The node gets a `CanvasGroup` unless it has one.
 
 namespace game {
 
 void SetOpacity(Node* node, float opacity);
-/// From the opacity that it has when the tween starts.
+/// Fades the element from the opacity that it has when the tween starts.
 RunningTween Fade(const Object* owner, Node* node, float opacity, float seconds);
 
 }  // namespace game

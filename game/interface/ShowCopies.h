@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Shows so many copies of an inactive `prefab` among the children of `parent`, and gives them in their order. Copies
+/// Shows so many copies of an inactive `prefab` among the children of `parent`, and returns them in their order. Copies
 /// from earlier calls are used again, or hidden.
 template <std::derived_from<Component> T>
 std::vector<T*> ShowCopies(const T& prefab, Node& parent, size_t count) {
@@ -24,7 +24,7 @@ std::vector<T*> ShowCopies(const T& prefab, Node& parent, size_t count) {
     return copies;
 }
 
-/// One copy for each entry, which its `SetContent` is given.
+/// Shows a copy for each entry, and hands the entry to the copy's `SetContent`.
 template <std::derived_from<Component> T, class Entry>
 std::vector<T*> ShowCopies(const T& prefab, Node& parent, const std::vector<Entry>& entries) {
     std::vector<T*> copies = ShowCopies(prefab, parent, entries.size());

@@ -12,33 +12,34 @@ namespace game {
 /// tells the window manager when it is pressed, and notices a long tap.
 class UIBase : public Component, public PressHandler {
 public:
-    /// Seconds.
+    /// After how many seconds of pressing a long tap is noticed.
     float LongTapTargetTime = 1;
-    /// From the long tap until the finger is lifted.
+    /// True from the long tap until the finger is lifted.
     bool IsLongTapActive = false;
-    /// Once a press.
+    /// Raised at most once for each press.
     Event<> OnLongTap;
 
-    /// Runs `FindComponents` unless it has run.
+    /// Runs `FindComponents`, unless it has run already.
     void Preload();
 
     virtual void SetVisibility(bool value) { Show(value); }
-    /// Switches the node, and nothing more.
+    /// Switches the node, and does nothing more.
     virtual void Show(bool value) { GetNode()->SetActive(value); }
-    /// Shows it with the default clip of its node, if there is one.
+    /// Shows the element with the default clip of its node, if there is one.
     virtual void SetVisibilityAnimated(bool value);
-    /// The node's own flag, whatever is above it.
+    /// Whether the node itself is switched on. What is above it may still hide it.
     virtual bool IsVisible() const { return GetNode()->IsActive(); }
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
-    /// Times a long tap from now on, for the finger that is down.
+    /// Begins to time a long tap, for a finger that is already down.
     void StartDetectLongTap();
 
 protected:
-    /// Once, when its slots are filled and the elements below it are initialised. An override calls its base first.
+    /// Called once, when the slots are filled and the elements below this one are initialised. An override calls its
+    /// base first.
     virtual void Initialize() { Preload(); }
-    /// For what no slot can point at.
+    /// The place to look for what no slot of the template can point at.
     virtual void FindComponents() {}
 
     void Created() override { Initialize(); }

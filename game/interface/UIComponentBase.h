@@ -16,31 +16,32 @@ public:
     static constexpr float TransparentAlpha = 0.6f;
     static constexpr float FullAlpha = 1;
 
-    /// Its clicks count whatever the click locks and the camera say.
+    /// Lets every click count, whatever the click locks and the camera say.
     bool AlwaysAvailable = false;
-    /// Only the first click is delivered, until it is shown again or armed anew.
+    /// Delivers only the first click, until the element is shown again or armed anew by `SetOneShotButton`.
     bool OneShotButton = false;
-    /// False locks it: a click raises `OnLockedClick`, a press nothing.
+    /// False locks the element: a click raises `OnLockedClick`, and a press raises nothing.
     bool ReceiveClicks = true;
 
     Event<> OnClick;
     Event<> OnLockedClick;
-    /// Every click, before it is judged.
+    /// Raised at every click, before it is judged.
     Event<> OnClickUnconditional;
     Event<> OnDown;
     Event<> OnUp;
 
-    /// Locks or unlocks it, and shows that.
+    /// Locks or unlocks the element, and shows that.
     virtual void SetEnabled(bool isEnabled);
-    /// Locks or unlocks it without showing that.
+    /// Locks or unlocks the element without showing that.
     virtual void SetClickFlag(bool receiveClicks) { ReceiveClicks = receiveClicks; }
     virtual void SetTransparent(bool opaque) { SetTransparent(opaque, false); }
     void SetTransparent(bool opaque, bool forceSearchGraphics);
-    /// All at and below its node, inactive ones too, as they were at the first call or the last forced one.
+    /// All graphics at and below the node, also inactive ones. They are searched for at the first call and at forced
+    /// ones.
     const std::vector<Ref<Graphic>>& GetGraphicComponents(bool forceSearchGraphics);
 
     void SetOneShotButton(bool oneShot, bool resetOneShotFlag);
-    /// Ends what one owner does on a click; the other listeners stay.
+    /// Ends what one owner does on a click. Other owners still hear of it.
     void ClearOnClick(const Object* owner) { OnClick.RemoveAll(owner); }
 
     void PerformNormalClick();
@@ -51,7 +52,7 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
 
 protected:
-    /// Before `OnClick` is raised.
+    /// Called at a click that counts, before `OnClick` is raised.
     virtual void PointerClicked() {}
     /// Whether a press or a release counts now.
     bool TakesPresses() const;

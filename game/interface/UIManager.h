@@ -44,34 +44,37 @@ public:
 
     // The scene's interface, from `OnUiInitialized` on
 
-    /// Switched off, it hides the whole interface and lets the pointer through, as a mini-game needs it.
+    /// The canvas of the whole interface. Switched off, it hides everything and lets the pointer through, as a
+    /// mini-game needs it.
     Ref<Canvas> BaseCanvas;
     Ref<WindowsRootController> WindowsRoot;
     Ref<Node> ContextMenuRoot, DialogsRoot, OverlayRoot, BuildingSlotButtonsRoot;
     Ref<CanvasGroup> OrbsGroup, DialogueGroup;
-    /// It enters itself here, for lessons and pointers. None in a scene without one. Features ask it by `HudRequests`.
+    /// The heads-up display, which enters itself here for lessons and pointers. Null in a scene without one. Features
+    /// ask it by `HudRequests`.
     Ref<UIHUD> HUD;
-    /// How the bank opens, from the store. `UIHelper::ShowBank` says what it is given.
+    /// Opens the bank. The store sets it; features call `UIHelper::ShowBank`, which explains the arguments.
     std::function<bool(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase,
                        Callback<> onPurchaseDone, PrevWindow prevWindow)>
         OpenBank;
 
-    /// Pixels for a unit of the canvas, at the present size of the window.
+    /// How many pixels make a unit of the canvas, at the present size of the window.
     float GetScreenDivider() const;
 
     bool Initialized() const { return _initialized; }
-    /// The search is over, with or without success.
+    /// True once the scene has been searched for its interface, with or without success.
     bool HaveComponentsFound() const { return _haveComponentsFound; }
     bool IsWindowsLoaded() const { return _initialized && _windowsToLoad < 1; }
     void ShowHud() { OnShowHud.Raise(); }
-    /// Makes the overlays that are marked `WarmUp`, in the background. The start does so only for windows.
+    /// Makes the windows that are marked `WarmUp`, in the background, while the game loads. The next two do the same
+    /// for popups and menus, which the start leaves alone.
     void WarmUp();
     void WarmUpPopups() { _activatedPopups.WarmUp(this); }
     void WarmUpContextMenus() { _contextMenuQueue.Cache.WarmUp(this); }
 
     // Opening
 
-    /// It is shown in a later frame, when nothing else is.
+    /// Asks for a window. It is shown in a later frame, when no other window is.
     template <std::derived_from<UIWindowBase> T>
     Ref<T> EnqueueWindow(PrevWindow source = PrevWindow::MainScreen) {
         return dynamic_cast<T*>(EnqueueWindow(typeid(T), source));
@@ -80,7 +83,7 @@ public:
     Ref<T> ActivateContextMenu(PrevWindow source = PrevWindow::MainScreen) {
         return dynamic_cast<T*>(_contextMenuQueue.ActivateOverlay(NameOf<T>(), source));
     }
-    /// It is shown at once. One that is open already comes to the top.
+    /// Shows a popup at once. One that is open already comes to the top.
     template <std::derived_from<UIPopupBase> T>
     Ref<T> ActivatePopup(UIWindowBase* parentWindow = nullptr) {
         return ActivatePopup<T>(NameOf<T>(), parentWindow);
@@ -90,11 +93,11 @@ public:
         return dynamic_cast<T*>(ActivatePopup(typeid(T), windowName, parentWindow));
     }
 
-    // Closing. Callbacks come as the closing starts.
+    // Closing. The callbacks are called as the closing starts.
 
-    /// A window that still waits is withdrawn.
+    /// Closes the window, or withdraws it if it still waits.
     void DeEnqueueWindow(UIWindowBase* window, Action onDeactivateCallback = {});
-    /// Does nothing for a class that was never asked for.
+    /// Closes the window of a class. Does nothing if it was never asked for.
     template <std::derived_from<UIWindowBase> T>
     void DeEnqueueWindow(Action onCloseCallback = {}) {
         _windowsQueue.DeactivateOverlay(_windowsQueue.Cache.Find(NameOf<T>()), std::move(onCloseCallback));
@@ -104,25 +107,27 @@ public:
     void DeactivateContextMenu() {
         _contextMenuQueue.DeactivateOverlay(_contextMenuQueue.Cache.Find(NameOf<T>()), {});
     }
-    /// Without `saveInMemory` the next request makes a new one.
+    /// Closes the popup. Without `saveInMemory`, the next request for it makes a new one.
     void DeactivatePopup(UIPopupBase* popup, bool saveInMemory = true);
 
-    /// These two leave what cannot be closed.
+    /// Closes the window on top, or the menu on top, unless it cannot be closed.
     void DeactivateTopWindow(Action onCloseCallback = {});
     void DeactivateTopContextmenu() { _contextMenuQueue.DeactivateTopOverlay({}); }
     void DeactivateTopPopup() { DeactivatePopup(TopPopup()); }
     void DeactivateTopPopups();
-    /// The top popup if it can be closed, else the menu or the window; if `forced`, also one that cannot.
+    /// Closes the top popup if it can be closed, else the menu or the window. With `forced`, it also closes what cannot
+    /// be closed.
     void DeactivateTop(bool forced = false);
     void DeactivateAllTop(bool clearQueue);
     void ClearWindowQueue();
-    /// For the transitions.
+    /// Two steps of the transitions: they forget the overlay on top, which is closing.
     void ClearTopWindow() { _windowsQueue.ClearTop(); }
     void ClearTopContextMenu() { _contextMenuQueue.ClearTop(); }
-    /// After an overlay is hidden: tells the hub if none is left, and if none with a blur is.
+    /// Tells the hub when no overlay is left, and when none is left that blurs the farm. Called after an overlay is
+    /// hidden.
     void AnnounceWhatIsFree() const;
 
-    /// A tap beside an overlay doesn't close it.
+    /// While true, a tap beside an overlay doesn't close it.
     bool GlobalIgnoreMissclicks = false;
 
     // What is on top. An overlay that is closing no longer is.
@@ -131,16 +136,16 @@ public:
     UIContextMenuBase* TopContextMenu() const;
     UIWindowBase* TopWindow() const;
     int PopupCount() const;
-    /// Whether a popup hides it, as the window that it came from.
+    /// Whether a popup that the window has opened hides it.
     bool HasStandIn(const UIWindowBase* window) const;
-    /// The windows that wait.
+    /// How many windows wait for their turn.
     int QueueCount() const { return _windowsQueue.QueueCount(); }
 
-    /// The popup, else the menu, else the window; none while the farm is free.
+    /// The overlay on top: the popup, else the menu, else the window. Null while the farm is free.
     UIOverlayBase* GetTop() const;
-    /// The same among those that blur what is behind them.
+    /// The overlay on top among those that blur the farm behind them.
     UIOverlayBase* GetTopWithBlur() const;
-    /// The same among those of a class, visible or not.
+    /// The overlay on top among those of a class, visible or not.
     template <class T>
     T* GetTop() const {
         for (UIOverlayBase* top : Tops()) {
@@ -175,15 +180,15 @@ public:
 
     // Waiting for a free screen
 
-    /// For a feature's `Initialize`: how to ask whether its activity runs. It counts for as long as the owner lives.
+    /// Tells how to ask whether a feature's activity runs. For the feature's `Initialize`; it ends with the owner.
     void AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning);
     bool IsBusyWith(Activity activity) const;
-    /// An overlay is shown, or a window is about to be, as in a level-up.
+    /// Whether an overlay is shown, or a window is about to be, as in a level-up.
     static bool NeedWaitForOverlay();
-    /// That, or any activity.
+    /// Whether an overlay or an activity keeps the player busy.
     bool HasBlockingActivities() const;
-    /// Runs the action as soon as nothing blocks, which may be at once. After an activity it lets so many frames pass
-    /// before it looks again.
+    /// Runs the action as soon as nothing blocks, which may be at once. After an activity it lets `skipFrames` frames
+    /// pass before it looks again.
     void WaitForActivities(const Object* owner, Action action, int skipFrames = 0);
 
     // The element that is pressed
@@ -195,7 +200,7 @@ public:
     bool HasInputOnUGUIBase(const UIBase* element) const { return element && element == _selectedElement; }
     static bool IsMultitouch();
 
-    // Views from templates (Views.h). The callbacks get none where the view cannot be made.
+    // Views from templates (Views.h). A callback is given null if the view cannot be made.
 
     template <class T>
     static Ref<T> CreateView(std::string_view name, Node* parent) {
@@ -206,7 +211,7 @@ public:
                                 std::function<void(T*)> onCreate) {
         Views::CreateAsync<T>(owner, name, parent, std::move(onCreate));
     }
-    /// It follows its target on the farm.
+    /// Makes an orb, which follows its target on the farm.
     template <class T>
     Ref<T> CreateOrb(Node* target) {
         const Ref<T> orb = CreateView<T>(fmt::format("Orbs/{}", NameOf<T>()), OrbsRoot);
@@ -217,7 +222,7 @@ public:
     void CreateOrbAsync(const Object* owner, Node* target, std::function<void(T*)> onCreate) {
         CreateViewAsync<T>(owner, fmt::format("Orbs/{}", NameOf<T>()), OrbsRoot, Attaching(target, onCreate));
     }
-    /// It stands where an element of the interface is now.
+    /// Makes an effect at the place where an element of the interface is now.
     template <class T>
     Ref<T> CreateEffect(const Node* target) {
         const Ref<T> effect = CreateView<T>(fmt::format("Effects/{}", NameOf<T>()), OverlayRoot);
@@ -233,23 +238,23 @@ public:
 
     // Covers and helpers
 
-    /// While it is on, nothing can be clicked, closed or scrolled.
+    /// Covers the game: while it is on, nothing can be clicked, closed or scrolled.
     void SetConnectionBlocker(bool on);
     void SetAdHiderVisible(bool on);
-    /// The card that opens a chapter.
+    /// Shows the card that opens a chapter.
     void ShowCredits(std::string_view text, std::string_view title);
     void HideCredits();
     bool IsTopCredits() const;
-    /// Two terms beside an element of the interface, until the finger is lifted.
+    /// Explains an element of the interface by two terms beside it, until the finger is lifted.
     void ShowClickPopup(const Node* target, std::string_view caption, std::string_view message);
     void ShowDevkeys();
     void HideDevkeys();
     bool IsDevkeysVisible() const { return _devkeys && _devkeys->IsVisible(); }
 
-    /// These do nothing for none.
+    /// These three do nothing if the graphic is null.
     static void SetGrayscale(Graphic* graphic, bool on = true);
     static void SetFullColor(Graphic* graphic) { SetGrayscale(graphic, false); }
-    /// A white line around what the picture shows, in its full colours.
+    /// Draws a white line around what the picture shows, which then has its full colours.
     static void SetOutline(Image* image, bool on = true);
 
 private:

@@ -11,7 +11,7 @@
 /// Makes elements of the interface from the templates below "UI/". What is missing or of another class is logged.
 namespace game::Views {
 
-/// As its `COMPONENT` line has it. Throws without one.
+/// The name that the class's `COMPONENT` line gives it. Throws if it has none.
 std::string_view ClassName(const std::type_info& type);
 
 inline std::string GetUIPath(std::string_view name) {
@@ -26,7 +26,8 @@ Ref<T> Create(std::string_view name, Node* parent) {
     return view;
 }
 
-/// `onCreate` gets none where the view cannot be made or its parent has gone meanwhile.
+/// Makes a view when its template has been loaded. `onCreate` is given null if the view cannot be made, or if its
+/// parent has gone meanwhile.
 template <class T>
 void CreateAsync(const Object* owner, std::string_view name, Node* parent, std::function<void(T*)> onCreate) {
     LoadAsync<Template>(owner, GetUIPath(name),

@@ -21,7 +21,8 @@ struct IAnimation {
     virtual void PlayAnimation(std::string_view animation, bool loop, Callback<> onComplete = {}) = 0;
 };
 
-/// "main + additive": the second plays on track 1 whenever the first is set on track 0.
+/// Two clips that play together, written "main + additive": whenever the first is set on track 0, the second plays on
+/// track 1.
 struct ComplexAnimation {
     std::string Main, Additive;
 };
@@ -30,26 +31,27 @@ void Parse(std::string_view text, ComplexAnimation& pair);
 /// Plays a jointed picture's clips by name. Its tracks are the clip players on and below its node, in their order.
 class BaseSpineAnimation : public Component, public IAnimation {
 public:
-    /// For each named event of a clip, after its handler.
+    /// Raised for each named event of a clip, after the handler for that event.
     Event<const std::string&> OnEvent;
 
     void PlayAnimation(std::string_view animation, bool loop, Callback<> onComplete = {}) override;
-    /// `onComplete` comes once: at the end of the clip or of its first loop, or when another takes its place. For a
-    /// name that the track lacks it plays "idle" or its first clip; without `playDefault` it completes at once instead.
+    /// Plays a clip. `onComplete` is called once: at the end of the clip or of its first loop, or when another takes
+    /// its place. If the track lacks the clip, it plays "idle" or its first one; without `playDefault` it completes at
+    /// once.
     void SetAnimation(std::string_view animation, bool loop, Callback<> onComplete, bool playDefault, int trackIndex);
-    /// Ends all tracks.
+    /// Ends the clips of all tracks.
     void Reset();
-    /// In place of an earlier one for that event.
+    /// Calls `handler` at the event of that name, in place of an earlier handler.
     void AddEventHandler(const std::string& key, Callback<> handler) { _eventHandlers[key] = std::move(handler); }
 
-    // Of track 0
+    // The clip on track 0
     void Pause();
     virtual void Resume();
     const std::string& GetAnimation() const;
     std::vector<std::string> GetAnimationsList() const;
     float GetCurrentTime() const;
     void SetTime(float seconds);
-    /// For one that is paused and moved by hand.
+    /// Moves a paused clip on by hand.
     void UpdateTime(float delta) { SetTime(GetCurrentTime() + delta); }
 
 protected:
@@ -65,7 +67,7 @@ private:
     BOOST_DESCRIBE_CLASS(BaseSpineAnimation, (Component), (), (), (_complexAnimations))
 };
 
-/// In a window.
+/// A `BaseSpineAnimation` in a window.
 class BaseSpineUiAnimation : public BaseSpineAnimation {
 public:
     static constexpr float DefaultFadeTime = 0.3f;
@@ -74,11 +76,11 @@ public:
     void Stop();
     void Resume() override;
 
-    /// Multiplies all that it shows.
+    /// The tint, by which all that is shown is multiplied.
     Color GetColor() const { return _color; }
     void SetColor(Color color);
     void DOColor(Color color, float duration, Callback<> onComplete = {});
-    /// To white of this opacity.
+    /// Fades to white of that opacity.
     void PlayFade(float alpha, float duration = DefaultFadeTime, Callback<> onComplete = {}) {
         DOColor({1, 1, 1, alpha}, duration, std::move(onComplete));
     }

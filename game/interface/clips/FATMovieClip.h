@@ -27,31 +27,31 @@ public:
     float CurrentSequenceDuration() const;
     /// The names of its clips, and then "default".
     std::vector<std::string> GetSequencesIDs() const;
-    /// An unknown name is the default sequence. The one that it has already starts again only with both flags. Drops
-    /// the stop action.
+    /// Chooses a sequence, or the default one for an unknown name, and drops the action for the end. The present
+    /// sequence starts again only with both flags.
     void SetSequence(std::string_view name, bool playImmediately, bool doRewind);
 
-    /// From the start. `onFinish` comes once, at the end of the sequence or of its first loop.
+    /// Plays the sequence from its start. `onFinish` is called once, at the end of the sequence or of its first loop.
     void Play(Callback<> onFinish = {}, float speed = 1);
-    /// Stops at the start. Unless `cancelEvent`, the stop action waits for the next end.
+    /// Stops at the start. Unless `cancelEvent`, the action for the end waits for the next end.
     void Stop(bool cancelEvent);
-    /// Drops the stop action.
+    /// Plays from a frame on, and drops the action for the end.
     void GotoAndPlay(int frame);
-    /// Sets the direction, and goes to where that begins.
+    /// Sets the direction, and goes to the frame where playing in that direction begins.
     void Reverse(bool doReverse);
-    /// A clip that is not made of pictures has 30 frames a second.
+    /// The number of frames. A clip that is not made of pictures has 30 a second.
     int GetFrameCount() const;
     void CancelEvents() { _onClipStopped = {}; }
 
     const std::string& CurrentSkin() const { return _currentSkin; }
-    /// An unknown name is the first skin.
+    /// Shows one of the skins, or the first one for an unknown name.
     void SetSkinByName(std::string_view name);
 
-    /// Multiplies all that it shows.
+    /// The tint, by which all that is shown is multiplied.
     Color GetColor() const { return _color; }
     void SetColor(Color color);
     RunningTween DOColor(Color color, float duration);
-    /// To white of this opacity.
+    /// Fades to white of that opacity.
     RunningTween PlayFatFade(float value, float duration) { return DOColor({1, 1, 1, value}, duration); }
 
 private:
@@ -63,7 +63,7 @@ private:
     std::string _currentSequence, _currentSkin;
     Callback<> _onClipStopped;
     Color _color;
-    /// Owns the wait for the end of what was begun last.
+    /// Owns the wait for the end of the sequence that plays.
     Own<Object> _playing;
 
     BOOST_DESCRIBE_CLASS(FATMovieClip, (Component), (), (), (_skins))

@@ -18,7 +18,7 @@ private:
     void Started() override;
     void Update(float deltaTime) override;
 
-    /// 0 stops them.
+    /// The seconds between two pictures. With 0 the clips stand still.
     float _timeBetweenFrames = 1 / 24.0f;
 
     std::vector<Ref<ClipPlayer>> _clips;

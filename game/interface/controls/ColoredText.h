@@ -18,14 +18,14 @@ BOOST_DEFINE_ENUM_CLASS(ColoringType, Whole, Left, Right);
 ///       <Add.ColoredText color="#D8361F" default-color="#5C3317" coloring-type="left"/>
 class ColoredText : public UIBase {
 public:
-    /// With its tags.
+    /// The text with the tags that colour it.
     const std::string& GetText() const;
-    /// Replaces only the left part.
+    /// Replaces the left part, and keeps the rest.
     void SetText(std::string left);
     void SetText(std::string left, std::string right, std::string delimiter);
     void SetText(bool colorized, std::string left, std::string right, std::string delimiter);
     void ToggleColor(bool colorized);
-    /// Of the highlight.
+    /// Sets the colour of the highlight.
     void SetColor(Color color);
 
 protected:

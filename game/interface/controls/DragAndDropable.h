@@ -8,17 +8,17 @@ namespace game {
 
 struct IDropTarget;
 
-/// What a dragged item means. A component on the node of a `DragAndDropable`, or that itself, derives from this.
+/// Says what a dragged item means. The `DragAndDropable` itself or a component beside it derives from this.
 struct IDropable {
     virtual bool CanBeDroppedOn(IDropTarget& target, const PointerEvent& event) = 0;
-    /// Before the target receives it.
+    /// Called before the target receives the item.
     virtual void DropOn(IDropTarget& target, const PointerEvent& event) = 0;
 };
 
-/// A component that takes drops derives from this. Its node, or one below, must be hit by the pointer.
+/// A component that takes drops derives from this. The pointer must hit its node, or one below.
 struct IDropTarget : DropTarget {
     virtual bool CanBeDropped(IDropable& droppable, const PointerEvent& event) = 0;
-    /// Whenever an item moves over it.
+    /// Called whenever an item moves over the target.
     virtual void GiveDropFeedback(IDropable& /*droppable*/, const PointerEvent& /*event*/) {}
     virtual void ReceiveDrop(IDropable& droppable, const PointerEvent& event) = 0;
 
@@ -32,11 +32,11 @@ private:
 /// tells its `IDropable`, and notices a long tap.
 class DragAndDropable : public Draggable, public PressHandler {
 public:
-    /// An item of the world leaves its parent while it is carried, as one of the interface always does.
+    /// Takes an item of the world out of its parent while it is carried. One of the interface always leaves it.
     bool Unparent = false;
-    /// It is the child of its target, if that is in the interface, while the two act on the drop.
+    /// Makes the item a child of its target while the two act on the drop, if the target is in the interface.
     bool Reparent = false;
-    /// Seconds.
+    /// After how many seconds of pressing a long tap is noticed.
     float LongTapTargetTime = 1;
 
     static DragAndDropable* CurrentActiveObject() { return dynamic_cast<DragAndDropable*>(Current()); }
@@ -44,12 +44,12 @@ public:
     static bool IsActive() { return Current() != nullptr; }
 
     IDropable* Dropable() const { return GetNode()->Get<IDropable>(); }
-    /// Whether letting go now would be a drop.
+    /// Whether the item would be dropped if the player let go now.
     bool CanBeDroppedOn(const PointerEvent& event) { return AcceptingTarget(event) != nullptr; }
 
     void StartDetectLongTap();
     void StopLongTap() { _longTap.Cancel(); }
-    /// Since the last press.
+    /// Whether there was a long tap since the last press.
     bool IsLongTapPerformed() const { return _isLongTapPerformed; }
 
 protected:

@@ -9,14 +9,14 @@
 /// other.
 namespace game {
 
-/// Does nothing for no graphic, and for one of another kind.
+/// Shows a sprite on an `Image` or a `Panel`. Does nothing for null and for other graphics.
 void ShowSprite(Graphic* graphic, std::string_view sprite);
 
 float FillAmountOf(const Graphic& graphic);
-/// Kept within 0 and 1.
+/// Fills a part of the graphic. The amount is kept within 0 and 1.
 void SetFillAmount(Graphic& graphic, float amount);
 
-/// Switches the node of an optional slot.
+/// Switches the component's node. Does nothing for null, so that it can be given an optional slot.
 void SetShown(const Component* component, bool isShown);
 
 }  // namespace game

@@ -20,11 +20,11 @@ BOOST_DEFINE_ENUM_CLASS(CellState, Item, Selected, Free, FreeOnBoard, Locked, Fo
 
 struct CellContent {
     CellState State = CellState::Item;
-    /// Of the item; in a cell that is for sale, of the currency.
+    /// The picture of the item. In a cell that is for sale, that of the currency.
     std::string Icon;
-    /// In a cell that is for sale, the price.
+    /// How many there are. In a cell that is for sale, the price.
     std::optional<int> Count;
-    /// Makes it "4/6", green if the count is enough and red if not.
+    /// If set, the cell reads "4/6", in green if the count is enough and in red if not.
     std::optional<int> Needed;
 };
 BOOST_DESCRIBE_STRUCT(CellContent, (), (State, Icon, Count, Needed))

@@ -17,17 +17,17 @@ enum class IconMaterial { Standard, Glitter, Greyscale };
 /// An item's icon, once or several times as a fan: `<Use template="UI/Controls/MultiIcon" size="120"/>`.
 class UIMultiIcon : public UIBase {
 public:
-    /// No item changes nothing.
+    /// Shows the item so many times. Null leaves the icon as it is.
     void SetContent(const cfg::Item* item, int count);
     void SetContent(std::string_view icon, int count, bool hasGlitter);
     void Clear();
 
-    // These mean all of its icons.
+    // Colour and material are those of all the icons in the fan.
 
     void DOFade(float endValue, float duration);
     Color GetColor() const { return _mainIcon->GetColor(); }
     void SetColor(Color color);
-    /// None lets the item's glitter decide.
+    /// How the icons are drawn. Without a value, it depends on whether the item glitters.
     std::optional<IconMaterial> Material() const { return _cachedMaterial; }
     void SetMaterial(std::optional<IconMaterial> material);
 
@@ -35,7 +35,7 @@ public:
     const std::string& Sprite() const { return _mainIcon->Picture(); }
 
 private:
-    /// With the copies that are not in use.
+    /// All icons of the fan, also copies that are not in use.
     std::vector<Image*> AllIcons() const;
     void AddCopy();
 

@@ -34,12 +34,12 @@ public:
 private:
     void Created() override;
 
-    /// The red ones ask for attention; the white-rimmed other one says that something can be done.
+    /// The badges behind the number. Red ones ask for attention; the white-rimmed one says that something can be done.
     Ref<Node> RedNotify, RedSmallNotify, WhiteNotify;
-    /// Over the white one's background: trucks have come back with rewards.
+    /// Lies over the background of the white badge, and says that trucks have come back with rewards.
     Ref<Node> BlueNotify;
     Ref<Text> RedNotifyText, WhiteNotifyText;
-    /// These stand in for a number.
+    /// Signs that stand in place of a number.
     Ref<Node> CheckIcon, ExclamationIconWhite, ExclamationIconRed;
 
     BOOST_DESCRIBE_CLASS(UINotify, (Component), (), (),

@@ -9,7 +9,7 @@ namespace game {
 /// Shows one of its `_objects` at a time, at first `initial-object="#Name"`.
 class UISwitchableContainer : public UIBase {
 public:
-    /// An index without an object leaves none shown.
+    /// Shows the object of that index, and none if there is none.
     void SetActiveByIndex(int index);
 
 protected:

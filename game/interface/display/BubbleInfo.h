@@ -26,9 +26,9 @@ public:
     static constexpr float ShowDuration = 2;
 
     void SetLocale(std::string_view term, std::vector<std::string> parameters);
-    /// None is the template's.
+    /// Sets the size of the text. Without a value it is that of the template.
     void SetFontSize(std::optional<float> size);
-    /// At a pixel, or as near to it as keeps the whole text on the screen.
+    /// Shows the bubble at a pixel, or as near to it as keeps the whole text on the screen.
     void ShowAt(Vec2 pixel, BubbleTextAlign align);
 
 private:

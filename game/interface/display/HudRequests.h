@@ -8,20 +8,20 @@ namespace game {
 /// What any feature may ask of the heads-up display, which listens: `UIManager::instance->OnHideHud.Raise()`. In a
 /// scene without one, nothing happens.
 struct HudRequests {
-    /// It is to appear, for the first time.
+    /// The display is to appear for the first time.
     Event<> OnShowHud;
-    /// All of it is to give way, until it is asked back.
+    /// The whole display is to give way, until it is asked back.
     Event<> OnHideHud;
-    /// All of it shows again at once, whatever is still closing.
+    /// The whole display is to show again at once, whatever is still closing.
     Event<> OnUnhideHud;
-    /// It comes back as far as what is open, playing or being edited lets it; also for an overlay that has changed what
-    /// it hides while it is open.
+    /// The display is to come back as far as open overlays, activities and the building mode let it. An open overlay
+    /// that changes what it hides raises this too.
     Event<> OnBringHudBack;
-    /// A feature has just opened, and has a button there.
+    /// A feature that has a button on the display has just opened.
     Event<> OnHudButtonsChanged;
-    /// Whether its buttons answer clicks.
+    /// The display's buttons are to answer clicks, or not to.
     Event<bool> OnSwitchHudButtons;
-    /// Whether the counters are drawn before the dimming behind a popup.
+    /// The counters are to be drawn before the dimming behind a popup, or behind it again.
     Event<bool> OnPutCountersInFront;
 };
 

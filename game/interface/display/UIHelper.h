@@ -23,21 +23,21 @@ class RectFrame;
 
 namespace game::UIHelper {
 
-// Bubbles that say why something cannot be done. "UI" ones rise from the pointer or from a pixel, "World" ones from a
-// point of the farm. Before there is an interface, nothing shows.
+// Bubbles that say why something cannot be done. Those of the functions with "UI" rise from the pointer or from a
+// pixel, those with "World" from a point of the farm. Before there is an interface, nothing shows.
 
 void ShowBubbleInfoUi(Vec2 pixel, std::string_view term, std::vector<std::string> parameters = {},
                       BubbleTextAlign align = BubbleTextAlign::Center);
 void ShowBubbleInfoWorld(Vec3 position, std::string_view term, std::vector<std::string> parameters = {});
-/// For refusals that come in showers: shows nothing within 1.5 s of the last one.
+/// Shows a refusal of which many may come at once: nothing is shown within 1.5 s of the last one.
 void ShowBubbleInfoWorldWithInterval(Vec3 position, std::string_view term, float fontSize);
-/// Any text, with the sound of a refusal.
+/// Shows any text, with the sound of a refusal.
 void Refuse(std::string_view term);
 void ShowNotEnoughResourcesUI();
 inline void ShowNotEnoughResourcesWorld() {
     ShowNotEnoughResourcesUI();
 }
-/// Both also tell the hub.
+/// Says that the storage is full, and tells the hub.
 void ShowNotEnoughStorageUI();
 void ShowNotEnoughStorageUI(Vec2 pixel);
 void ShowNotEnoughCityRating();
@@ -50,27 +50,27 @@ void ShowInventoryAtMaxLevelUI();
 void ShowRequiredLevelUI(int level);
 void ShowRequiredLevelUI(const RequirementStringBuilder::BuildStringResult& locale);
 void ShowLowLevelUI(Vec2 pixel, std::string_view term, int level);
-/// Nothing for none.
+/// Says why a worker cannot be chosen. Does nothing for null.
 void ShowWorkerLockedReason(const Localization* reason);
 void ShowLowLevelWorld(Vec3 position, std::string_view term, int level);
 void ShowNewHero(Vec3 position, std::string_view nameLocale);
 
-/// Why a busy worker cannot be taken while others are free.
+/// The reason why a busy worker cannot be taken while others are free.
 Localization FreeWorkersLock();
 
-/// An item and its amount rise over a thing of the farm.
+/// Lets an item and its amount rise over a thing of the farm.
 void ShowResourceDrop(const cfg::Item& item, int quantity, const Node* target);
 
-/// False where there is no bank to open. `onPurchaseDone` comes when it closes, whether or not anything was bought,
-/// and also when the player gives up on a server that cannot be reached.
+/// Opens the bank, and returns false if there is none to open. `onPurchaseDone` is called when the bank closes, whether
+/// or not anything was bought, and also when the player gives up on a server that cannot be reached.
 bool ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool closeOnPurchase, Callback<> onPurchaseDone,
               PrevWindow prevWindow);
 
 // Places. `UIWorldAttachable::WorldToScreenPosition` leads from the farm to the canvas.
 
-/// The middle of a rectangle, as a `Node::Position`.
+/// The `Node::Position` of a rectangle's middle.
 Vec3 GetGlobalPosition(const RectFrame& target);
-/// Its bottom left corner in another's space.
+/// The place of a rectangle's bottom left corner in the space of another.
 Vec3 GetLocalRelativePosition(const RectFrame& target, const RectFrame& relativeTo);
 
 }  // namespace game::UIHelper

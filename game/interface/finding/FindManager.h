@@ -15,28 +15,28 @@ class FindManager : public BaseManager<FindManager> {
 public:
     void FindTarget(cfg::FindTarget type, std::string_view id);
     void FindTarget(const FindState& state);
-    /// The hint's type chooses the kind. Its target is an object's saved id; for a house to build and for the order
-    /// board, a document's.
+    /// Begins a find for a hint, whose type says of what kind it is. The target is the saved id of an object, or the id
+    /// of a document for a house to build and for the order board.
     void FindHintTarget(const FindStateHint& state);
 
-    /// Ends the find.
+    /// Ends the find that runs.
     void CancelPoint();
-    /// Only if it was begun with that request.
+    /// Ends the find if it was begun with that request.
     void CancelHintTarget(const FindStateHint& state);
-    /// The pointer stays until the next find, `CancelPoint` or `HidePointer`.
+    /// Keeps the pointer until the next find, `CancelPoint` or `HidePointer`.
     void LockPointer();
-    /// The object whose card in the shop is being looked for; empty for none.
+    /// The building whose card in the shop is being looked for. Empty if none is.
     std::string_view ShopId() const;
 
     // The pointer alone: the find hears nothing of these.
 
     void PointToTarget(Node* target, game::PointerType mode);
     void HidePointer();
-    /// Only if it is in that mode.
+    /// Hides the pointer if it is in that mode.
     void HidePointer(game::PointerType mode);
     bool IsPointerActive() const;
     game::PointerType PointerType() const;
-    /// None before the first find that has pointed.
+    /// The pointer. Null before the first find that has pointed.
     FinderPointer* Pointer() const;
 
 private:

@@ -18,7 +18,8 @@ enum class PointerType {
     UIOrb,     ///< the hand on a control within an orb
 };
 
-/// What a finder is asked, and what `OnFinderFinished` tells of. A find that no hint has asked for has no `HintType`.
+/// What a finder is asked for, and what `OnFinderFinished` tells of. Without a `HintType`, the find was not begun by a
+/// hint.
 struct FindStateHint : FindStateBase {
     std::optional<cfg::HintTypes> HintType;
 };

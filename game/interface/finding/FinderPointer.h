@@ -12,10 +12,10 @@ class FinderPointer : public UIWorldAttachableForMoving {
 public:
     PointerType CurrentMode = PointerType::World;
 
-    /// Without a target it goes on as it was.
+    /// Points at a target. For null it goes on as it was.
     void SetToTarget(Node* target, PointerType mode);
     void Hide();
-    /// What it is seen pointing at, or none.
+    /// The node at which the player sees it point. Null while it isn't seen.
     Node* Target() const;
 
     void UpdatePosition() override;
@@ -25,7 +25,7 @@ private:
     using UIWorldAttachable::Hide;
     void Initialize() override;
     void HandleWindowOpened();
-    /// The hand goes with its target.
+    /// Only the arrow hides off the screen. The hand goes with its target.
     bool CheckVisibleOnScreen() const override { return CurrentMode == PointerType::World; }
 
     Ref<PointingHand> _fingerIcon;

@@ -16,7 +16,8 @@ namespace game {
 /// touched that, has opened something else, or lets some seconds pass.
 class PointerFinder : public Object {
 public:
-    /// How a kind that looks for one object of the farm reads the target: as its document's id, or as its saved id.
+    /// How the target of a find is read: as the id of a document, or as the saved id of an object. `None` is for finds
+    /// that don't look for an object of the farm.
     enum class Types { DataId, FromStateId, None };
     using Kind = void (*)(PointerFinder& find);
 
@@ -24,20 +25,21 @@ public:
 
     FindStateHint Data;
     const Types IdType;
-    /// The building whose card the shop is to point at, until the find is over.
+    /// The building at whose card the shop is to point, until the find is over.
     std::string ShopId;
 
-    /// The next step. A touch on `marked`, or else on the target, hides the pointer, but the find goes on.
+    /// Takes the next step of the find. A touch on `marked`, or else on the target, hides the pointer, but the find
+    /// goes on.
     void PointAt(Node* target, PointerType mode, Node* marked = nullptr);
-    /// The owner of whatever waits for the next step.
+    /// The owner for whatever waits for the next step. It ends with the present one.
     Object* WhileShown();
-    /// The last step is shown.
+    /// Must be called when the last step is shown.
     void Finished();
 
     void StartHideTimer(float seconds = 5);
-    /// The find is over.
+    /// Ends the find.
     void HidePointer();
-    /// Neither touches, windows nor time take the pointer away.
+    /// Keeps the pointer, whatever the player touches or opens and however long it takes.
     void Lock();
 
 private:
@@ -55,7 +57,7 @@ private:
 struct FinderKinds {
     FinderKinds(std::initializer_list<std::pair<cfg::FindTarget, PointerFinder::Kind>> kinds);
 
-    /// None for a value that is no kind.
+    /// The function for a kind of find. Null if there is none.
     static PointerFinder::Kind GetFinderForTarget(cfg::FindTarget type);
 };
 

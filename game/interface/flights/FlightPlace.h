@@ -4,14 +4,15 @@
 
 namespace game {
 
-/// Where what the player has gained flies to. Whoever shows how much there is of an item tells `FlyAnimationsManager`.
+/// Where something flies that the player has gained. Whoever shows how much there is of an item tells
+/// `FlyAnimationsManager`.
 struct FlightPlace {
-    /// Currencies look like its picture, and are as large.
+    /// The icon at which flights land. Currencies fly with its picture and in its size.
     Ref<Node> Icon;
-    /// Called as something sets out; the answer is called as that lands.
+    /// Called when something sets out. Its answer is called when that lands.
     std::function<Callback<>()> Expect;
     FlyItemIcon::TrailType Trail = FlyItemIcon::TrailType::None;
-    /// For `FlyTypes::ToTarget`: it swells before it goes.
+    /// Lets the icon swell before it goes, in a flight of type `ToTarget`.
     bool DoBump = true;
 };
 

@@ -21,18 +21,19 @@ struct ItemPileState;
 /// farm, or with `fromCanvas` a `Node::Position` of the interface.
 class FlyAnimationsManager : public BaseManager<FlyAnimationsManager> {
 public:
-    /// The counter of a currency; the latest call counts.
+    /// Sets the counter to which a currency flies. The latest call counts.
     void SetPlace(const cfg::Item& currency, FlightPlace place) { _places[&currency] = std::move(place); }
-    /// Where all else lands.
+    /// Sets the place for everything that has no counter of its own.
     void SetStorage(FlightPlace place) { _storage = std::move(place); }
 
-    /// For the caller to play, once a batch.
+    /// Plays the sound of flights. The caller does so once for each batch.
     static void PlaySound();
 
-    /// One icon for each pile of items, half a second apart. The completion comes when the last has landed.
+    /// Lets an icon fly for each pile, half a second apart. `OnComplete` is called when the last has landed.
     void RunDropsAnimation(std::span<const ItemPileState> items, Vec3 start, bool fromCanvas,
                            FlightOptions options = {});
-    /// A currency to its counter, anything else to the storage. The next six do the same for one currency each.
+    /// Lets an item fly: a currency to its counter, anything else to the storage. The next six do the same for one
+    /// currency each.
     void RunAddAnyItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
 
     void RunAddCoinsAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
@@ -41,18 +42,19 @@ public:
     void RunAddCityRatingAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     void RunAddLeaderboardAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     void RunAddNarrativeProgressAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
-    /// To the storage.
+    /// Lets an item fly to the storage.
     void RunAddResourceItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
-    /// To the hero's card, which the caller shows.
+    /// Lets experience fly to the card of a hero, which the caller shows.
     void RunAddHeroExpAnimation(Node* heroCard, Vec3 start, bool fromCanvas, FlightOptions options = {});
 
-    /// Any picture to any element. With `showInventory` the storage bar waits for it, and counts as it completes.
+    /// Lets any picture fly to any element. With `showInventory` the storage bar waits for it, and counts as it
+    /// completes.
     void RunItemFlyToTarget(Flight flight, bool showInventory = false);
-    /// A copy of a template to a `Node::Position` of the interface.
+    /// Lets a copy of a template fly to a `Node::Position` of the interface.
     void RunPrefabAnimation(Vec3 start, Vec3 end, std::string prefab, bool fromCanvas, FlightOptions options = {});
 
-    /// The `DropVariant` for an icon with this `Index` in its batch. None comes twice before the others have had their
-    /// turn, and the first icons of a batch stay near the start.
+    /// Chooses the `DropVariant` for an icon with this `Index` in its batch. None comes twice before the others have
+    /// had their turn, and the first icons of a batch stay near the start.
     int GetNewAnimIndex(int localIndex);
 
 private:

@@ -19,9 +19,10 @@ class FlyItemIcon : public Component {
 public:
     enum class TrailType { None, Exp, Coin, Boost, Resource, UniqueResource, Narrative, CityRating };
 
-    /// Seconds from its appearing to its setting out.
+    /// The seconds from its appearing to its setting out.
     float MoveDelay = 0;
-    /// The two directions are eased apart, which bends the way. The second pair is for what glitters.
+    /// The easing of the flight. The two directions differ, which bends the way. The second pair is for an icon that
+    /// glitters.
     Curve FlyCurveX, FlyCurveY, FlyCurveX2, FlyCurveY2;
     Ref<Node> ScaleTarget, Shine;
 
@@ -29,7 +30,7 @@ public:
     void ActivateTrail(TrailType trail) { _trailType = trail; }
     void SetOrderOnLayer(int order);
     void ToggleGlitter(bool isOn);
-    /// It pops up.
+    /// Lets the icon pop up.
     void PlayTweens();
 
 private:
@@ -37,7 +38,7 @@ private:
     void LeaveSpark();
 
     Ref<Image> _icon;
-    /// One spark, of which it leaves copies.
+    /// A spark, of which the icon leaves copies behind.
     Ref<Graphic> _trail;
     TrailType _trailType = TrailType::None;
     std::optional<Vec3> _lastSpark;
@@ -52,7 +53,7 @@ private:
 class UIFlyAnimItem : public Component {
 public:
     float Speed = 1;
-    /// Seconds from its landing to the completion, and again to its removal.
+    /// The seconds from the landing to the completion, and again to the removal.
     float DestoryDelay = 0;
 
     BOOST_DESCRIBE_CLASS(UIFlyAnimItem, (Component), (Speed, DestoryDelay), (), ())

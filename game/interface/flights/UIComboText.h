@@ -15,7 +15,7 @@ namespace game {
 /// A word or a number that springs up over an element, rises and fades.
 class UIComboText : public UIEffect {
 public:
-    /// With `setParentByTarget` it moves with its target.
+    /// Shows a text over the target. With `setParentByTarget` it moves with the target.
     static void Show(Node* target, std::string_view text, std::optional<Color> color = {},
                      bool setParentByTarget = false);
     using UIBase::Show;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// An orb over somebody who walks, or something that may move.
+/// An orb over somebody who walks, or over something that may move.
 class UIWorldAttachableForMoving : public UIWorldAttachable {
 public:
     void SetOffsets(Vec3 worldOffset, Vec2 screenOffset);
@@ -15,7 +15,7 @@ public:
     BOOST_DESCRIBE_CLASS(UIWorldAttachableForMoving, (UIWorldAttachable), (), (), ())
 };
 
-/// Grows as the camera comes closer.
+/// An orb that grows as the camera comes closer.
 class UIOrbZooming : public UIWorldAttachableForMoving {
 public:
     bool ZoomEnabled = true;
@@ -28,7 +28,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbZooming, (UIWorldAttachableForMoving), (ZoomEnabled), (), (_scaleTarget))
 };
 
-/// Shows only within a band of the zoom, on which 0 is the farthest view and 1 the nearest.
+/// An orb that shows only within a band of the zoom, on which 0 is the farthest view and 1 the nearest.
 class UIOrbZoomDependent : public UIWorldAttachableForMoving {
 public:
     void SetZooming(float min, float max);

@@ -20,22 +20,25 @@ public:
 
     Ref<Node> OrbsRoot;
 
-    /// An orb does both by itself. One that is registered already stays as it is.
+    /// Called by each orb when it comes and goes. An orb that is registered already stays as it is.
     void RegisterOrb(UIWorldAttachable* orb);
     void UnRegisterOrb(const UIWorldAttachable* orb);
 
-    /// Means exactly that class, not those derived from it, and also the orbs and parts of orbs that are made later.
+    /// Shows or hides the orbs of exactly that class, and not those of classes derived from it. It also counts for
+    /// parts of orbs, and for orbs that are made later.
     void SetOrbsVisibleByType(std::string_view className, bool visible);
-    /// All of them at once.
+    /// Shows or hides all orbs at once.
     void SetOrbsVisibility(bool visible);
 
-    /// Those of a higher priority, and among equals the nearer ones, are drawn and clicked first.
+    /// Puts the orbs in their order: those of a higher priority, and among equals the nearer ones, are drawn and
+    /// clicked first.
     void SortOrbs();
     /// Whether `a` is drawn beneath `b`.
     static bool CompareOrbPositions(const UIWorldAttachable* a, const UIWorldAttachable* b);
 
 protected:
-    /// Once a frame, when the camera has moved. However many targets have moved, there is one sort.
+    /// Places all orbs. Called once a frame, when the camera has moved. However many targets have moved, the orbs are
+    /// sorted once.
     void PlaceOrbs(float deltaTime);
     void HandleOrbTargetMoved() { _needsSort = true; }
 

@@ -18,9 +18,9 @@ class UIOrbResourceAdd : public UIOrbAbstractForBuilding {
 public:
     static constexpr float Duration = 1.2f;
 
-    /// A count of -1 is not shown.
+    /// Lets an item sink into a building. A count of -1 is not shown.
     static void ShowAddItemsAnimation(Node* building, std::string_view itemSprite, int count);
-    /// A negative duration is the usual one.
+    /// Does the same at another pace. A negative duration is the usual one.
     static void ShowAddItemsAnimationAdjustable(Node* building, std::string_view itemSprite, int count, float duration,
                                                 Ease fadeEase, Ease offsetEase);
 
@@ -34,7 +34,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbResourceAdd, (UIOrbAbstractForBuilding), (), (), (_itemIcon, _countCaption))
 };
 
-/// The item that a worker carries.
+/// Shows the item that a worker carries.
 class UIOrbItemDelivering : public UIWorldAttachableForMoving {
 public:
     void SetSprite(std::string_view sprite);
@@ -47,10 +47,10 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbItemDelivering, (UIWorldAttachableForMoving), (), (), (_icon))
 };
 
-/// A marker over a building, as for the skill that it needs.
+/// A sign over a building, as for the skill that it needs.
 class UIOrbIcon : public UIOrbAbstractForBuilding {
 public:
-    /// No picture leaves the old one.
+    /// Shows a picture. An empty path leaves the old one.
     void SetContent(std::string_view picture);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What plays once over the interface, where `UIManager::CreateEffect` has put it.
+/// An effect that plays once over the interface, where `UIManager::CreateEffect` has put it.
 class UIEffect : public UIBase {
     BOOST_DESCRIBE_CLASS(UIEffect, (UIBase), (), (), ())
 };

@@ -15,33 +15,34 @@ namespace game {
 /// It shows while its owner wants it to, its class is not hidden, and it is on the screen or close to it.
 class UIWorldAttachable : public UIComponentBase {
 public:
-    /// Why it comes or goes: as its owner wishes, or because of its class, the screen's edge or the zoom.
+    /// Why an orb comes or goes: its owner wishes it, or its class, the screen's edge or the zoom ask for it.
     enum class Cause { Owner, Conditions };
 
-    /// Higher ones are drawn above.
+    /// Orbs with a higher priority are drawn above the others.
     int Priority = 0;
-    /// Without one it stays where it is.
+    /// What the orb follows. Without a target it stays where it is.
     Ref<Node> WorldTarget;
 
     void SetTargetTransform(Node* target);
     virtual void UpdatePosition();
 
-    /// The owner's wish. One that is not wanted costs no time.
+    /// Sets whether the owner wants the orb to show. One that isn't wanted costs no time.
     void SetVisibility(bool value) override;
     bool IsVisible() const override { return _cachedVisible; }
     using UIComponentBase::Show;
 
-    /// From the world to canvas units, counted from the middle of the screen. None behind the camera, and without one.
+    /// Turns a point of the world into canvas units, counted from the middle of the screen. No value for a point behind
+    /// the camera, or without a camera.
     static std::optional<Vec2> WorldToScreenPosition(Vec3 worldPoint, Vec2 offset = Vec2(0));
-    /// Pixels for a canvas unit.
+    /// How many pixels make a unit of the canvas.
     static float GetScreenDivider();
 
-    // For the registry
+    // For the `OrbRegistry`
 
     void SetVisibleByType(bool isVisible) { SetCondition(_isVisibleByType, isVisible); }
-    /// Such an orb lies above all others while it has no target.
+    /// Whether the orb leads the player somewhere. Such an orb lies above all others while it has no target.
     virtual bool PointsTheWay() const { return false; }
-    /// Each frame while it is wanted, also off the screen. An override calls its base.
+    /// Called in each frame while the owner wants the orb, also off the screen. An override calls its base.
     virtual void UpdateByFrameTick(float /*deltaTime*/) { UpdatePosition(); }
 
 protected:
@@ -50,17 +51,18 @@ protected:
     void Destroyed() override;
     void CollectParts(std::vector<Object*>& parts) override;
 
-    /// Whenever its owner begins to want it: for what it listens to, with `WhileWanted` as the owner.
+    /// Called whenever the owner begins to want the orb. The place to subscribe, with `WhileWanted` as the owner.
     virtual void Subscribe() {}
     Object* WhileWanted() { return OwnerIn(_whileWanted); }
 
     virtual void Show(Cause /*cause*/) { GetNode()->SetActive(true); }
     virtual void Hide(Cause /*cause*/) { GetNode()->SetActive(false); }
-    /// Whether all but the owner's wish lets it show.
+    /// Whether everything but the owner's wish lets the orb show.
     virtual bool GetExternalVisibility() const;
-    /// Changes one of the things that `GetExternalVisibility` asks, and shows or hides it if need be.
+    /// Changes one of the conditions that `GetExternalVisibility` asks, and shows or hides the orb if need be.
     void SetCondition(bool& condition, bool holds);
 
+    /// Whether the orb hides while it is off the screen.
     virtual bool CheckVisibleOnScreen() const { return true; }
     virtual void HandleVisibleOnScreenChange() {}
     bool IsVisibleOnScreen() const { return _isVisibleOnScreen; }
@@ -70,7 +72,7 @@ protected:
 
     Vec2 _screenOffset{0};
     Vec3 _worldOffset{0};
-    /// It stays as it is, whatever is asked.
+    /// While true, showing and hiding the orb has no effect.
     bool _lockVisibility = false;
 
 private:

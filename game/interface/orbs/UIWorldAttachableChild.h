@@ -8,7 +8,7 @@ namespace game {
 class UIWorldAttachableChild : public UIBase {
 public:
     void SetVisibility(bool value) override;
-    /// What its owner wants, whatever its type says.
+    /// Whether the owner wants the part to show. Its class may be hidden all the same.
     bool IsVisible() const override { return _cachedVisible; }
     void SetVisibleByType(bool isVisible);
 

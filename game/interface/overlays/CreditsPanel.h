@@ -15,9 +15,10 @@ namespace game {
 /// The card that opens a chapter of the story: it covers the farm, says its title and text, and fades again.
 class CreditsPanel : public Component {
 public:
-    /// Both as the player reads them. The camera is held until it has gone.
+    /// Shows two texts as they stand. The camera is held until the card has gone.
     void Show(std::string_view text, std::string_view title);
-    /// It hides by itself after a few seconds. `OnHideCredits` comes once for each showing.
+    /// Hides the card, which otherwise hides by itself after a few seconds. `OnHideCredits` is raised once for each
+    /// showing.
     void Hide();
     bool IsActive() const { return _isActive; }
 

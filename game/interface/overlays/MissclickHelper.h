@@ -10,13 +10,13 @@ namespace game::MissclickHelper {
 
 /// The interface elements under a pixel, front to back.
 std::vector<Node*> HitsAt(Vec2 pixel);
-/// Those under a press that began in this frame.
+/// The interface elements under a press that began in this frame, front to back.
 std::vector<Node*> GetHits();
 
-/// Whether a press began in this frame on none of these nodes. A child doesn't count for its parent.
+/// Whether a press began in this frame, and on none of these nodes. A press on a child is none on its parent.
 bool IsNotClickedOn(const std::vector<Ref<Node>>& allowedObjects);
 
-/// The first T on or above the interface elements under a pixel.
+/// The first component of a class on or above the interface elements under a pixel.
 template <class T>
 T* RaycastFirst(Vec2 clickPosition) {
     for (const Node* hit : HitsAt(clickPosition)) {

@@ -17,7 +17,8 @@ BOOST_DEFINE_ENUM_CLASS(HideHudTypes, FullHideAnimated, FullHideAnimatedInstantC
                         BottomHideInstant, DoNotHide);
 BOOST_DEFINE_ENUM_CLASS(OverlayState, Hidden, Opening, Shown, Closing);
 
-/// `WarmUp` overlays are made ahead, so that they open without a pause: windows while the game loads.
+/// When an overlay is made. `WarmUp` ones are made ahead, windows while the game loads, so that they open without a
+/// pause.
 enum class WindowLoadType { Default, WarmUp, Ignore };
 
 /// How far the heads-up display gives way to an overlay.
@@ -35,79 +36,83 @@ public:
     static constexpr int PriorityHigh = 200;
     static constexpr int PriorityVeryHigh = 300;
 
-    /// For analytics; without one, the node's name counts.
+    /// The name that analytics is told. Without one it is that of the node.
     std::string WindowName;
 
     OptionalRef<Node> MainBackground;
     std::vector<Ref<Node>> AdditionalBackgrounds;
-    /// A press on these, or on what lies below them in the tree, is no tap beside the overlay.
+    /// What belongs to the overlay: a press on one of these nodes, or on what lies below them in the tree, is no tap
+    /// beside it.
     std::vector<Ref<Node>> BackgroundTargets;
 
-    /// By a tap beside it, by the manager's operations on what is on top, and with its parent window.
+    /// Whether the overlay may be closed by a tap beside it, by the manager's operations on what is on top, and
+    /// together with its parent window.
     bool CanBeClosed = true;
     bool IsIgnoreMissClick = false;
-    /// A tap beside it closes it also while it is still opening.
+    /// Lets a tap beside the overlay close it also while it is still opening.
     bool IsIgnoreWaitForOpen = false;
-    /// The farm behind it stays sharp.
+    /// Keeps the farm behind the overlay sharp.
     bool IsIgnoreDefaultBackground = false;
-    /// The player can scroll the farm behind it. Not for popups.
+    /// Lets the player scroll the farm behind the overlay. Not for popups.
     bool IsCameraFree = false;
-    /// For context menus: nothing behind it takes the pointer.
+    /// Keeps the pointer from everything behind a context menu.
     bool BlocksClicks = true;
-    /// The next request makes a new one. Not for popups.
+    /// Destroys the overlay when it has closed, so that the next request makes a new one. Not for popups.
     bool IsDestroyOnClose = false;
     bool HideTutorialHintsOnOpen = false;
-    /// The full ones take the whole screen; with any other, level, coins and gems stay above it. The second flag only
-    /// describes it: its template decides what shows through.
+    /// How much of the display an overlay covers. The full ones take the whole screen; with any other, level, coins and
+    /// gems stay above it. `TransparentBackground` only describes the overlay: its template decides what shows through.
     HideHudTypes HideHudType = HideHudTypes::DoNotHide;
     bool TransparentBackground = false;
     /// The window over which a popup was opened.
     Ref<UIOverlayBase> ParentOverlay;
 
-    /// As it begins to open.
+    /// Raised as the overlay begins to open.
     Event<> OnActivated;
-    /// As it begins to close.
+    /// Raised as the overlay begins to close.
     Event<> OnDeactivationStarted;
-    /// When it is hidden.
+    /// Raised when the overlay is hidden.
     Event<> OnDeactivated;
 
-    /// Of those that wait, the highest comes first.
+    /// The overlay's rank among those that wait. The highest comes first.
     virtual int Priority() const { return PriorityDefault; }
     virtual WindowLoadType LoadType() const { return WindowLoadType::Default; }
-    /// By its type. A popup does as the window behind it.
+    /// How far the display gives way, which depends on `HideHudType`. A popup does as the window behind it.
     virtual HudHiding HidesOfHud() const;
-    /// Where the popups that it opens are said to come from.
+    /// The source that is named for popups which this overlay opens.
     virtual PrevWindow AsSource() const { return PrevWindow::MainScreen; }
-    /// It reports its pages to analytics itself.
+    /// True if the overlay reports its pages to analytics itself.
     virtual bool HavePages() const { return false; }
-    /// It serves several purposes, and reports its opening when its content is set.
+    /// True if the overlay serves several purposes. It then reports its opening when its content is set.
     virtual bool UniversalWindow() const { return false; }
 
     OverlayState State() const { return _state; }
-    /// Opening or shown. One that is closing is still visible, but no longer on top.
+    /// Whether the overlay is opening or shown. One that is closing can still be seen, but is no longer on top.
     bool IsShowing() const { return _state == OverlayState::Opening || _state == OverlayState::Shown; }
-    /// An owner that ends when the overlay is next hidden. The overlay itself is kept for the next time.
+    /// An owner that ends when the overlay is next hidden. The overlay itself outlives that, because it is kept for the
+    /// next time.
     Object* WhileOpen() { return OwnerIn(_whileOpen); }
 
-    /// Asks the window manager to close it.
+    /// Asks the window manager to close the overlay.
     virtual void Close() = 0;
-    /// Hiding one that is open closes it at once: unseen, it would go on holding the camera and the queue.
+    /// Switches the node. Hiding an open overlay closes it at once: unseen, it would go on holding the camera and the
+    /// queue.
     void Show(bool value) override;
-    /// Whether a press began beside it in this frame.
+    /// Whether a press began beside the overlay in this frame.
     virtual bool IsMisscliked() const;
     void InitializeBackgroundTargets();
 
     // For the window manager
 
-    /// Begins to open or to close. Opening ends a closing first.
+    /// Begins to open or to close the overlay. Opening it ends a closing first.
     void SetVisibility(bool value) override;
     /// Ends a closing at once.
     void FinishClosing();
     void DestroyWhenHidden();
     virtual void HandleDeactivationStarted();
-    /// It holds at most one lock, and none once it closes.
+    /// Holds or frees the camera. The overlay has at most one lock, and none once it closes.
     void SetCameraLock(bool holds);
-    /// Each frame: while a popup stands in for it, it fades out of sight but stays open.
+    /// Called in each frame. While a popup stands in for the overlay, that fades out of sight but stays open.
     void FollowStandIn(bool hasStandIn, float deltaTime);
 
 protected:
@@ -122,16 +127,16 @@ protected:
     /// An override calls its base.
     void Destroyed() override;
 
-    /// As it begins to open: the place to subscribe, with `WhileOpen()` as the owner.
+    /// Called as the overlay begins to open. The place to subscribe, with `WhileOpen()` as the owner.
     virtual void Opened() {}
-    /// When it is hidden, and `WhileOpen()` has ended.
+    /// Called when the overlay is hidden and `WhileOpen()` has ended.
     virtual void Closed() {}
-    /// Between those two.
+    /// Called in each frame from `Opened` until `Closed`; `PerSecondUpdate` once a second.
     virtual void FrameUpdate(float /*deltaTime*/) {}
     virtual void PerSecondUpdate(float /*deltaTime*/) {}
 
     virtual Motion GetMotion() const;
-    /// The designers' time for a popup's fade; windows and menus take half of it.
+    /// The seconds that a popup takes to fade in. Windows and menus take half of it.
     static float OpenAnimationTime();
 
 private:

@@ -12,11 +12,11 @@ namespace game {
 /// "UI/Popups/<class or name>", as a rule around "UI/Frames/Popup". It also works without a window manager.
 class UIPopupBase : public UIWindowBase {
 public:
-    /// It keeps the layer and the order that its template gives its canvas.
+    /// Keeps the layer and the order that the template gives the popup's canvas.
     bool CustomCanvasSorting = false;
-    /// It stands in for the window that it came from, which is out of sight meanwhile.
+    /// Lets the popup stand in for the window that it came from, which is out of sight meanwhile.
     bool HideParentWindow = false;
-    /// One that came from no window stands in for whichever is open.
+    /// Lets a popup that came from no window stand in for whichever is open.
     bool HideBackWithoutParent = false;
 
     int SortingOrder() const;

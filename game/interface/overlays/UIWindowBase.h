@@ -12,22 +12,23 @@ namespace game {
 ///     UIManager::instance->EnqueueWindow<UIWindowBeehive>(PrevWindow::MainScreen)->SetContent(hive);
 class UIWindowBase : public UIOverlayBase {
 public:
-    /// It is shown before the blurred farm.
+    /// True while the window is shown before the blurred farm.
     bool IsOpen = false;
 
-    /// Also takes it out of the queue while it waits. One that is just being opened closes right after that.
+    /// Closes the window, or takes it out of the queue if it still waits. One that is just being opened closes right
+    /// after that.
     void Close() override;
 
 protected:
     void Initialize() override;
-    /// What the close button does.
+    /// Called by the close button.
     virtual void HandleClose() { Close(); }
     Motion GetMotion() const override;
 
     OptionalRef<UIComponentBase> _closeButton;
 
 private:
-    /// Without them it is hidden at once.
+    /// How the window grows and shrinks. Without curves it is hidden at once.
     OptionalRef<WindowAnimationCurves> _curves;
 
     BOOST_DESCRIBE_CLASS(UIWindowBase, (UIOverlayBase), (), (_closeButton), (_curves))

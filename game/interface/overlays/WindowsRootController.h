@@ -18,7 +18,7 @@ class CreditsPanel;
 /// A transition begins and ends within its call; the overlay's own motion goes on after it.
 class WindowsRootController : public UIBase {
 public:
-    /// The parents of windows and of popups.
+    /// The parents of all windows and of all popups.
     Ref<Node> RootTransform;
     Ref<Node> RootPopupTransform;
 
@@ -32,19 +32,20 @@ public:
     void AnimatePopupShow(UIPopupBase& popup, PrevWindow source);
     void AnimatePopupHide(UIPopupBase& popup);
 
-    /// The blurred picture is made as it begins to show. While it shows fully, the farm is no longer drawn.
+    /// Shows or hides the blurred farm. Its picture is made as it begins to show. While it shows fully, the farm is no
+    /// longer drawn.
     void SetBlurActive(bool on) { _blurIsActive = on; }
-    /// A cover for as long as an advertisement plays.
+    /// Covers the game for as long as an advertisement plays.
     void SetAdHiderVisible(bool on) { _adHider->SetActive(on); }
     bool IsAdHiderVisible() const { return _adHider->IsActive(); }
     CreditsPanel& Credits() const { return *_credits; }
 
-    /// Those before the blurred farm.
+    /// How many windows, or popups, are shown.
     int GetOpenedWindowsCount() const { return CountOpen(*RootTransform); }
     int GetVisiblePopupCount() const { return CountOpen(*RootPopupTransform); }
 
 private:
-    /// What a kept picture of the farm depends on.
+    /// What a kept picture of the farm depends on. When it has changed, the picture is made anew.
     struct View {
         Vec2 ScreenSize{0};
         Vec3 CameraPosition{0};

@@ -16,21 +16,21 @@ class HighlightController : public Component {
 public:
     static inline Ref<HighlightController> instance;
 
-    /// Does nothing for none, or for a node that shows nothing. `withText` adds "Tap to continue".
+    /// Highlights a node. Does nothing for null, or for a node that shows nothing. `withText` adds "Tap to continue".
     void EnablePass(const Node* highlightObject, bool withText);
-    /// For the first `HighlightObject` there is, with the text.
+    /// Highlights the first `HighlightObject` that there is, with the text.
     void EnablePass();
     void DisablePass();
-    /// For trying it out: ends the highlight, or brings the last one back with the text.
+    /// For trying out the effect: ends the highlight, or brings the last one back with the text.
     void Test();
     bool IsEnabled() const { return _isEnabled; }
-    /// In pixels: the thing and the text, as far as they show.
+    /// The rectangles of the highlighted thing and of the text, in pixels, as far as they show.
     std::vector<Rect> Shown() const;
 
 private:
     void Created() override;
     bool TryCutHole(const Node* around);
-    /// In pixels.
+    /// The rectangle that stays bright, in pixels.
     Rect Hole() const;
     void KeepTextClear();
     void Begin(bool withText);

@@ -17,23 +17,23 @@ enum class HandAngle { TopRight, TopLeft, BottomRight, BottomLeft };
 ///     _hand->PointAt(*window->GetNode(), "_closeButton");
 class PointingHand : public UIBase {
 public:
-    /// Above all windows. A template brings its own with `<Use template="UI/PointingHand"/>`.
+    /// Makes a hand above all windows. A template brings its own with `<Use template="UI/PointingHand"/>`.
     static Ref<PointingHand> Create();
-    /// From the fingertip towards the wrist.
+    /// The direction from the fingertip towards the wrist.
     static Vec2 DirectionOf(HandAngle angle);
-    /// The button of an orb; anything else itself.
+    /// The part of the target that the player should tap: the button of an orb, and anything else itself.
     static Node* PartToTap(Node& target);
 
-    /// Of an orb, it takes the button. Without an angle it comes from the middle of the screen, and so is never cut
-    /// off.
+    /// Points at a target, or at the button of an orb. Without an angle the hand comes from the middle of the screen,
+    /// and so is never cut off.
     void PointAt(Node* target, std::optional<HandAngle> angle = {});
-    /// At the part of that name, at any depth. Throws a ContentError if there is none.
+    /// Points at the part of that name, at any depth. Throws a ContentError if there is none.
     void PointAt(const Node& window, std::string_view part, std::optional<HandAngle> angle = {});
     void Hide() { PointAt(nullptr); }
 
-    /// What it is seen pointing at, or none.
+    /// The node at which the player sees the hand point. Null while the hand isn't seen.
     Node* Target() const;
-    /// It does so by itself in each frame.
+    /// Moves the hand to its target. It does so by itself in each frame.
     void Follow();
 
 private:

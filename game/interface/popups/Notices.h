@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Says what its template says. Several templates may have this class: ask for one by its name.
+/// A popup that says what its template says. Several templates may have this class: ask for one by its name.
 class UiPopupText : public UIPopupBase {
 protected:
     void Initialize() override;
@@ -26,9 +26,9 @@ public:
     enum class BankErrorType { NetworkError, BillingInitializationError };
     BOOST_DESCRIBE_NESTED_ENUM(BankErrorType, NetworkError, BillingInitializationError)
 
-    /// Opens it, to say that the device has no network.
+    /// Says that the device has no network.
     static void ShowOffline();
-    /// To be called after the popup was activated, which brings back its usual text. `message` is a key.
+    /// Sets the message by its key. Call it after the popup was activated, which brings back its usual text.
     void SetContent(std::string_view message, BankErrorType errorType);
     void SetVisibility(bool value) override;
 

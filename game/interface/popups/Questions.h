@@ -11,7 +11,8 @@
 
 namespace game {
 
-/// Yes or no. It closes after the answer, unless that asks the next question; closed without one, it calls nothing.
+/// Asks a question with the answers yes and no. It closes after the answer, unless the answer asks the next question.
+/// Closed without an answer, it calls nothing.
 class UiPopupConfirm : public UIPopupBase {
 public:
     void SetContent(std::string_view text, std::string_view captionText, std::string_view confirmButtonText,

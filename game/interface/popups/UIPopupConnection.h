@@ -12,7 +12,8 @@ namespace game {
 class UIPopupConnection : public UIServerPopupBase {
 public:
     void SetContent(bool canBeClosed) { AllowClosing(canBeClosed); }
-    /// For the loader: until the popup is hidden or given another, the button also calls this.
+    /// Lets the button also call `onTryClick`, until the popup is hidden or given another function. For the loading
+    /// screen.
     void CustomReconnection(const Object* owner, std::function<void()> onTryClick, bool canBeClosed);
     /// While the button is off, the popup shows that the game is connecting.
     void ToggleReconnectButton(bool active);

@@ -14,8 +14,8 @@ struct Localization;
 /// Says that there is a newer version of the game, and leads to it.
 class UIPopupNewVersion : public UIServerPopupBase {
 public:
-    /// A text that is none stays as it is. `onLinkOpen` is called once the link has been opened; only web addresses
-    /// are.
+    /// Sets the link and the texts; a text that is null stays as it is. `onLinkOpen` is called once the link has been
+    /// opened. Only web addresses are.
     void SetContent(std::string link, bool canBeClosed, const Localization* title, const Localization* description,
                     const Localization* button, Callback<> onLinkOpen);
     void ToggleButton(bool active) { _updateButton->SetEnabled(active); }

@@ -10,7 +10,7 @@ class UIServerPopupBase : public UIPopupBase {
 protected:
     void Initialize() override;
     void HandleClose() override;
-    /// Once it has a close button, it keeps it.
+    /// Shows or hides the close button. Once the popup has had one, it keeps it.
     void AllowClosing(bool canBeClosed);
 
 private:

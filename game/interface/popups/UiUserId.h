@@ -8,7 +8,7 @@ namespace game {
 /// Shows the id by which support knows the player, or nothing while there is none.
 class UiUserId : public Component {
 public:
-    /// In the settings' words, or in those of the loading screen.
+    /// Shows the id with a caption in the settings' words, or in those of the loading screen.
     void Show(bool localize);
 
 private:

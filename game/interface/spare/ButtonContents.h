@@ -14,7 +14,7 @@ namespace game {
 class UIButtonImageContent : public Component {
 public:
     void SetIcon(std::string_view icon);
-    /// Switches the image; its node stays.
+    /// Switches the image, and leaves its node as it is.
     void SetIconVisibility(bool isVisible);
     void SetAlpha(float alpha);
 
@@ -34,7 +34,7 @@ public:
     void SetLocalizeTerm(std::string_view term);
     void SetTextSize(int size);
 
-    /// Remembers a caption for whoever wants to bring it back. The first call counts.
+    /// Remembers a caption for whoever wants to bring it back. Only the first call counts.
     void SetInitialTextCaption(std::string caption);
     const std::optional<std::string>& InitialTextCaption() const { return _initialTextCaption; }
 

@@ -15,10 +15,11 @@ class FlyAnimationSequence {
 public:
     Callback<> OnStart, OnCompleted;
 
-    /// Begins a new step.
+    /// Begins a new step with a flight. `Join` adds a flight to the same step.
     FlyAnimationSequence& Add(Flight flight);
     FlyAnimationSequence& Join(Flight flight);
-    /// Only the first call counts. The flights go on for as long as `owner` lives, also without this object.
+    /// Starts the flights, which go on for as long as `owner` lives, also without this object. Only the first call
+    /// counts.
     void Play(const Object* owner);
 
 private:

@@ -11,14 +11,14 @@ namespace game {
 /// Shrinks its element while the parent is too narrow for it.
 class ParentFitScaler : public Component {
 public:
-    /// The parent's width by its height, down to which the element keeps its full size.
+    /// The ratio of the parent's width to its height down to which the element keeps its full size.
     float TargetRatio = 1;
     /// Whether the element also moves as it shrinks.
     bool ChangePosition = false;
-    /// Where it is at full size.
+    /// The element's place at full size.
     Vec2 TargetAnchoredPosition{0};
 
-    /// Happens by itself when the parent's size changes.
+    /// Fits the element again. It happens by itself when the parent's size changes.
     void Refresh();
 
 private:

@@ -11,7 +11,7 @@ namespace game {
 /// One arrangement of a `PreciseLayout`. Its children mark the places.
 class LayoutData : public Component {
 public:
-    /// Of the elements' texts as they are seen, whatever the scale of their place.
+    /// The size in which the elements' texts are seen, whatever the scale of their place.
     int FontSize = 38;
 
     BOOST_DESCRIBE_CLASS(LayoutData, (Component), (FontSize), (), ())
@@ -25,7 +25,7 @@ public:
 ///       <Node name="_elementsContainer">…</Node>
 class PreciseLayout : public UIComponentBase {
 public:
-    /// Throws a ContentError, and moves nothing, if the option has too few places.
+    /// Moves the elements to their places. Throws a ContentError, and moves nothing, if the option has too few of them.
     void RebuildLayout();
 
 private:

@@ -14,7 +14,7 @@ struct SelectDialogData {
     std::string Name;
     std::string LeftIcon, RightIcon;
     Event<> OnLeftSelected, OnRightSelected, OnDialogClosed, OnTimeEvent;
-    /// In seconds.
+    /// Two delays in seconds.
     float TimedEventDelay = 0, TimeSelectionDelay = 0;
 };
 

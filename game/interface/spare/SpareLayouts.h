@@ -25,7 +25,7 @@ private:
 class CircularLayout : public LayoutGroup {
 public:
     float Distance = 0;
-    /// The arc is as long as from the one to the other, and begins at `StartAngle`.
+    /// The arc is as long as the way from `MinAngle` to `MaxAngle`, and begins at `StartAngle`.
     float MinAngle = 0, MaxAngle = 0;
     float StartAngle = 0;
 

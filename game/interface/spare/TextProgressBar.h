@@ -16,7 +16,7 @@ namespace game {
 /// A label like "80%" that can count to its new value, fast at first. It counts on while it is hidden.
 class TextProgressBar : public Component {
 public:
-    /// `animationCompleted` is for an animated change.
+    /// Shows a value. `animationCompleted` is for an animated change.
     void SetProgress(int value, bool animated = false, float delay = 0, Callback<> animationCompleted = {});
     void Kill() { _count.Stop(); }
 

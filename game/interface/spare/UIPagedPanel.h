@@ -20,7 +20,7 @@ class UIButton;
 /// copies of an inactive `_dotPrototype`, in a row with the buttons.
 class UIPagedPanel : public UIBase {
 public:
-    /// Kept within the pages that it has.
+    /// Turns to a page, or to the nearest that there is.
     void SetPage(int pageNumber);
     int CurrentPage() const { return _currentPage; }
 

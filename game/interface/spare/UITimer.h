@@ -17,7 +17,8 @@ namespace game {
 /// A label that asks for its text once a second while it is shown: a time that is left, as a rule.
 class UITimer : public UIBase {
 public:
-    /// Asks at once. `onTick` follows each asking. Both are dropped when their owner is gone.
+    /// Sets the function that gives the text, and asks it at once. `onTick` is called after each asking. Both are
+    /// dropped when their owner is gone.
     void SetContent(const Object* owner, std::function<std::string()> getLeftTimeFunc,
                     std::function<void()> onTick = {});
     void UpdateTimer();

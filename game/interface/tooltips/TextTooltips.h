@@ -11,7 +11,7 @@ class Text;
 
 namespace game {
 
-/// Says a text as it stands: "UI/Tooltips/SimpleText".
+/// A tooltip with a text as it stands: "UI/Tooltips/SimpleText".
 class UISimpleTextPopup : public UIItemPopup {
 public:
     void Show(UIBase* view, std::string_view text);
@@ -22,7 +22,7 @@ private:
     BOOST_DESCRIBE_CLASS(UISimpleTextPopup, (UIItemPopup), (), (), (_description))
 };
 
-/// Says two terms: "UI/Tooltips/Text".
+/// A tooltip with two terms: "UI/Tooltips/Text".
 class UITextPopup : public UIItemPopup {
 public:
     void Show(UIBase* view, std::string_view title, std::string_view description,
@@ -34,7 +34,7 @@ private:
     BOOST_DESCRIBE_CLASS(UITextPopup, (UIItemPopup), (), (), (_title, _description))
 };
 
-/// Offers an upgrade, and stays until its owner hides it.
+/// A tooltip that offers an upgrade, and stays until its owner hides it.
 class UITooltipUpgrade : public UIClickableTooltip {
     void ListenMissclicks(float /*deltaTime*/) override {}
 
@@ -45,7 +45,7 @@ class UITooltipUpgrade : public UIClickableTooltip {
 class UIClickPopup : public UIBase {
 public:
     void SetContent(std::string_view caption, std::string_view message);
-    /// It opens towards the middle of the screen from a target near the right or the upper edge.
+    /// Opens the tooltip at a target, towards the middle of the screen if that is near the right or the upper edge.
     void ShowAt(const Node& target);
 
 private:

@@ -9,7 +9,8 @@ namespace game {
 /// that place: `<Use template="UI/Tooltips/Bubble">`.
 class TooltipBubble : public Component {
 public:
-    /// Its tail ends so far from the place. It takes the side that is asked for, unless only the other has room.
+    /// Places the bubble so that its tail ends at a distance from the place. It takes the side that is asked for,
+    /// unless only the other has room.
     void Stand(float distance, bool above = true);
 
 private:

@@ -13,10 +13,10 @@ namespace game {
 class UITooltipBase : public UIBase {
 public:
     bool IgnoreMissclicks = false;
-    /// A press on `_selfHitRect` doesn't hide it.
+    /// Lets a press on `_selfHitRect` leave the tooltip open.
     bool IgnoreSelfClick = false;
 
-    /// One that is shown for that view already stays as it is.
+    /// Shows the tooltip beside a view. If it is shown for that view already, it stays as it is.
     void Show(UIBase* view);
     using UIBase::Show;
     virtual void Hide() { SetVisibility(false); }
@@ -26,18 +26,18 @@ public:
     static bool IsPressedBeside(const Node* area);
 
 protected:
-    /// How it grows in and shrinks away, from and to this size and opacity.
+    /// How a tooltip grows in and shrinks away: from and to this size and opacity.
     struct Pop {
         float Scale, Opacity;
         float ScaleSeconds, FadeSeconds;
     };
-    /// With none it is shown and hidden at once.
+    /// The motion for showing or for hiding. Without a value it happens at once.
     virtual std::optional<Pop> GetPop(bool /*showing*/) const { return std::nullopt; }
 
-    /// Each frame, from a moment after it was shown.
+    /// Called in each frame, from a moment after the tooltip was shown.
     virtual void ListenMissclicks(float deltaTime);
     virtual void UpdatePosition();
-    /// At the middle of a node, and its bubble outside this share of the node's height.
+    /// Places the tooltip at the middle of a node, with its bubble outside `share` of the node's height.
     void PointAt(const Node& target, float share = 1, bool above = true);
     UIBase* Source() const { return _lastPopupSource; }
 
@@ -58,9 +58,9 @@ private:
     BOOST_DESCRIBE_CLASS(UITooltipBase, (UIBase), (IgnoreMissclicks, IgnoreSelfClick), (_selfHitRect, _bubble), ())
 };
 
-/// For a view that says itself where its tooltip belongs.
+/// A view that says itself where its tooltip belongs derives from this.
 struct PopupAnchored {
-    /// May be none.
+    /// The place for the tooltip. Null leaves it to the tooltip.
     virtual Node* PopupAnchor() const = 0;
 };
 

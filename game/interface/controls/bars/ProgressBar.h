@@ -7,19 +7,19 @@
 
 namespace game {
 
-/// A bar without a caption that fills at a steady pace, as the one of experience does.
+/// A bar without a caption that fills at a steady pace, like the bar of experience.
 class ProgressBar : public Component {
 public:
-    /// Seconds for the whole bar.
+    /// The seconds in which the whole bar fills.
     float AnimSpeed = 1;
 
     Graphic& FillImage() const { return *_fill; }
 
-    /// A running animation is completed first. A value above 1 takes its time as if the bar were that long.
-    /// `onComplete` is for an animated change.
+    /// Changes the bar, after completing an animation that runs. A value above 1 takes its time as if the bar were that
+    /// long. `onComplete` is for an animated change.
     void SetProgress(float value, bool animated = false, float delay = 0, Callback<> onComplete = {});
     void CompleteProgressAnimation() { _animation.Finish(); }
-    /// Stops it where it is, without its completion.
+    /// Stops the animation where it is, and doesn't call its `onComplete`.
     void Kill() { _animation.Stop(); }
 
 private:

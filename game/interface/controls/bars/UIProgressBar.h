@@ -14,15 +14,15 @@ namespace game {
 /// How a `UIProgressBar` gets to its new value: `{.Time = 0.3f, .AnimateText = true}`.
 struct ProgressChange {
     bool IgnoreCaption = false;
-    /// Seconds; 0 is at once.
+    /// The duration in seconds. With 0 the bar changes at once.
     float Time = 0;
-    /// The caption counts to the new value.
+    /// Lets the caption count to the new value.
     bool AnimateText = false;
-    /// `Time` is a speed: whole bars a second, or units where the width changes.
+    /// Makes `Time` a speed: whole bars a second, or units if the bar changes its width.
     bool SpeedBased = false;
-    /// Not called when another change comes first.
+    /// Called when the change is done, but not if another change comes first.
     Callback<> OnDone;
-    /// A running change stops where it is, in place of jumping to its end.
+    /// Stops a change that is running where it is. Otherwise it jumps to its end.
     bool KillPrevious = false;
 };
 
@@ -30,19 +30,19 @@ struct ProgressChange {
 /// It fills its graphic, or with `transform-progress` changes its width.
 class UIProgressBar : public UIBase {
 public:
-    /// For the bar's owner; the bar doesn't read them.
+    /// Two values that the bar's owner may keep here. The bar doesn't read them.
     float MinValue = 0, MaxValue = 0;
-    /// Show what is left in place of what is reached.
+    /// Let the graphic and the caption show what is left in place of what is reached.
     bool InverseImageProgress = false;
     bool InverseTextProgress = false;
 
     void SetProgress(float current, float max, ProgressChange change = {});
-    /// A full bar that says only this number.
+    /// Shows a full bar that says only this number.
     void SetValueOnMax(int value);
     void SetCaption(std::string_view value);
     void SetGraphics(std::string_view uniqueBarIcon, std::string_view uniqueBarBackground);
 
-    /// None without an icon.
+    /// The node of the icon. Null if the bar has none.
     Node* GetIconTransform() const { return _icon ? _icon->GetNode() : nullptr; }
     float MinTransformSize() const { return _minTransformSize; }
     /// The present width of the bar's graphic.
@@ -53,7 +53,7 @@ protected:
 
 private:
     void EndMotion(bool whereItIs);
-    /// A fill amount or a width, as the bar works.
+    /// The fill amount or the width of the graphic, whichever the bar changes.
     float ExtentFor(float ratio) const;
     void ShowExtent(float extent);
     void CountCaptionTo(float value, float max);

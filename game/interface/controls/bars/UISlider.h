@@ -11,12 +11,12 @@ namespace game {
 class UISlider : public Component, public PressHandler, public DragHandler {
 public:
     float Value() const { return _value; }
-    /// Raises nothing.
+    /// Moves the knob without raising an event.
     void SetValue(float value);
 
-    /// The player has moved it.
+    /// Raised when the player moves the knob.
     Event<float> OnValueChanged;
-    /// And has let go.
+    /// Raised when the player lets go of the knob.
     Event<> OnReleased;
 
 private:
@@ -27,7 +27,7 @@ private:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& /*event*/) override {}
 
-    /// Below 0 and above 1 beyond the ends.
+    /// The value that belongs to a pixel. Below 0 or above 1 for a pixel beyond the ends.
     float ShareAt(Vec2 pixel) const;
 
     float _value = 0;

@@ -13,26 +13,28 @@ class Text;
 
 namespace game {
 
-/// The main action; neutral; costs gems or money; close and remove; not available.
+/// What a button's colour means: the main action; a neutral one; one that costs gems or money; closing and removing;
+/// one that isn't available.
 BOOST_DEFINE_ENUM_CLASS(ButtonColor, Green, Blue, Orange, Red, Grey);
 BOOST_DEFINE_ENUM_CLASS(ButtonForm, Normal, Main, Small, Square, Round, Close);
 
-/// In templates a colour, "green"; a colour and a form, "blue-small"; or "close".
+/// The colour and form of a button. In templates it is written as a colour, "green", as a colour and a form,
+/// "blue-small", or as "close".
 struct ButtonLook {
     ButtonColor Color = ButtonColor::Green;
     ButtonForm Form = ButtonForm::Normal;
 };
 void Parse(std::string_view text, ButtonLook& look);
 
-/// What a `UIButton` with a look adds to its node: the panel, an icon and a caption. It puts those and the node's other
-/// children side by side in the middle of the face, where texts give way if the room is short.
+/// Adds the panel, an icon and a caption to a `UIButton` with a look. It puts those and the node's other children side
+/// by side in the middle of the face, where texts give way if the room is short.
 class ButtonFace : public LayoutGroup {
 public:
     explicit ButtonFace(ButtonLook look) : _look(look) {}
 
     Image& Icon() const { return *_icon; }
     Text& Caption() const { return *_caption; }
-    /// The side of the least square that a finger hits.
+    /// The side of the smallest square in which a finger hits the button.
     float TouchSize() const;
 
     void SetColor(ButtonColor color);

@@ -12,8 +12,8 @@ namespace game {
 
 /// What the player presses. It shrinks under the finger, sounds, and is hit in at least 90 × 90 units.
 ///
-///     <UIButton name="_collect" term="Beehive_collect" look="green"/>      as wide as its caption, unless it has a
-///     size <UIButton look="orange-small" icon="Signs/gem" text="4"/>          the looks are told in ButtonFace.h
+///     <UIButton name="_collect" term="Beehive_collect" look="green"/>      without a size, as wide as its caption
+///     <UIButton look="orange-small" icon="Signs/gem" text="4"/>            ButtonFace.h tells the looks
 ///     <UIButton look="blue-square" icon="Signs/gear"/>
 ///     <UIButton look="close" at="top-right"/>                              hangs over its parent's corner
 ///
@@ -26,17 +26,19 @@ public:
 
     static inline const Vec3 PointerDefaultScale{1};
 
-    /// The finger has slid off while it was pressed.
+    /// Raised when the finger slides off while the button is pressed.
     Event<> OnExit;
 
-    /// Enabled, and its node's own flag is set.
+    /// Whether the button is enabled and its node is switched on.
     bool IsEnabled() const { return _cachedEnabled && GetNode()->IsActive(); }
-    /// A button that is not enabled answers a click with `OnLockedClick`. In templates `enabled="false"`.
+    /// Enables or disables the button. While it is disabled, a click raises `OnLockedClick`. In templates
+    /// `enabled="false"`.
     void SetEnabled(bool isEnabled) override;
-    /// Only the look. Unless its `disable-type` says otherwise, one with a look turns grey and any other transparent.
+    /// Lets the button look enabled or disabled, but doesn't make it so. Unless the template has a `disable-type`, a
+    /// button with a look turns grey and any other transparent.
     void SetVisualEnabled(bool isEnabled);
 
-    // For a button with a look. Without one, these act on the first text and the first image within it.
+    // Texts and icon. A button without a look uses the first text and the first image within it.
 
     void SetTerm(std::string_view term, std::vector<std::string> parameters = {});
     void SetText(std::string_view text);
@@ -45,10 +47,10 @@ public:
     Image* Icon() const;
     void SetColor(ButtonColor color);
 
-    /// The graphic whose sprite is swapped: the first one, unless the template names it.
+    /// The graphic whose sprite is swapped: the first one, unless the template names another.
     virtual Graphic* TargetGraphics();
     Node* ScaleTarget() const { return _scaleTarget ? _scaleTarget.Get() : GetNode(); }
-    /// Where a pointing hand belongs: the middle, unless the template names a place.
+    /// The node at which a pointing hand belongs: the middle, unless the template names a place.
     Node* TutorialHandParent();
 
     void SetScaleAnimation(bool isEnable) { _useScaleAnimation = isEnable; }
@@ -56,8 +58,8 @@ public:
     void ScaleUp();
     void PlaySound() const;
 
-    /// After the next layout pass it is as wide as what `_boundTarget` holds and `offset.x` on each side, and has that
-    /// in its middle. A button with a look needs none of this.
+    /// Makes the button as wide as what `_boundTarget` holds, with `offset.x` on each side, and puts that in its
+    /// middle. It happens after the next layout pass. A button with a look doesn't need it.
     void ForceSizeToChild(Vec2 offset);
 
     void OnPointerDown(const PointerEvent& event) override;

@@ -8,14 +8,14 @@ namespace game {
 /// A button that is on or off, and shows one of two graphics for that.
 class UIButtonToggle : public UIButton {
 public:
-    /// Setting it shows nothing and tells nobody.
+    /// The state of the button. Changing it here shows nothing and tells nobody.
     bool IsOn = false;
-    /// At a click, before `OnClick`.
+    /// Raised at a click, before `OnClick`.
     Event<bool> OnStateChanged;
 
-    /// Shows the state and raises the event, also if it is the state that it had.
+    /// Shows the state and raises the event, also if the state is the same as before.
     void SetState(bool isOn);
-    /// Only shows it: for a stored setting.
+    /// Shows a state without raising the event, as for a stored setting.
     virtual void GraphicalSelect(bool isOn);
 
 protected:
@@ -29,7 +29,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIButtonToggle, (UIButton), (IsOn), (), (_activeImage, _inactiveImage))
 };
 
-/// A toggle whose knob slides to the right for on: `<Use template="UI/Controls/Switch" is-on="true"/>`.
+/// A switch whose knob slides to the right for on: `<Use template="UI/Controls/Switch" is-on="true"/>`.
 class UISwitch : public UIButtonToggle {
 public:
     void GraphicalSelect(bool isOn) override;

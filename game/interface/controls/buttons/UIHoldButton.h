@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A surface that counts for as long as it is pressed.
+/// A surface that the player holds down, as for a pedal.
 class UIHoldButton : public Component, public PressHandler {
 public:
     Event<> OnHold, OnRelease;

@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// Shows what it costs to finish something now, or that it is free:
-/// `<Use template="UI/Controls/SpeedupButton" term="Factory_finish_now"/>`.
+/// Shows the price of finishing something now, or that it is free: `<Use template="UI/Controls/SpeedupButton"
+/// term="Factory_finish_now"/>`.
 class UISpeedupButton : public UIButton {
 public:
-    /// Below 1 it is free.
+    /// Shows the price. A price below 1 reads "free".
     void SetPrice(int price);
     void SetCurrencyIcon(std::string_view icon);
 

@@ -16,9 +16,9 @@ public:
     int Tab = 0;
     Event<int, UITabButton*> OnTabSwitch;
 
-    /// The selected one is drawn above its neighbours.
+    /// Shows the tab as selected or not. The selected one is drawn above its neighbours.
     void ToggleSelected(bool selected);
-    /// Fades it in or out.
+    /// Fades the tab in or out.
     void ToggleVisibility(bool visible, float time);
 
 protected:

@@ -22,16 +22,16 @@ public:
     Event<int> OnSelectedIndexChanged;
     Event<int> OnLockedElementClicked;
 
-    /// For tabs that the template doesn't name.
+    /// Sets the tabs in code, for a template that doesn't name them.
     void InitializeButtons(Elements buttons, int page);
     const Elements& ButtonElements() const { return _buttons; }
     int ElementCount() const { return static_cast<int>(_buttons.size()); }
 
-    /// Raises the event, also for the tab that is selected already.
+    /// Selects a tab and raises the event, also if the tab is selected already.
     void Select(int index);
-    /// Raises nothing. False for an index that no tab has.
+    /// Shows a tab as selected without raising the event. Returns false for an index that no tab has.
     bool GraphicalSelect(int index);
-    /// Only raises the event.
+    /// Raises the event, and changes nothing.
     void ChangeIndex(int index) { OnSelectedIndexChanged.Raise(index); }
     void TestMethod_Click(int index) { Select(index); }
 
@@ -42,7 +42,7 @@ public:
     void SetElementText(int index, std::string_view text);
     using UIBase::SetVisibility;
     void SetVisibility(int index, bool visibility);
-    /// Destroys the tab; a negative index means the first.
+    /// Destroys a tab. A negative index means the first.
     void RemoveElementByPositionId(int index);
 
 protected:

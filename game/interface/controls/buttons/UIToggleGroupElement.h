@@ -9,7 +9,7 @@ namespace game {
 class UIToggleGroupElement : public UIButton {
 public:
     bool IsSelected = false;
-    /// Kept together with `ReceiveClicks`.
+    /// Whether the player can choose it. `ReceiveClicks` always says the same.
     bool IsEnabled = false;
 
     void ChangeState(bool selected);

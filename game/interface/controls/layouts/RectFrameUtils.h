@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// Puts one edge so far inside its anchor. The other three stay where they are.
+/// Puts one edge at a distance inside its anchor. The other three stay where they are.
 void SetLeft(RectFrame& frame, float left);
 void SetRight(RectFrame& frame, float right);
 void SetTop(RectFrame& frame, float top);
 void SetBottom(RectFrame& frame, float bottom);
 
-/// Moves the rectangle to where it would be with another pivot. It keeps the one that it has.
+/// Moves the rectangle to where it would be with another pivot, but keeps its own.
 void SetPositionByPivot(RectFrame& frame, Vec2 pivot);
 
 }  // namespace game

@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// An entry of a `UIScrollList`. Its window or the saved state holds it.
+/// An entry of a `UIScrollList`. The window or the saved state holds it.
 class IScrollListItemData : public Object {
 public:
-    /// The player has had it before their eyes for a while.
+    /// True when the player has had the entry before their eyes for a while.
     bool Seen = false;
 };
 
@@ -16,9 +16,9 @@ class ScrollListItem : public UIBase {
 public:
     IScrollListItemData* BaseData() const { return _baseData; }
 
-    /// An override calls its base first.
+    /// Shows an entry. An override calls its base first.
     virtual void SetContent(IScrollListItemData* data);
-    /// An entry that stays observable for long enough is seen.
+    /// Says whether the player can see the entry now. After some time of that, it counts as seen.
     virtual void SetObservable(bool value);
     void SetTimeToSee(float seconds) { _timeToSee = seconds; }
     void CancelDelayed() { _delayedSeen.Cancel(); }

@@ -22,21 +22,22 @@ class UIScrollList : public UIBase {
 public:
     using Entries = std::vector<Ref<IScrollListItemData>>;
 
-    /// Room before the first line and after the last; the list's padding unless given.
+    /// The room before the first line and after the last. Without a value, it is the list's padding.
     float StartOffset = 0, EndOffset = 0;
-    /// With fewer entries it cannot be dragged.
+    /// With fewer entries than this, the list cannot be dragged.
     int MinElementsToScroll = 0;
-    /// Centres entries that are too few to be dragged.
+    /// Centres the entries when they are too few to be dragged.
     bool OverrideAlignOnLowAmount = false;
-    /// An entry is observable as near to the middle as the smaller of these, and a tenth of the way to the larger.
-    /// Without them it is while its own middle is in view.
+    /// How far from the middle of the list an entry may be to count as seen: up to the smaller distance, and a tenth of
+    /// the way to the larger one. Without these values, it counts while its own middle is in view.
     float MinDistanceToBeSeen = 0, MaxDistanceToBeSeen = 0;
 
     Event<> OnDragStarted, OnDragEnded;
-    /// With how far it has scrolled.
+    /// Raised with the distance that the list has scrolled.
     Event<Vec2> OnScrollMoved;
 
-    /// With `refresh` it shows them at once, from the start. Without, it stays where it is and follows in this frame.
+    /// Sets the entries. With `refresh` they are shown at once and from the start. Without, the list stays where it is
+    /// and shows them later in this frame.
     void SetContent(Entries itemData, bool refresh = true);
     template <std::derived_from<IScrollListItemData> Entry>
     void SetContent(const std::vector<Own<Entry>>& itemData, bool refresh = true) {
@@ -45,14 +46,14 @@ public:
             entries.emplace_back(entry.Get());
         SetContent(std::move(entries), refresh);
     }
-    /// Takes the entry that a view shows out of the list. Those behind it move up.
+    /// Removes the entry that a view shows. The entries behind it move up.
     void HandleItemRemove(ScrollListItem* itemView);
-    /// Fills all views anew.
+    /// Fills all views again.
     void RefreshContent(bool scrollToInitial = false);
 
     void SetInitialPosition() { _scrollRect->SetScrolled(Vec2(0)); }
-    /// To the start for an entry that it doesn't have. It cannot be dragged on the way. `onComplete` is called once,
-    /// also if the way is cut short.
+    /// Scrolls to an entry, or to the start if the list doesn't have it. The list cannot be dragged on the way.
+    /// `onComplete` is called once, also if the way is cut short.
     void ScrollToData(const IScrollListItemData* data, bool animated, Callback<> onComplete = {});
     void SetScrollActive(bool isActive);
 
@@ -62,12 +63,12 @@ public:
     float ElementsSpacing() const { return _lines->Spacing()[Direction()]; }
     float ElementSize() const { return _lines->EntrySize()[Direction()]; }
     Insets RealOffsets() const { return _lines->Padding(); }
-    /// How far the middle of the view is from the content's start.
+    /// How far the middle of what is seen is from the content's start.
     float GetCenterPos() const;
     UIScrollRect& ScrollRect() const { return *_scrollRect; }
 
 protected:
-    /// For a list whose views need more than their entry.
+    /// Fills a view. A list overrides this if its views need more than their entry.
     virtual void SetItemContent(ScrollListItem* itemView, IScrollListItemData* data) { itemView->SetContent(data); }
 
     // An override calls its base.

@@ -9,13 +9,14 @@ namespace game {
 /// A list that comes to rest with an entry in its middle. The first and the last need offsets to get there.
 class UIScrollSnapList : public UIScrollList {
 public:
-    /// The view nearest to the middle; none in an empty list.
+    /// The view nearest to the middle. Null in an empty list.
     ScrollListItem* GetElementByPosition() const;
-    /// `onComplete` is not called if the player's drag, `Stop` or another snap comes first.
+    /// Scrolls until the view stands in the middle. `onComplete` isn't called if the player's drag, `Stop` or another
+    /// snap comes first.
     void SnapToTransform(Node* toTransform, bool animated, Callback<> onComplete = {});
     void Stop();
 
-    /// It sets out for this view.
+    /// Raised when the list sets out for a view.
     Event<ScrollListItem*> OnSnapping;
 
 protected:
@@ -23,7 +24,7 @@ protected:
     void LateUpdate(float deltaTime) override;
 
     float _snapTime = 0.5f;
-    /// For lists that enlarge the entry in the middle.
+    /// A duration for lists that enlarge the entry in the middle.
     float _scaleTime = 1;
 
 private:

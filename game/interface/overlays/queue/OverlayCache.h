@@ -10,27 +10,27 @@
 
 namespace game {
 
-/// Where the templates of its kind lie, below "UI/".
+/// The folder of the overlay's templates, below "UI/".
 std::string_view FolderOf(const UIOverlayBase& overlay);
 
-/// The overlays of one kind that were made so far, one for each template.
+/// Keeps the overlays of one kind that were made so far, one for each template.
 class OverlayCache {
 public:
-    /// The folder of the templates, below "UI/".
+    /// `pathPrefix` is the folder of the templates, below "UI/".
     explicit OverlayCache(std::string_view pathPrefix) : _pathPrefix(pathPrefix) {}
 
-    /// Where new ones go. Before it is set, none can be made.
+    /// The parent of new overlays. Before it is set, none can be made.
     Ref<Node> Root;
 
     UIOverlayBase* Find(std::string_view name) const;
-    /// A new one is hidden. None, and a line in the log, if the template is missing or holds no overlay.
-    /// One that is closing is hidden first, so that it doesn't clear away what the caller fills in next. One from
-    /// before a change of language is made anew.
+    /// The overlay of that name, hidden and ready to be filled. Null, and a line in the log, if its template is missing
+    /// or holds no overlay. One that is closing is hidden first, so that it doesn't clear away what the caller fills in
+    /// next. One from before a change of language is made anew.
     UIOverlayBase* TakeForOpening(std::string_view name);
-    /// Makes those that are marked for it, in the background. `onEach` follows each, also one that cannot be made.
-    /// Gives their number.
+    /// Makes the overlays that are marked `WarmUp`, in the background, and returns how many there are. `onEach` is
+    /// called after each, also after one that cannot be made.
     int WarmUp(const Object* owner, const std::function<void()>& onEach = {});
-    /// The overlay is destroyed once it has closed.
+    /// Forgets the overlay, which is destroyed once it has closed.
     void Discard(UIOverlayBase& overlay);
 
 private:

@@ -13,7 +13,7 @@ namespace game {
 class UIManagerOverlayQueue {
 public:
     using Action = std::function<void()>;
-    /// The transitions. That for hiding runs the callback, and ends with `ClearTop`.
+    /// How an overlay is shown and hidden. The function for hiding runs the callback, and ends with `ClearTop`.
     using ShowAction = std::function<void(UIOverlayBase& overlay, PrevWindow source)>;
     using HideAction = std::function<void(UIOverlayBase& overlay, const Action& callback)>;
 
@@ -22,17 +22,18 @@ public:
 
     OverlayCache Cache;
 
-    /// The one that was shown last, until it closes.
+    /// The overlay that was shown last. Null once it closes.
     UIOverlayBase* TopOverlayObject() const { return _top; }
     int QueueCount() const { return static_cast<int>(_overlayQueue.size()); }
 
-    /// Queues the overlay of that class, unless it is shown or waits already. None if it cannot be made.
+    /// Queues the overlay of that class, unless it is shown or waits already. Null if it cannot be made.
     UIOverlayBase* ActivateOverlay(std::string_view className, PrevWindow source);
-    /// Shows the next one; false if none waits.
+    /// Shows the next overlay. Returns false if none waits.
     bool UpdateQueue();
-    /// Closes it if it is shown, and withdraws it if it waits. The callback comes in any case, unless it is none.
+    /// Closes the overlay if it is shown, and withdraws it if it waits. The callback is called in any case, unless the
+    /// overlay is null.
     void DeactivateOverlay(UIOverlayBase* overlay, Action callback);
-    /// Unless the top one cannot be closed.
+    /// Closes the overlay on top, unless it cannot be closed.
     void DeactivateTopOverlay(Action callback);
     void ClearTop();
     void ClearQueue();
@@ -51,7 +52,8 @@ private:
     HideAction _hideAction;
     std::vector<OverlayQueueElement> _overlayQueue;
     Ref<UIOverlayBase> _top;
-    // Listeners of a transition may ask for anything, also to close or to open the very overlay.
+    // The transition that runs. Its listeners may ask for anything, also to close or to open the very overlay, so
+    // requests wait for its end.
     Transition _transition = Transition::None;
     std::vector<Action> _closeRequests;
 };
