@@ -20,7 +20,7 @@ public:
 
     /// Lets an item sink into a building. A count of -1 is not shown.
     static void ShowAddItemsAnimation(Node* building, std::string_view itemSprite, int count);
-    /// Does the same at another pace. A negative duration is the usual one.
+    /// Lets an item sink into a building at a pace of its own. A negative duration is the usual one.
     static void ShowAddItemsAnimationAdjustable(Node* building, std::string_view itemSprite, int count, float duration,
                                                 Ease fadeEase, Ease offsetEase);
 

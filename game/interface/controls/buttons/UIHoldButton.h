@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A surface that the player holds down, as for a pedal.
+/// A surface that tells when it is pressed and when it is let go.
 class UIHoldButton : public Component, public PressHandler {
 public:
     Event<> OnHold, OnRelease;

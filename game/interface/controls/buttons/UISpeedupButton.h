@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Shows the price of finishing something now, or that it is free: `<Use template="UI/Controls/SpeedupButton"
-/// term="Factory_finish_now"/>`.
+/// Shows the price of finishing something now, or that it is free:
+/// `<Use template="UI/Controls/SpeedupButton" term="Factory_finish_now"/>`.
 class UISpeedupButton : public UIButton {
 public:
     /// Shows the price. A price below 1 reads "free".
