@@ -1,5 +1,3 @@
-// The store's opening and the way of a purchase. What is on sale is in billing/Assortment.cpp.
-
 #include "game/store/BillingManager.h"
 
 #include <algorithm>
@@ -57,7 +55,7 @@ bool TrySaveToDisk() {
 
 void BillingManager::Initialize(PlayerState& state) {
     _state = &state.BillingState;
-    _piggyBank = Make<game::PiggyBank>(*_state, _offers);
+    ReadSave(state.BillingState);
     _store = Make<TestStore>(static_cast<StoreListener&>(*this));
     UIManager::instance->OpenBank = UIWindowBank::ShowBank;
 
@@ -71,7 +69,7 @@ void BillingManager::Initialize(PlayerState& state) {
     });
     // One lost answer must not keep the bank, and a subscription's gems in it, shut for the whole visit.
     hub.OnHalfMinuteTick.Add(this, [this] {
-        if (!_isInitialized && _paymentsData.empty())
+        if (!_isInitialized && !HasProducts())
             LoggedToServerHandler(NetworkEngine::IsLoggedIn());
     });
     NetworkEngine::LoggedIn().Add(this, &BillingManager::LoggedToServerHandler);
@@ -89,7 +87,7 @@ void BillingManager::LoggedToServerHandler(bool isLoggedIn) {
 
 void BillingManager::GetPaymentsData() {
     const auto openStore = [this](const std::vector<PaymentOption>& options) {
-        _paymentsData = options;
+        SetProducts(options);
         std::vector<std::string> productIds;
         for (const PaymentOption& option : options)
             productIds.push_back(option.productId);
@@ -97,6 +95,16 @@ void BillingManager::GetPaymentsData() {
             _store->Initialize(productIds);
     };
     NetworkEngine::GetPaymentsListRequest(this, openStore, {});
+}
+
+void BillingManager::LoadOffersData(std::function<void()> callback) {
+    const auto receive = [this, callback](const std::vector<ExclusiveInfo>& exclusives) {
+        SetOffers(exclusives);
+        OffersLoaded.Raise();
+        if (callback)
+            callback();
+    };
+    NetworkEngine::GetExclusivesListRequest(this, receive, {});
 }
 
 void BillingManager::OnInitialized() {
@@ -107,6 +115,18 @@ void BillingManager::OnInitialized() {
 void BillingManager::ReportOpenPurchases() {
     if (_isInitialized)
         _store->ReportOpenPurchases();
+}
+
+std::string BillingManager::GetPriceString(std::string_view productId) const {
+    const StoreProduct* product = _store->FindProduct(productId);
+    return product ? product->PriceText : "";
+}
+
+double BillingManager::GetPrice(std::string_view productId) const {
+    if (!_isInitialized || productId.empty())
+        return -1;
+    const StoreProduct* product = _store->FindProduct(productId);
+    return product ? product->Price : 0;
 }
 
 void BillingManager::ShowDelivered() {
@@ -252,7 +272,7 @@ void BillingManager::Deliver(const OfferPendingPurchase& order) {
         RewardManager::instance->AddReward(RewardObject(order.Goods), CurrencySource::Offer, offerId);
     if (order.Worker)
         MailManager::instance->AddLocalRewardWorker(GetWorkerFromStats(*order.Worker));
-    _piggyBank->HandleOfferBuy(order.OfferId, order.Goods);
+    PiggyBank().HandleOfferBuy(order.OfferId, order.Goods);
 
     OfferState* usedUp = order.IsRepeatable ? nullptr : FindOfferState(order.OfferId);
     if (usedUp) {

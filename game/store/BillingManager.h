@@ -8,33 +8,26 @@
 #include "engine/core/Event.h"
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
-#include "game/network/ServerRecords.h"
-#include "game/store/billing/OfferData.h"
-#include "game/store/billing/PiggyBank.h"
+#include "game/store/billing/Assortment.h"
 #include "game/store/billing/Store.h"
 
 namespace cfg {
-struct Billing;
-struct Subscriptions;
 struct TriggerOffer;
-}  // namespace cfg
+}
 
 namespace game {
 
-struct WorkerPreview;
-
-/// Sells for real money. The server says what there is and what it holds, the store what it costs.
+/// Sells for real money. The server says what there is and what it holds, the store what it costs: see `Assortment` and
+/// `IStore`.
 ///
 /// What was paid for arrives exactly once, wherever the game ends or the server fails: the goods are saved with the
 /// purchase before the store asks, the server verifies the receipt, goods and receipt are saved together, and only then
 /// is the store told to close the purchase. Until then it reports it again at every start.
-class BillingManager : public BaseManager<BillingManager>, private StoreListener {
+class BillingManager : public BaseManager<BillingManager>, public Assortment, private StoreListener {
 public:
-    using Piles = std::vector<ItemPileState>;
-    static constexpr int NoneOfferId = -1;
-
     /// Raised when the store has opened.
     Event<> Initialized;
+    /// Raised when the server's offers have come.
     Event<> OffersLoaded;
 
     /// If set, the next purchase in the bank is unpacked in a popup. An offer always is.
@@ -44,7 +37,13 @@ public:
 
     bool IsInitialized() const { return _isInitialized; }
     bool IsPaying() const { return _state->PlayerIsPaying; }
-    game::PiggyBank& PiggyBank() const { return *_piggyBank; }
+    /// Asks the server for its offers. `callback` is called when they have come, and never if they don't.
+    void LoadOffersData(std::function<void()> callback = {});
+
+    /// The price as the player reads it, with its currency. Empty if the store doesn't sell the product.
+    std::string GetPriceString(std::string_view productId) const;
+    /// The store's price. -1 while the store is closed or without an id, and 0 if the store doesn't sell the product.
+    double GetPrice(std::string_view productId) const;
 
     // Buying
 
@@ -57,31 +56,6 @@ public:
     OfferResult TryBuyOffer(const OfferData& offer);
     /// The purchase that `OnBillingProcessCompleted` has just told of.
     const OfferPendingPurchase& LastDelivered() const { return _lastDelivered; }
-
-    // Products
-
-    /// The price as the player reads it, with its currency. Empty if the store doesn't sell the product.
-    std::string GetPriceString(std::string_view productId) const;
-    /// The store's price. -1 while the store is closed or without an id, and 0 if the store doesn't sell the product.
-    double GetPrice(std::string_view productId) const;
-    /// The price on the server's list. -1 if the product isn't on it.
-    double GetPriceFromOurServer(std::string_view productId) const;
-    /// What the player gets: the goods of the offer, or without an offer those of the product.
-    Piles GetProductDrop(std::string_view productId, int offerId = NoneOfferId, bool forSubscription = false) const;
-    std::vector<const cfg::Billing*> GetProductsData(BillingType type) const;
-    static const cfg::Billing* GetProductData(std::string_view productId);
-    std::pair<const cfg::Subscriptions*, const PaymentOption*> GetSubscriptionData(std::string_view productId) const;
-
-    // The server's offers
-
-    /// Asks the server for its offers. `callback` is called when they have come, and never if they don't.
-    void LoadOffersData(std::function<void()> callback = {});
-    const std::vector<OfferData>& GetOffersData() const { return _offers; }
-    const OfferData* GetOfferData(int exclusiveId, int offerId) const;
-    const std::vector<OfferState>& OffersStates() const { return _state->OffersStates; }
-    /// Whether the offer can still be bought: it has time left, and the player hasn't bought it yet.
-    bool IsActive(const OfferData& offer) const;
-    static Own<WorkerPreview> GetWorkerFromStats(const WorkerOfferStats& stats);
 
 private:
     void OnInitialized() override;
@@ -107,16 +81,7 @@ private:
     void ShowDelivered();
     void ReportFailure(const std::string& productId, int offerId, std::string_view reason) const;
 
-    const PaymentOption* FindOption(std::string_view productId, std::optional<BillingType> type = {}) const;
-    const OfferData* FindOffer(int offerId) const;
-    OfferState* FindOfferState(int offerId) const;
-    void RebuildOffers(const std::vector<ExclusiveInfo>& exclusives);
-    void ListOffer(const ExclusiveInfo& exclusive, const OfferExtendedInfo& info);
-
     BillingState* _state = nullptr;
-    std::vector<PaymentOption> _paymentsData;
-    std::vector<OfferData> _offers;
-    Own<game::PiggyBank> _piggyBank;
     Own<IStore> _store;
     bool _isInitialized = false;
 

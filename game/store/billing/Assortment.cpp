@@ -1,4 +1,4 @@
-// What is on sale: the server's products and its offers.
+#include "game/store/billing/Assortment.h"
 
 #include <algorithm>
 #include <charconv>
@@ -15,7 +15,6 @@
 #include "game/network/Wire.h"
 #include "game/people/CharacterManager.h"
 #include "game/player/state/WorkerStates.h"
-#include "game/store/BillingManager.h"
 
 namespace game {
 namespace {
@@ -89,35 +88,27 @@ float OfferData::SecondsLeft() const {
     return std::max(0.0f, DateUtils::SecondsIn(EndTime - TimeUtils::ServerDateTime()));
 }
 
+void Assortment::ReadSave(BillingState& state) {
+    _offersStates = &state.OffersStates;
+    _piggyBank = Make<game::PiggyBank>(state, _offers);
+}
+
 // Products
 
-const PaymentOption* BillingManager::FindOption(std::string_view productId, std::optional<BillingType> type) const {
-    for (const PaymentOption& option : _paymentsData) {
+const PaymentOption* Assortment::FindOption(std::string_view productId, std::optional<BillingType> type) const {
+    for (const PaymentOption& option : _products) {
         if (option.productId == productId && (!type || option.type == boost::describe::enum_to_string(*type, "")))
             return &option;
     }
     return nullptr;
 }
 
-std::string BillingManager::GetPriceString(std::string_view productId) const {
-    const StoreProduct* product = _store->FindProduct(productId);
-    return product ? product->PriceText : "";
-}
-
-double BillingManager::GetPrice(std::string_view productId) const {
-    if (!_isInitialized || productId.empty())
-        return -1;
-    const StoreProduct* product = _store->FindProduct(productId);
-    return product ? product->Price : 0;
-}
-
-double BillingManager::GetPriceFromOurServer(std::string_view productId) const {
+double Assortment::GetPriceFromOurServer(std::string_view productId) const {
     const PaymentOption* option = FindOption(productId);
     return option ? option->price / 100.0 : -1;
 }
 
-BillingManager::Piles BillingManager::GetProductDrop(std::string_view productId, int offerId,
-                                                     bool forSubscription) const {
+Assortment::Piles Assortment::GetProductDrop(std::string_view productId, int offerId, bool forSubscription) const {
     if (offerId != NoneOfferId)
         return FindOffer(offerId) ? FindOffer(offerId)->Drops : Piles();
     Piles piles;
@@ -129,7 +120,7 @@ BillingManager::Piles BillingManager::GetProductDrop(std::string_view productId,
     return piles;
 }
 
-std::vector<const cfg::Billing*> BillingManager::GetProductsData(BillingType type) const {
+std::vector<const cfg::Billing*> Assortment::GetProductsData(BillingType type) const {
     std::vector<const cfg::Billing*> products;
     for (const cfg::Billing& product : DB::instance->GameData.GetBillings()) {
         if (FindOption(GetStoreId(product), type))
@@ -138,11 +129,11 @@ std::vector<const cfg::Billing*> BillingManager::GetProductsData(BillingType typ
     return products;
 }
 
-const cfg::Billing* BillingManager::GetProductData(std::string_view productId) {
+const cfg::Billing* Assortment::GetProductData(std::string_view productId) {
     return FindByStoreId(DB::instance->GameData.GetBillings(), productId);
 }
 
-std::pair<const cfg::Subscriptions*, const PaymentOption*> BillingManager::GetSubscriptionData(
+std::pair<const cfg::Subscriptions*, const PaymentOption*> Assortment::GetSubscriptionData(
     std::string_view productId) const {
     return {FindByStoreId(DB::instance->GameData.GetSubscriptions(), productId),
             FindOption(productId, BillingType::Subscription)};
@@ -150,27 +141,27 @@ std::pair<const cfg::Subscriptions*, const PaymentOption*> BillingManager::GetSu
 
 // Offers
 
-const OfferData* BillingManager::FindOffer(int offerId) const {
+const OfferData* Assortment::FindOffer(int offerId) const {
     const auto offer = std::ranges::find(_offers, offerId, &OfferData::OfferId);
     return offer != _offers.end() ? &*offer : nullptr;
 }
 
-const OfferData* BillingManager::GetOfferData(int exclusiveId, int offerId) const {
+const OfferData* Assortment::GetOfferData(int exclusiveId, int offerId) const {
     const OfferData* offer = FindOffer(offerId);
     return offer && offer->ExclusiveId == exclusiveId ? offer : nullptr;
 }
 
-OfferState* BillingManager::FindOfferState(int offerId) const {
-    const auto state = std::ranges::find(_state->OffersStates, offerId, &OfferState::OfferId);
-    return state != _state->OffersStates.end() ? &*state : nullptr;
+OfferState* Assortment::FindOfferState(int offerId) const {
+    const auto state = std::ranges::find(*_offersStates, offerId, &OfferState::OfferId);
+    return state != _offersStates->end() ? &*state : nullptr;
 }
 
-bool BillingManager::IsActive(const OfferData& offer) const {
+bool Assortment::IsActive(const OfferData& offer) const {
     const OfferState* state = FindOfferState(offer.OfferId);
     return state && state->Type == OfferStateType::Active && offer.SecondsLeft() > 0;
 }
 
-Own<WorkerPreview> BillingManager::GetWorkerFromStats(const WorkerOfferStats& stats) {
+Own<WorkerPreview> Assortment::GetWorkerFromStats(const WorkerOfferStats& stats) {
     Own<WorkerPreview> worker = Make<WorkerPreview>();
     worker->GeneratedName = stats.Name;
     worker->GeneratedWorkerId = stats.VisualId;
@@ -182,17 +173,7 @@ Own<WorkerPreview> BillingManager::GetWorkerFromStats(const WorkerOfferStats& st
     return worker;
 }
 
-void BillingManager::LoadOffersData(std::function<void()> callback) {
-    const auto receive = [this, callback](const std::vector<ExclusiveInfo>& exclusives) {
-        RebuildOffers(exclusives);
-        OffersLoaded.Raise();
-        if (callback)
-            callback();
-    };
-    NetworkEngine::GetExclusivesListRequest(this, receive, {});
-}
-
-void BillingManager::RebuildOffers(const std::vector<ExclusiveInfo>& exclusives) {
+void Assortment::SetOffers(const std::vector<ExclusiveInfo>& exclusives) {
     _offers.clear();
     const auto disabled = DB::instance->GameData.GetDisabledOffers();
     for (const ExclusiveInfo& exclusive : exclusives) {
@@ -202,13 +183,13 @@ void BillingManager::RebuildOffers(const std::vector<ExclusiveInfo>& exclusives)
         for (const OfferExtendedInfo& info : exclusive.offers) {
             try {
                 if (info.attributes.contains("items"))
-                    ListOffer(exclusive, info);
+                    AddOffer(exclusive, info);
             } catch (const Wire::Malformed& error) {
                 spdlog::warn("The offer {} cannot be read: {}", info.id, error.what());
             }
         }
     }
-    for (OfferState& state : _state->OffersStates) {
+    for (OfferState& state : *_offersStates) {
         if (!FindOffer(state.OfferId))
             state.Type = OfferStateType::Closed;
         else if (state.Type == OfferStateType::Initial)
@@ -216,7 +197,7 @@ void BillingManager::RebuildOffers(const std::vector<ExclusiveInfo>& exclusives)
     }
 }
 
-void BillingManager::ListOffer(const ExclusiveInfo& exclusive, const OfferExtendedInfo& info) {
+void Assortment::AddOffer(const ExclusiveInfo& exclusive, const OfferExtendedInfo& info) {
     const Wire::Json items = Wire::Parse(info.attributes.at("items"));
     const std::optional<PiggyBankData> piggy = OptionalMember<PiggyBankData>(items, "PiggyBankData");
     const OfferData read = ReadOffer(exclusive, info, items);
@@ -241,7 +222,7 @@ void BillingManager::ListOffer(const ExclusiveInfo& exclusive, const OfferExtend
     if (state)
         state->Type = OfferStateType::Initial;
     else
-        _state->OffersStates.push_back({info.id});
+        _offersStates->push_back({info.id});
     EventAggregator::instance->HandleNewOffer(std::to_string(info.id), exclusive.durationMillis, read.ProductId);
 }
 

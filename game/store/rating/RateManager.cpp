@@ -95,13 +95,12 @@ void RateManager::HandleRequestCompleted(const RequestState& request) {
         Trigger(++_state->RequestCounter >= Thresholds().OrdersCount, PrevWindow::OrderBoard);
 }
 
-void RateManager::LoadRewards(Callback<> callback) {
-    const auto receive = [this, callback](std::vector<PresetInfo> presets) {
+void RateManager::LoadRewards() {
+    const auto receive = [this](std::vector<PresetInfo> presets) {
         const auto preset =
             std::ranges::find_if(presets, [](PresetInfo& each) { return each.attributes["type"] == "RateUs"; });
         if (preset != presets.end())
             ReadRewards(preset->attributes["data"]);
-        callback();
     };
     NetworkEngine::GetPresets(this, receive, {});
 }

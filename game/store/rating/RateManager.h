@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/core/Callback.h"
 #include "game/core/BaseManager.h"
 #include "game/economy/rewards/RewardObject.h"
 #include "game/interface/overlays/PrevWindow.h"
@@ -19,8 +18,8 @@ class RateManager : public BaseManager<RateManager> {
 public:
     void Initialize(PlayerState& state) override;
 
-    /// Asks the server for the rewards. `callback` is called with its answer, whether or not there are rewards in it.
-    void LoadRewards(Callback<> callback = {});
+    /// Asks the server what the answers are rewarded with.
+    void LoadRewards();
     /// The address of the game's page in the store, or of a page on the content server that stands in for it. Empty if
     /// there is none.
     static std::string StoreLink();
