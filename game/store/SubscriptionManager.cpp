@@ -67,16 +67,18 @@ void SubscriptionManager::BuySubscription(const cfg::Subscriptions& item, std::v
                                    DateUtils::SecondsIn(item.ResetTime), std::move(reward)));
 }
 
-void SubscriptionManager::CollectReward(const cfg::Subscriptions& item, Vec3 flySource) {
+std::vector<ItemPileState> SubscriptionManager::CollectReward(const cfg::Subscriptions& item) {
     SubscriptionState* state = _state->GetById(item.Id);
     if (!state || !state->CanCollect())
-        return;
+        return {};
     state->Collect();
     if (GetAmountCollectedRewards(*state) >= GetRewardsCount(*state))
         state->SetCanBuy();
-    RewardManager::instance->GiveRewardFromBubble(state->Reward, flySource, false, 0.1f, CurrencySource::Inapp,
-                                                  GetStoreId(item));
+    // Copied: whoever hears of the status may begin the subscription anew.
+    std::vector<ItemPileState> reward = state->Reward;
+    RewardManager::instance->AddReward(RewardObject(reward), CurrencySource::Inapp, GetStoreId(item));
     AnnounceStatus(*state);
+    return reward;
 }
 
 void SubscriptionManager::UpdateStates() {

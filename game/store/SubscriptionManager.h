@@ -3,7 +3,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Math.h"
 #include "game/core/BaseManager.h"
 #include "game/player/state/StoreStates.h"
 
@@ -30,8 +29,8 @@ public:
 
     /// Begins a subscription. Does nothing while it is running.
     void BuySubscription(const cfg::Subscriptions& item, std::vector<ItemPileState> reward);
-    /// Gives the reward that waits, if there is one. It flies from `flySource`, a place on the canvas.
-    void CollectReward(const cfg::Subscriptions& item, Vec3 flySource);
+    /// Gives the reward that waits and returns it, for a flight to the counters. Empty if none waits.
+    std::vector<ItemPileState> CollectReward(const cfg::Subscriptions& item);
 
     static int GetRewardsCount(const SubscriptionState& state);
     static int GetOneRewardAmount(const SubscriptionState& state);

@@ -130,13 +130,15 @@ bool RewardManager::FreeRewardTakenTimerId(std::string_view timeId) const {
     return taken != _state->FreeTimestamps.end() && taken->second >= DateUtils::DateOf(TimeUtils::ServerDateTime());
 }
 
-void RewardManager::RedeemFreeOption(std::string_view optionId, Vec3 flySource) {
+RewardManager::Piles RewardManager::RedeemFreeOption(std::string_view optionId) {
     const cfg::FreeBankOptions* option = DB::instance->GameData.FindFreeBankOptions(optionId);
     if (!option || FreeRewardTaken(optionId))
-        return;
+        return {};
     _state->FreeTimestamps[GetOptionTimeId(optionId)] = TimeUtils::ServerDateTime();
-    GiveRewardFromBubble(ItemPileState::Create(option->Reward), flySource, true, 0.1f, CurrencySource::FreeBonus);
+    const Piles gift = ItemPileState::Create(option->Reward);
+    AddReward(RewardObject(gift), CurrencySource::FreeBonus);
     EventAggregator::instance->HandleFreeOptionRedeemed(option->Reward, CurrencySource::FreeBonus);
+    return gift;
 }
 
 void RewardManager::ResetFreeOption(std::string_view optionId) {

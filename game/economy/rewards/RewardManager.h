@@ -66,7 +66,8 @@ public:
     DateTime FreeTimestamp(std::string_view optionId) const;
     bool FreeRewardTaken(std::string_view optionId) const { return FreeRewardTakenTimerId(GetOptionTimeId(optionId)); }
     bool FreeRewardTakenTimerId(std::string_view timeId) const;
-    void RedeemFreeOption(std::string_view optionId, Vec3 flySource);
+    /// Gives a gift and returns it, for a flight to the counters. Empty if it was taken today.
+    Piles RedeemFreeOption(std::string_view optionId);
     void ResetFreeOption(std::string_view optionId);
     void OptionSeen(std::string_view optionId);
     std::vector<const cfg::FreeBankOptions*> GetAvailableOptions(bool includeTaken) const;

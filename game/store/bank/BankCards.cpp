@@ -5,6 +5,7 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/SoundEngine.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/core/time/DateUtils.h"
 #include "game/economy/rewards/RewardManager.h"
@@ -50,12 +51,20 @@ void BankFreeOptionElement::SetContent(const cfg::FreeBankOptions& option) {
     _icon->SetPicture(GetIconPath(*option.Reward.front().Item));
     _amount->SetText(GroupDigits(option.Reward.front().Count));
     _image->SetPicture(GetIconPath(option));
-    FreeButton->OnClick.Add(
-        this, [this] { RewardManager::instance->RedeemFreeOption(Data->Id, _icon->GetNode()->Position()); });
+    FreeButton->OnClick.Add(this, &BankFreeOptionElement::TakeGift);
     // Also for another card's gift: those of one group are taken together.
     EventAggregator::instance->OnFreeOptionRedeemed.Add(this, [this] { UpdateView(); });
     EventAggregator::instance->OnSecondTick.Add(this, [this] { UpdateView(); });
     UpdateView();
+}
+
+void BankFreeOptionElement::TakeGift() {
+    const std::vector<ItemPileState> gift = RewardManager::instance->RedeemFreeOption(Data->Id);
+    if (gift.empty())
+        return;
+    RewardManager::ShowAnimatedResources(RewardObject(gift),
+                                         {.From = _icon->GetNode()->Position(), .PerItemDelay = 0.1f});
+    SoundEngine::PlaySound("puddle_drop");
 }
 
 void BankFreeOptionElement::UpdateView() {

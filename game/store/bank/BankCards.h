@@ -61,6 +61,8 @@ public:
     void UpdateView();
 
 private:
+    void TakeGift();
+
     Ref<Text> _amount, _timerText;
     Ref<Image> _icon, _image;
     Ref<Node> _timer;

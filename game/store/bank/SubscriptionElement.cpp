@@ -7,6 +7,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/core/time/TimeManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/interface/UIManager.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
@@ -35,8 +36,11 @@ void SubscriptionElement::SetContent(const cfg::Subscriptions& item) {
     _buyButton->SetText(BillingManager::instance->GetPriceString(GetStoreId(item)));
 
     _buyButton->OnClick.Add(this, [&item] { Subscribe(item); });
-    _getRewardButton->OnClick.Add(
-        this, [this] { SubscriptionManager::instance->CollectReward(*_item, GetNode()->Position()); });
+    _getRewardButton->OnClick.Add(this, [this] {
+        const RewardObject reward(SubscriptionManager::instance->CollectReward(*_item));
+        if (reward.HasItems())
+            RewardManager::ShowAnimatedResources(reward, {.From = GetNode()->Position(), .PerItemDelay = 0.1f});
+    });
     _tooltipButton->OnClick.Add(this, [&item] {
         if (const Ref tooltip = UIManager::instance->ActivatePopup<SubscriptionTooltip>())
             tooltip->SetContent(item);

@@ -31,7 +31,7 @@ TEST(Rewards, GiftsOfOneGroupShareOneTakeADay) {
     TestFarm farm;
     RewardManager& rewards = *RewardManager::instance;
     const auto coinsAfter = [&](const char* gift) {
-        rewards.RedeemFreeOption(gift, Vec3(0));
+        rewards.RedeemFreeOption(gift);
         return InventoryManager::instance->Count("Coin");
     };
     EXPECT_EQ(rewards.GetAvailableOptions(false).size(), 2u);
@@ -56,7 +56,7 @@ TEST(Rewards, TheTeaserShowsWhileTheBankHasAGift) {
     EXPECT_TRUE(shows("_toBankButton") && shows("_newOptionsGroup"));
     RewardManager::instance->OptionSeen("coins");
     EXPECT_TRUE(shows("_toBankButton") && shows("_freeOptionsGroup") && !shows("_newOptionsGroup"));
-    RewardManager::instance->RedeemFreeOption("coins", Vec3(0));
+    RewardManager::instance->RedeemFreeOption("coins");
     EXPECT_FALSE(shows("_toBankButton"));
 }
 

@@ -113,7 +113,7 @@ TEST(Purchases, ArriveExactlyOnceWhereverTheGameDies) {
 
             customer.DieAndStartAgain();
             customer.DieAndStartAgain();
-            SubscriptionManager::instance->CollectReward(*DB::instance->GameData.GetSubscriptions().begin(), {});
+            SubscriptionManager::instance->CollectReward(*DB::instance->GameData.GetSubscriptions().begin());
             EXPECT_EQ(Customer::Gems() - before, kind.Gems);
             EXPECT_EQ(std::ssize(customer.Farm->State.BillingState.SettledReceipts), paid + 1);
             EXPECT_EQ(BillingManager::instance->PiggyBank().Accumulated(), 0);
@@ -164,7 +164,7 @@ TEST(Purchases, ASubscriptionThatIsPaidWhileItRunsBeginsAfterIt) {
 
     SubscriptionState& state = *customer.Farm->State.SubscriptionsState.GetById(week.Id);
     state.CompleteRewardsAmount = SubscriptionManager::GetRewardsCount(state) - 1;
-    SubscriptionManager::instance->CollectReward(week, {});
+    SubscriptionManager::instance->CollectReward(week);
     TestServer::Settle();
     EXPECT_TRUE(state.CanCollect());
     EXPECT_EQ(state.CompleteRewardsAmount, 0);
