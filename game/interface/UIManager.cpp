@@ -49,6 +49,10 @@ void UIManager::Initialize(PlayerState& /*state*/) {
     SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node); });
 }
 
+void UIManager::PostInitialize() {
+    AnnounceActivities(this);
+}
+
 float UIManager::GetScreenDivider() const {
     return BaseCanvas ? BaseCanvas->PixelsPerUnit() : 1;
 }
@@ -204,6 +208,17 @@ UIOverlayBase* UIManager::GetTopWithBlur() const {
     const auto tops = Tops();
     const auto top = std::ranges::find_if(tops, IsShownWithBlur);
     return top == tops.end() ? nullptr : *top;
+}
+
+bool UIManager::NeedWaitForOverlay() {
+    return instance->IsBusyWith(Activity::LevelUp) || instance->QueueCount() > 0 || instance->GetTop();
+}
+
+void UIManager::AnnounceWhatIsFree() const {
+    if (!GetTop())
+        EventAggregator::instance->OnAllOverlaysDeactivated.Raise();
+    if (!GetTopWithBlur())
+        EventAggregator::instance->OnAllOverlaysWithBlurDeactivated.Raise();
 }
 
 // The element that is pressed

@@ -8,7 +8,7 @@
 
 #include "engine/core/Callback.h"
 #include "game/core/BaseManager.h"
-#include "game/interface/Activity.h"
+#include "game/interface/Activities.h"
 #include "game/interface/ClickControl.h"
 #include "game/interface/Views.h"
 #include "game/interface/display/HudRequests.h"
@@ -34,7 +34,11 @@ class WindowsRootController;
 ///
 /// An overlay is asked for by its class and comes back at once, to be filled. One that cannot be made is logged and
 /// comes as an empty `Ref`.
-class UIManager : public BaseManager<UIManager>, public ClickControl, public OrbRegistry, public HudRequests {
+class UIManager : public BaseManager<UIManager>,
+                  public ClickControl,
+                  public OrbRegistry,
+                  public HudRequests,
+                  public Activities {
 public:
     using Action = std::function<void()>;
 
@@ -178,18 +182,8 @@ public:
     bool IsTopPopupWithBlur() const { return IsShownWithBlur(TopPopup()); }
     bool IsTopContextMenuWithBlur() const { return IsShownWithBlur(TopContextMenu()); }
 
-    // Waiting for a free screen
-
-    /// Tells how to ask whether a feature's activity runs. For the feature's `Initialize`; it ends with the owner.
-    void AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning);
-    bool IsBusyWith(Activity activity) const;
     /// Whether an overlay is shown, or a window is about to be, as in a level-up.
     static bool NeedWaitForOverlay();
-    /// Whether an overlay or an activity keeps the player busy.
-    bool HasBlockingActivities() const;
-    /// Runs the action as soon as nothing blocks, which may be at once. After an activity it lets `skipFrames` frames
-    /// pass before it looks again.
-    void WaitForActivities(const Object* owner, Action action, int skipFrames = 0);
 
     // The element that is pressed
 
@@ -258,12 +252,6 @@ public:
     static void SetOutline(Image* image, bool on = true);
 
 private:
-    struct SignedInActivity {
-        Activity Kind;
-        Lifetime Owner;
-        std::function<bool()> IsRunning;
-    };
-
     template <class T>
     static std::string_view NameOf() {
         return Views::ClassName(typeid(T));
@@ -301,7 +289,6 @@ private:
     UIManagerOverlayQueue _contextMenuQueue;
     OverlayCache _activatedPopups{"Popups"};
     std::vector<Ref<UIPopupBase>> _popups;  // the last is on top
-    std::vector<SignedInActivity> _activities;
 
     Ref<UIBase> _selectedElement;
     Ref<UIBase> _devkeys;

@@ -1,4 +1,4 @@
-// What keeps the screen busy, and how others wait for its end.
+#include "game/interface/Activities.h"
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 
 namespace game {
 
-void UIManager::PostInitialize() {
+void Activities::AnnounceActivities(const Object* owner) {
     EventAggregator& hub = *EventAggregator::instance;
     const struct {
         Event<>&Start, &End;
@@ -21,44 +21,33 @@ void UIManager::PostInitialize() {
         {hub.OnSomeMiniGameStart, hub.OnSomeMiniGameComplete},
     };
     for (const auto& activity : activities) {
-        activity.Start.Add(this, [&hub] { hub.HandleActivityStart(); });
-        activity.End.Add(this, [&hub] { hub.HandleActivityEnd(); });
+        activity.Start.Add(owner, [&hub] { hub.HandleActivityStart(); });
+        activity.End.Add(owner, [&hub] { hub.HandleActivityEnd(); });
     }
 }
 
-void UIManager::AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning) {
+void Activities::AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning) {
     _activities.push_back({activity, Lifetime(owner), std::move(isRunning)});
 }
 
-bool UIManager::IsBusyWith(Activity activity) const {
+bool Activities::IsBusyWith(Activity activity) const {
     return std::ranges::any_of(_activities, [&](const SignedInActivity& each) {
         return each.Kind == activity && each.Owner.IsAlive() && each.IsRunning();
     });
 }
 
-bool UIManager::NeedWaitForOverlay() {
-    return instance->IsBusyWith(Activity::LevelUp) || instance->QueueCount() > 0 || instance->GetTop();
-}
-
-bool UIManager::HasBlockingActivities() const {
-    return NeedWaitForOverlay() ||
+bool Activities::HasBlockingActivities() const {
+    return UIManager::NeedWaitForOverlay() ||
            std::ranges::any_of(_activities, [this](const SignedInActivity& each) { return IsBusyWith(each.Kind); });
 }
 
-void UIManager::AnnounceWhatIsFree() const {
-    if (!GetTop())
-        EventAggregator::instance->OnAllOverlaysDeactivated.Raise();
-    if (!GetTopWithBlur())
-        EventAggregator::instance->OnAllOverlaysWithBlurDeactivated.Raise();
-}
-
-void UIManager::WaitForActivities(const Object* owner, Action action, int skipFrames) {
+void Activities::WaitForActivities(const Object* owner, std::function<void()> action, int skipFrames) {
     if (!action)
         return;
     if (!HasBlockingActivities())
         return action();
 
-    const Action tryAgain = [=, this] { WaitForActivities(owner, action, skipFrames); };
+    const auto tryAgain = [=, this] { WaitForActivities(owner, action, skipFrames); };
     EventAggregator::instance->OnActivityEnd.AddOnce(owner, [=] {
         if (skipFrames < 1)
             tryAgain();
