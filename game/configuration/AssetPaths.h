@@ -21,14 +21,14 @@ std::string GetIconPath(const cfg::TutorialHint& hint);
 std::string GetIconPath(const cfg::WorkerPerk& perk);
 std::string GetIconPath(const cfg::WorkerSkill& skill);
 
-/// The picture of a further field cell.
+/// The picture of a cell that can be added to a field.
 std::string GetBuyIconPath();
 
-/// The object as a place to which a worker can be sent.
+// The picture of an object as a place to which a worker can be sent, and its background.
 std::string GetAssignIconPath(const cfg::SceneObject& object);
 std::string GetAssignBgPath(const cfg::SceneObject& object);
 
-/// Its own picture, else that of the object that it sells.
+/// The shop entry's own picture, else that of the object that it sells.
 std::string GetShopIconPath(const cfg::ShopItem& item);
 
 std::string GetLockedBack(const cfg::Expansion& plot);
@@ -43,7 +43,7 @@ std::string GetPremiumWorkerPortraitPath(const cfg::PremiumWorker& worker);
 std::string GetHeroCardPortraitPath(const cfg::Hero& hero, bool locked);
 std::string GetHeroListIconPath(const cfg::Hero& hero);
 
-/// The crop as it grows on a field.
+/// The template of the crop as it grows on a field.
 std::string PrefabPath(const cfg::Recipe& recipe);
 std::string PrefabPath(const cfg::TriggerOffer& offer);
 std::string PrefabPath(const cfg::BuildingSkin& skin);

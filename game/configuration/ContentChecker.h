@@ -13,10 +13,11 @@ namespace game {
 /// It leaves `DB::instance` alone.
 class ContentChecker {
 public:
-    /// All problems, one line each, sorted by file and line.
+    /// Checks everything, and gives all problems, one line each, sorted by file and line.
     static std::vector<std::string> Run();
 
-    /// A member of a document, `{recipe, "Result"}`, or any other place in words, `{"windows/shop.xml:12"}`.
+    /// Where a problem is: a member of a document, `{recipe, "Result"}`, or any other place in words,
+    /// `{"windows/shop.xml:12"}`.
     struct Place {
         Place(std::string text) : Text(std::move(text)) {}
         Place(const cfg::Data& document, std::string member = "") : Document(&document), Text(std::move(member)) {}
@@ -25,19 +26,20 @@ public:
         std::string Text;
     };
 
-    /// For rules. While a file is too broken to be read, the rules that ask for these are left out.
+    // What rules look at. While a file is too broken to be read, the rules that ask for these are left out.
     const DB& Configuration() const;
     const GameData& Documents() const { return Configuration().GameData; }
 
-    /// A line that names its place itself.
+    /// Reports a problem whose line names its place itself.
     void Report(std::string problem);
     void Report(const Place& place, std::string_view problem);
     void Expect(bool isFine, const Place& place, std::string_view problem);
 
-    /// The key has a text in every language. Here and below, an empty key, id or path asks for nothing.
+    /// Expects a text in every language for the key. In this and the next two functions, an empty key, id or path asks
+    /// for nothing.
     void NeedText(const Place& place, std::string_view key);
     void NeedDocument(const Place& place, cfg::DocumentType type, std::string_view id);
-    /// A file provides the asset.
+    /// Expects a file that provides the asset.
     template <class T>
     void Need(const Place& place, std::string_view path) {
         if (!path.empty() && !Exists<T>(path))

@@ -22,20 +22,20 @@ BOOST_DESCRIBE_ENUM(ShopPage, Devices, Animals, Later, SpecialBuildings, Houses,
 /// The configuration that the game runs on: `DB::instance->GameData.GetItem("Egg")`, `DB::UiSettings().LongTapTime`.
 class DB {
 public:
-    /// None before the first load.
+    /// The configuration that the game runs on. Null before the first load.
     static const DB* instance;
 
     /// Reads the scene registry and the documents: those of `variant` if there is one, else `DocumentFiles`. Throws a
     /// ContentError, and then `instance` stays as it was. Otherwise the documents of the old one are gone.
     static void Load(const TextAsset* variant = nullptr);
-    /// The same for a configuration that has been read already.
+    /// Puts a configuration that has been read already in the place of the present one.
     static void Publish(game::GameData data, ScenesRegistry scenes = {});
     static void Unload();
-    /// What `Load` would publish, for a caller that keeps it.
+    /// Reads what `Load` would publish, for a caller that keeps it.
     static std::unique_ptr<const DB> Read(const TextAsset* variant = nullptr);
 
-    /// "configuration/GameData.gdjs" where a bundle provides it, else all ".json" files below "configuration/" but
-    /// the registries, "DB_*.json".
+    /// The files of the configuration: "configuration/GameData.gdjs" where a bundle provides it, else all ".json" files
+    /// below "configuration/" but the registries, "DB_*.json".
     static std::vector<ContentFile> DocumentFiles();
 
     DB(game::GameData data, ScenesRegistry scenes);
@@ -68,19 +68,19 @@ public:
     SHORTCUT(WorkerSettings)
 #undef SHORTCUT
 
-    /// What each further slot costs in the player's building of that kind and number, counted from 0. Later buildings
-    /// share the last list. None where slots are not for sale.
+    /// What each further cell or animal costs in one of the player's buildings of a kind. `buildingIndex` counts these
+    /// buildings from 0; later ones share the last list. Null where nothing more is for sale.
     const std::vector<cfg::ItemPile>* GetBuildingSlotPrices(const cfg::SceneObject& sceneObject,
                                                             size_t buildingIndex) const;
 
-    /// Empty for a word that is no alias.
+    /// What an alias stands for in conditions. Empty for a word that is no alias.
     std::string_view GetLuaByAlias(std::string_view alias) const;
-    /// The condition word by word, each followed by a blank, with aliases replaced by what they stand for.
+    /// A condition word by word, each followed by a blank, with aliases replaced by what they stand for.
     std::string ReplaceAliases(std::string_view condition) const;
 
-    /// The category that is named like the page, or none.
+    /// The shop's category that is named like the page. Null for none.
     static const cfg::ShopCatergory* GetShopCategory(ShopPage page);
-    /// By id.
+    /// The shop entries on a page, by id.
     static std::vector<const cfg::ShopItem*> GetShopData(ShopPage page);
 
 private:

@@ -19,15 +19,15 @@ struct TextKey : std::string {
     using std::string::basic_string;
 };
 
-/// A script expression that is true or false. An empty one holds.
+/// A script expression that is true or false. An empty one is true.
 struct ScriptCondition : std::string {
     using std::string::basic_string;
 };
 
-/// `count()` gives seconds.
+/// A length of time. `count()` gives seconds.
 using Duration = std::chrono::duration<double>;
 
-/// Enumerators combined as bits.
+/// Several enumerators of one enumeration, combined as bits.
 template <class E>
 struct Flags {
     uint32_t Bits = 0;
@@ -37,7 +37,7 @@ struct Flags {
 
 std::string_view TypeName(DocumentType type);
 
-/// A `DataReference` to any type.
+/// What a `DataReference` to any type of document has.
 struct AnyReference {
     std::string Id;  ///< of the target; empty where there is none
     const Data* Target = nullptr;
@@ -60,7 +60,8 @@ struct DataReference : AnyReference {
             Id = target ? target->Id : "";
     }
 
-    /// For one that was given only its `Id`; a `GameData` resolves those of its own documents. Throws a ContentError.
+    /// Looks up the target of a reference that was given only its `Id`. A `GameData` does so for those of its own
+    /// documents. Throws a ContentError.
     void Resolve(const auto& gameData) {
         Target = nullptr;
         Target = &gameData.FindDocument(TypeName(TypeOf<T>()), Id);
@@ -71,7 +72,7 @@ struct DataReference : AnyReference {
     operator const T*() const { return static_cast<const T*>(Target); }
 };
 
-/// An `Embedded` of any type.
+/// What an `Embedded` document of any type has.
 struct AnyEmbedded {
     std::shared_ptr<const Data> Value;
 
@@ -96,25 +97,26 @@ bool AreEqual(DocumentType type, const Data& a, const Data& b);
 size_t GetHashCode(DocumentType type, const Data& document);
 std::string ToString(DocumentType type, const Data& document);
 
-/// Member by member. The store holds each document once, so among its documents comparing addresses is enough.
+/// Compares two documents member by member. The store holds each document once, so among its documents comparing
+/// addresses is enough.
 template <std::derived_from<Data> T>
 bool operator==(const T& a, const T& b) {
     return AreEqual(TypeOf<T>(), a, b);
 }
 
-/// The same for equal documents.
+/// The same number for equal documents.
 template <std::derived_from<Data> T>
 size_t GetHashCode(const T& document) {
     return GetHashCode(TypeOf<T>(), document);
 }
 
-/// -1, 0 or 1, by id alone: the order of the store's lists.
+/// Gives -1, 0 or 1, by id alone: the order of the store's lists.
 template <std::derived_from<Data> T>
 int CompareTo(const T& a, const T& b) {
     return (a.Id > b.Id) - (a.Id < b.Id);
 }
 
-/// For logs: "Id: s4, Width: 2, Height: 3".
+/// The document's members in one line for logs: "Id: s4, Width: 2, Height: 3".
 template <std::derived_from<Data> T>
 std::string ToString(const T& document) {
     return ToString(TypeOf<T>(), document);

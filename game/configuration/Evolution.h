@@ -11,18 +11,19 @@ namespace game {
 
 bool IsUpgradeLevel(const cfg::SceneObject& object);
 
-/// All its later stages, in order.
+/// All later stages of the object, in their order.
 std::vector<const cfg::SceneObject*> GetSuccessors(const cfg::SceneObject& object);
-/// The end of the object's chain. With `ignoreLevels` that is the building which buying it places.
+/// The last stage of the object. With `ignoreLevels` it stops before the upgrade levels, at the building that is placed
+/// when the object is bought.
 const cfg::SceneObject& GetEndChildResult(const cfg::SceneObject& object, bool ignoreLevels);
 /// Whether the object has this id, or evolves into one that has.
 bool HasInEvolution(const cfg::SceneObject& object, std::string_view searchId);
 /// The name of the nearest successor that has one; without any successor, the object's own.
 const std::string& GetClosestChildLabel(const cfg::SceneObject& object);
 
-/// The first object, by id, that evolves into this one, or none.
+/// The first object, by id, that evolves into this one. Null for none.
 const cfg::SceneObject* FindParent(const cfg::SceneObject& object);
-/// 1 for a building, 2 for its first upgrade level, and so on.
+/// How far a building has been upgraded: 1 for the building itself, 2 for its first upgrade level, and so on.
 int CountGrade(const cfg::SceneObject& object);
 /// The building of which the object is an upgrade level, or the object itself.
 const cfg::SceneObject& GetFirstGrade(const cfg::SceneObject& object);

@@ -37,20 +37,21 @@ public:
     /// See DocumentFormats.h. Texts are UTF-8 in all of them.
     enum class Format { Json, Bson, Xml, MessagePack };
 
-    /// The files add up. A reference to nothing throws a ContentError, unless there is a list to note it in.
+    /// Joins the documents of all files. A reference to nothing throws a ContentError, unless there is a list to note
+    /// it in.
     explicit GameData(std::vector<DocumentFile> files, std::vector<std::string>* brokenReferences = nullptr);
-    /// From the text of one file. Throws a ContentError.
+    /// Reads the text of one file. Throws a ContentError.
     explicit GameData(std::string_view text, std::string path = "GameData.gdjs");
-    /// From one file and its patches (see Patches.h), all in one format. Later patches win.
+    /// Reads one file and its patches (see Patches.h), all in one format. Later patches win.
     GameData(std::string_view data, Format format, std::span<const std::string> patches = {});
     GameData(GameData&&) noexcept;
     ~GameData();
 
     using Key = std::variant<int, std::string_view>;
 
-    /// The highest of its files.
+    /// The highest change number of its files.
     int ChangeNumber() const;
-    /// Those of a `cfg::LocalizedString`; the first is the primary one.
+    /// The languages of a `cfg::LocalizedString`; the first is the primary one.
     static std::span<const std::string_view> SupportedLanguages();
 
     template <class T>
@@ -74,17 +75,17 @@ public:
     std::span<const cfg::Data* const> List(cfg::DocumentType type, Among among = Among::All) const;
     const cfg::Data& Settings(cfg::DocumentType type) const;
 
-    /// By the name or schema id of its type; an id of the other kind is converted. Throws a ContentError where there is
-    /// none.
+    /// Finds a document by its id and the name or schema id of its type. An id of the other kind, text or number, is
+    /// converted. Throws a ContentError where there is none.
     const cfg::Data& FindDocument(std::string_view entityId, Key id) const;
 
-    /// Type by type, each by id.
+    /// All documents, type by type, and each type sorted by id.
     std::vector<const cfg::Data*> GetAllDatas() const;
     /// Visits every document once: the top-level ones type by type, each followed by those embedded in it.
     void ApplyVisitor(const std::function<void(const cfg::Visited&)>& visitor) const;
-    /// "configuration/recipes.json:12: Recipe 'Bread'.Content[1]".
+    /// Where a document stands: "configuration/recipes.json:12: Recipe 'Bread'.Content[1]".
     std::string PlaceOf(const cfg::Visited& document) const;
-    /// Searches all documents for it.
+    /// Searches all documents for this one, and gives its place.
     std::string PlaceOf(const cfg::Data& document) const;
 
     using TextId = cfg::TextId;

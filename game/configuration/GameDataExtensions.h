@@ -17,38 +17,38 @@ Vec3 ToVector3(const cfg::Vector& vector);
 Vec2 ToVector2(const cfg::Vector& vector);
 Point ToPoint(const cfg::Size& size);
 
-/// One cell of a field, both local to the field.
+/// The place of a field's cell and of the worker who tends it, both local to the field.
 struct CellData {
     Vec3 CellPosition;
     Vec3 WorkerTarget;
 };
 CellData ToCellData(const cfg::VectorPair& cell);
 
-/// From `Min` to below `Max`.
+/// A random whole number from `Min` to below `Max`.
 int GetRandomValue(const cfg::RangeInteger& range);
-/// From `Min` to `Max`, both included.
+/// A random number from `Min` to `Max`, both included.
 float GetRandomValue(const cfg::RangeNumber& range);
 
-/// A last row that asks for no experience is the top level, and holds its reward. Otherwise the top lies above all
-/// rows.
+/// The highest level that a player can reach. A last row that asks for no experience is the top level, and holds its
+/// reward. Otherwise the top lies above all rows.
 int TopLevel(const GameData& data);
 
-/// False for none.
+/// Whether the item is a currency; false for null.
 bool IsCurrency(const cfg::Item* item);
-/// Trucks bring it: building materials and tools.
+/// Whether trucks bring the item: building materials and tools.
 bool IsTruckItem(std::string_view itemId);
 
-/// What a player who has `forAmount` such objects must hold to get another; none where nothing is asked.
+/// What a player who has `forAmount` such objects must hold to get another one. Null where nothing is asked.
 const std::vector<cfg::ItemPile>* GetRequirement(const cfg::SceneObject& object, size_t forAmount);
 
 /// The experience that one unit is worth to a board order: that of its reward, or 0.
 int GetExp(const cfg::RequestOrderData& good);
-/// The same for trucks: that of its reward, else the item's own.
+/// The experience that one unit is worth to a truck's order: that of its reward, else the item's own.
 int GetExp(const cfg::TruckRequestData& good);
 
-/// Empty for a hero without a character.
+/// The id of the hero's character on the farm. Empty for a hero without one.
 const std::string& ChibiId(const cfg::Hero& hero);
-/// None without an arc, or for one without milestones.
+/// The last step of a chapter. Null for null, and for a chapter without steps.
 const cfg::NarrativeMilestone* GetLastMilestone(const cfg::NarrativeArc* arc);
 
 const std::string& GetStoreId(const cfg::Billing& product);

@@ -20,34 +20,35 @@ public:
 
     static constexpr std::string_view DefaultLanguageIds[] = {"en-US", "ru-RU"};
 
-    /// Has the default languages, without texts.
+    /// A text that has the default languages, but nothing written in them.
     LocalizedString();
-    /// An entry "notes" is no language, and is left out.
+    /// A text from its languages. An entry "notes" is no language, and is left out.
     static LocalizedString Create(const Texts& values);
 
-    /// The current language's text as it was at `SetLanguage`; without one, the first text there is.
+    /// The text in the current language, as it was when `SetLanguage` was called. Without a current language, the first
+    /// text there is.
     Text Value() const;
     const Text& CurrentLanguageId() const { return _currentLanguageId; }
-    /// A language that it lacks makes the value an empty text.
+    /// Changes the current language. One that the text lacks makes the value empty.
     void SetLanguage(std::string_view languageId);
 
     Text operator[](std::string_view languageId) const;
     bool ContainsKey(std::string_view languageId) const { return _texts.contains(languageId); }
     size_t Count() const { return _texts.size(); }
-    /// By language id.
+    // The texts, by language id
     Texts::const_iterator begin() const { return _texts.begin(); }
     Texts::const_iterator end() const { return _texts.end(); }
 
-    /// From then on `Add`, `Remove` and `Clear` throw.
+    /// Protects the text: from then on `Add`, `Remove` and `Clear` throw.
     void SetReadOnly() { _isReadOnly = true; }
     bool IsReadOnly() const { return _isReadOnly; }
-    /// Replaces a text that is there.
+    /// Sets the text of a language, whether there is one or not.
     void Add(std::string_view languageId, Text text);
-    /// False for a language that it lacks.
+    /// Removes a text. False for a language that has none.
     bool Remove(std::string_view languageId);
     void Clear();
 
-    /// The same languages and texts, in any case of the letters A to Z.
+    /// Whether both have the same languages and texts. The case of the letters A to Z doesn't count.
     bool operator==(const LocalizedString& other) const;
 
 private:

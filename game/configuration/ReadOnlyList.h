@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// The store's documents of one type, as a range of `const T&`. Cheap to copy, and valid as long as the store.
+/// The documents of one type in a `GameData`, as a range of `const T&`. Cheap to copy, and valid as long as the
+/// `GameData`.
 template <class T>
 class ReadOnlyList {
 public:
@@ -52,7 +53,7 @@ public:
     size_t size() const { return _documents.size(); }
     bool empty() const { return _documents.empty(); }
 
-    /// These three throw where there is no such document.
+    // These three throw where there is no such document.
     const T& operator[](size_t index) const {
         if (index >= size())
             throw std::out_of_range("A list of documents is shorter than the game expects");

@@ -12,7 +12,7 @@
 
 namespace game {
 
-/// A JSON object whose entries are walked in the order of the file.
+/// The entries of a JSON object, in the order of the file.
 template <class Key, class Value>
 struct FileOrderMap : std::vector<std::pair<Key, Value>> {
     const Value* Find(const Key& key) const {
@@ -45,11 +45,11 @@ struct SceneExpansionData {
     const cfg::Expansion& Document() const;
     const std::string& Requirement() const;
     int CommunalCount() const;
-    /// Picture paths; empty where the document names none.
+    // The paths of the plot's pictures; empty where the document names none.
     std::string UnlockedBack() const;
     std::string LockedBack() const;
     const cfg::SceneObject* UnlockSceneObject() const;
-    /// In seconds.
+    /// The seconds that unlocking the plot takes.
     float Time() const;
 };
 BOOST_DESCRIBE_STRUCT(SceneExpansionData, (), (Area, Id))
@@ -65,9 +65,9 @@ struct SceneData {
     int TileSize = 0;
     FileOrderMap<std::string, SceneZoneData> Zones;  ///< named like a `cfg::SceneZone`, in any letter case
     FileOrderMap<std::string, SceneExpansionData> Expansions;
-    /// Plots given to players who began before that version. A new game begins with the last entry's version.
+    /// Plots that are given to players who began before a version. A new game begins with the last entry's version.
     FileOrderMap<int, std::vector<std::string>> UnlockExpansionsByVersion;
-    /// Plots given to those who own another one.
+    /// Plots that are given to those who own another one.
     FileOrderMap<std::string, std::vector<std::string>> UnlockExpansionsByOldPurchase;
     std::string TutorialExpansion;
 };
@@ -85,10 +85,10 @@ struct ScenesRegistry {
     std::string DefaultScene;
     FileOrderMap<std::string, SceneData> Scenes;
 
-    /// Members that no record has are skipped, and noted in `oddities`. Throws a ContentError.
+    /// Reads the registry. Members that no record has are skipped, and noted in `oddities`. Throws a ContentError.
     static ScenesRegistry FromContent(std::vector<std::string>& oddities);
 
-    /// A line for each start object and plot that names no document.
+    /// Names each start object and plot that has no document, one line each.
     std::vector<std::string> BrokenLinks(const GameData& data) const;
 };
 BOOST_DESCRIBE_STRUCT(ScenesRegistry, (), (DefaultScene, Scenes))

@@ -11,7 +11,7 @@
 /// The descriptions of the documents as tables, so that one reader, one writer and one checker serve all types.
 namespace cfg {
 
-/// What a member holds; a list holds several of it.
+/// What a member of a document holds. A member that is a list holds several values of the kind.
 enum class Kind : uint8_t {
     Text,
     TextKey,
@@ -63,7 +63,7 @@ struct Member {
     const T& Get(const Data& document, size_t index = 0) const {
         return *static_cast<const T*>(At(document, index));
     }
-    /// The number of a `PickList` or `Flags` member.
+    /// The number behind a `PickList` or `Flags` member.
     uint32_t Bits(const Data& document) const;
 
     void* Add(Data& document) const { return Holder->Add(Field(document), *this); }
@@ -84,14 +84,14 @@ struct Schema {
 
     std::shared_ptr<Data> Create() const { return {New(), Delete}; }
     const Member& Id() const { return Members.front(); }
-    /// Throws for a name that is no member.
+    /// The member of this name. Throws for a name that is no member.
     const Member& MemberNamed(std::string_view name) const;
 };
 
-/// In the order of the catalogue.
+/// The tables of all document types, in the order of the catalogue.
 std::span<const Schema> Schemas();
 const Schema& SchemaOf(DocumentType type);
-/// By name or by schema id.
+/// Finds a type by its name or by its schema id. Null for an unknown one.
 const Schema* FindSchema(std::string_view key);
 /// A second name of the type, for patches and look-ups: 24 hexadecimal digits.
 std::string SchemaIdOf(const Schema& schema);
@@ -105,7 +105,7 @@ std::span<const SecondKey> SecondKeys();
 
 bool AreEqual(const Member& member, const Data& a, const Data& b);
 
-/// One value for people: an enumerator by name, a time as files spell it, a list by its length.
+/// A member's value for people to read: an enumerator by name, a time as files spell it, a list by its length.
 std::string ValueText(const Member& member, const Data& document);
 
 /// A document met on a walk, with the way that led to it. Valid during the visit only.
@@ -116,13 +116,13 @@ struct Visited {
     const Member* Via = nullptr;      ///< the parent's member that holds it
     size_t Index = 0;
 
-    /// None for a document of another type.
+    /// The document as a T. Null if it is of another type.
     template <class T>
     const T* As() const {
         return Schema.Type == TypeOf<T>() ? static_cast<const T*>(&Document) : nullptr;
     }
 
-    /// "Recipe 'Bread'.Content[1]".
+    /// The way to the document: "Recipe 'Bread'.Content[1]".
     std::string Path() const;
 };
 

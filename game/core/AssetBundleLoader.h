@@ -20,35 +20,35 @@ namespace game {
 struct AssetBundle {
     std::string Name;
     std::filesystem::path File;
-    /// It holds the configuration that this player is to try instead of the usual one.
+    /// True: the bundle holds a configuration that this player is to try instead of the usual one.
     bool IsVariant = false;
 };
 
-/// Assets by path: from the open bundles, else from the game's own content.
+/// Opens bundles, and gives assets by path: from the open bundles, else from the game's own content.
 namespace AssetBundleLoader {
 
-/// Opens one bundle a frame; a later one hides an earlier one. One that cannot be opened is logged and left out. Assets
-/// and texts that were looked up before are looked up anew afterwards.
+/// Opens one bundle a frame; a later one hides an earlier one. A bundle that cannot be opened is logged and left out.
+/// Assets and texts that were looked up before are looked up anew afterwards.
 Routine LoadBundles(std::vector<AssetBundle> bundles);
-/// At the end of a run of the game: the next one may be told to use other bundles, or none.
+/// Closes all bundles at the end of a run of the game: the next run may be told to use other ones, or none.
 void CloseBundles();
-/// From 0 to 1.
+/// How much of `LoadBundles` is done, from 0 to 1.
 float CurrentBundleLoadProgress();
-/// The first text in the variant bundle; none without one.
+/// The configuration in the variant bundle: its first text. Null without such a bundle.
 Asset<TextAsset> GameDataVariant();
-/// The open bundle of exactly this name.
+/// The open bundle of exactly this name. None if there is none.
 std::optional<AssetBundle> GetAssetBundle(std::string_view name);
 
 using engine::Load;
 using engine::LoadAsync;
 
-/// Of all requests with the same target, only the newest is answered.
+/// Loads a picture in the background. Of all requests with the same target, only the newest is answered.
 void LoadAsyncSprite(const Object* owner, std::string_view path, const Object* target,
                      std::function<void(Asset<Texture>)> onResult);
 
 void ClearGlobalCache();
 void ClearSpriteCache();
-/// Its memory is freed once nobody holds it any more.
+/// Forgets an asset. Its memory is freed once nobody holds it any more.
 void Unload(const Asset<void>& asset);
 
 }  // namespace AssetBundleLoader

@@ -5,14 +5,14 @@
 
 namespace game {
 
-/// Gives the controller class T its one instance. Unlike a manager, it stays through every restart.
+/// The base of a controller T, of which there is one. Unlike a manager, it stays through every restart of the game.
 template <class T>
 class BaseController : public Object {
 public:
-    /// None before `Create`.
+    /// The controller. Null before `Create`.
     static inline Ref<T> Instance;
 
-    /// Makes the instance unless there is one.
+    /// Makes the controller, unless it exists.
     static T* Create() {
         static const Own<T> holder = Make<T>();
         return Instance = holder.Get();

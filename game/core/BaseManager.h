@@ -7,27 +7,27 @@ namespace game {
 
 struct PlayerState;
 
-/// The hooks through which all managers are driven, one pass after the other (see `GameController`).
+/// The calls through which all managers are driven, one pass after the other (see `GameController`).
 class IManager : public Object {
 public:
-    /// All managers exist, but only those before this one are initialised.
+    /// The first pass. All managers exist, but only those before this one are initialised.
     virtual void Initialize(PlayerState& /*state*/) {}
-    /// All managers are initialised.
+    /// The second pass. All managers are initialised.
     virtual void PostInitialize() {}
-    /// The farm's objects stand.
+    /// The third pass. The farm's objects stand.
     virtual void HandleSceneObjectsLoad() {}
     /// The game quits or restarts. The managers before this one, the hub among them, are gone already.
     virtual void TearDown() = 0;
 };
 
-/// Gives the manager class T its one instance.
+/// The base of a manager T, of which there is one. A restart of the game makes a new one.
 template <class T>
 class BaseManager : public IManager {
 public:
-    /// Empty before `Create` and after `TearDown`: a call that comes then throws, and is logged.
+    /// The manager. Empty before `Create` and after `TearDown`: a call that comes then throws, and is logged.
     static inline Ref<T> instance;
 
-    /// Makes the instance unless there is one.
+    /// Makes the manager, unless it exists.
     static T* Create() {
         if (!instance) {
             _holder = Make<T>();

@@ -4,12 +4,13 @@
 
 namespace game {
 
-/// What testers switch through scripts and developer keys. It lasts until the program ends, and is never saved.
+/// What testers switch through scripts and developer keys. The switches last until the program ends, and are never
+/// saved.
 struct CheatManager {
+    /// The seconds that the shop's request takes while `ShopTimeDecreased` is on.
     static constexpr float TestShopTime = 10;
-    /// The wait for the shop's next request lasts only `TestShopTime`.
     static inline bool ShopTimeDecreased = false;
-    /// The developer key "Free the clock" works.
+    /// Lets the developer key "Free the clock" work.
     static inline bool DisableTimeLock = false;
 
     // Scripts set these four, but nothing in the game goes by them at present.

@@ -28,7 +28,7 @@ private:
     EventType& _event;
 };
 
-/// An event, its raiser, and what both carry.
+/// Defines an event, its raiser, and what both of them carry.
 #define HUB_EVENT(Name, RaiserName, ...)         \
     Raiser<void(__VA_ARGS__)>::EventType Name;   \
     const Raiser<void(__VA_ARGS__)> RaiserName { \
@@ -92,7 +92,8 @@ public:
     HUB_EVENT(OnNotEnoughCityRating, HandleNotEnoughCityRating, std::string type, std::string targetObject,
               int needRatingAmount);
     HUB_EVENT(OnNotEnoughStorageShow, HandleNotEnoughStorageShow);
-    /// A hero or a building is given: whoever keeps them takes it from here.
+    /// Raised when a hero or a building is given to the player. Whoever keeps the heroes and the buildings takes them
+    /// from here.
     HUB_EVENT(OnPileGranted, HandlePileGranted, const ItemPileState& pile);
     HUB_EVENT(OnPortraitStatusChanged, HandlePortraitStatusChanged);
     HUB_EVENT(OnProductionComplete, HandleProductionComplete, ProductionItemState* itemState, bool fromInventory,
@@ -247,7 +248,7 @@ public:
     HUB_EVENT(OnConversationEnd, HandleConversationEnd);
     HUB_EVENT(OnConversationPlayerLoaded, HandleConversationPlayerLoaded);
     HUB_EVENT(OnConversationStart, HandleConversationStart);
-    /// Somebody who doesn't know the story wants it to play.
+    /// Raised by those who want a conversation to play but don't know the story.
     HUB_EVENT(OnConversationWanted, HandleConversationWanted, std::string conversation);
     HUB_EVENT(OnEventDirectorWatch, HandleEventDirectorWatch);
     HUB_EVENT(OnFinderFinished, HandleFinderFinished, FindStateBase* state);
@@ -294,7 +295,7 @@ public:
               std::string offerId, const OfferData* offerData, std::string trigger);
     HUB_EVENT(OnPurchaseFailed, HandleFailPurchase, PurchaseSource source, std::string itemId, std::string offerId,
               std::string reason, std::string trigger);
-    /// The player turns away from a price of the game's own, as they can't or won't pay it.
+    /// Raised when the player turns away from a price of the game's own, which they can't or won't pay.
     HUB_EVENT(OnPurchaseGivenUp, HandlePurchaseGivenUp, PrevWindow source);
     HUB_EVENT(OnPurchaseStarted, HandleStartPurchase, PurchaseSource source, std::string itemId, std::string offerId,
               std::string trigger);
@@ -325,20 +326,20 @@ public:
     HUB_EVENT(OnShopContentRefresh, HandleShopContentRefresh);
     HUB_EVENT(OnShopOpenPage, HandleShopOpenPage, ShopPage page);
 
-    // Raisers of several events, which they raise in the order in which they stand here
+    // Each of these raises several events, in the order in which they stand here
 
-    /// `OnGameModeChanged`, then one of the two others.
+    /// Raises `OnGameModeChanged`, then one of the two others.
     void HandleGameModeChanged(GameMode mode);
     Event<GameMode> OnGameModeChanged;
     Event<> OnEnterGameMode;
     Event<> OnExitGameMode;
 
-    /// The second only for a new object.
+    /// Raises `OnSceneObjectViewCreated`, and for a new object then `OnNewSceneObjectViewCreated`.
     void HandleObjectViewCreated(SceneObjectBase* model, SceneObjectView* view, bool isNew);
     Event<SceneObjectBase*, SceneObjectView*> OnSceneObjectViewCreated;
     Event<SceneObjectBase*, SceneObjectView*> OnNewSceneObjectViewCreated;
 
-    /// Raises `OnActivateOverlayWithSource` between these two.
+    /// Raises these two, and `OnActivateOverlayWithSource` between them.
     void HandleActivateOverlay(UIOverlayBase* overlay, PrevWindow source);
     Event<UIOverlayBase*> OnActivateOverlay;
     Event<> OnSomeOverlayActivate;
@@ -346,7 +347,7 @@ public:
     void HandleOverlayDeactivated(UIOverlayBase* window);
     Event<UIOverlayBase*> OnOverlayDeactivated;
     Event<> OnSomeOverlayDeactivated;
-    /// The window manager raises these after those two, if no such overlay is left.
+    // The window manager raises these itself, after the two above, if no overlay is left, or none that blurs the farm.
     Event<> OnAllOverlaysDeactivated;
     Event<> OnAllOverlaysWithBlurDeactivated;
 

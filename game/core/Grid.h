@@ -13,14 +13,14 @@ struct Point {
 
     Point operator+(Point other) const { return {X + other.X, Y + other.Y}; }
     Point operator-(Point other) const { return {X - other.X, Y - other.Y}; }
-    /// Both round toward zero.
+    // These two round toward zero.
     Point operator*(float factor) const { return {static_cast<int>(X * factor), static_cast<int>(Y * factor)}; }
     Point operator/(float divisor) const { return {static_cast<int>(X / divisor), static_cast<int>(Y / divisor)}; }
     auto operator<=>(const Point&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(Point, (), (X, Y))
 
-/// A rectangle of tiles. Those at `X + Width` and at `Y + Height` lie outside.
+/// A rectangle of tiles. The tiles at `X + Width` and at `Y + Height` lie outside.
 struct Area {
     int X = 0, Y = 0, Width = 0, Height = 0;
 
@@ -28,16 +28,16 @@ struct Area {
     Point Size() const { return {Width, Height}; }
     bool IsEmpty() const { return Width <= 0 || Height <= 0; }
     bool Contains(Point tile) const { return !Intersection({tile.X, tile.Y, 1, 1}).IsEmpty(); }
-    /// Safe for any numbers, such as those of a damaged save.
+    /// The tiles that both areas have. Safe for any numbers, such as those of a damaged save.
     Area Intersection(const Area& other) const;
-    /// Column by column.
+    /// All tiles of the area, column by column.
     std::vector<Point> Tiles() const;
 
     bool operator==(const Area&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(Area, (), (X, Y, Width, Height))
 
-/// Far more tiles than any map has.
+/// An area far larger than any map.
 constexpr Area AnyMap{-1000, -1000, 2000, 2000};
 
 }  // namespace game

@@ -14,15 +14,15 @@ class Texture;
 
 namespace game {
 
-/// Lists, in a scene, the paths of pictures that are to be at hand by their names.
+/// Stands in a scene and lists pictures that are to be at hand there by their names.
 class ResourceSpritesRef : public Component {
 public:
     const std::vector<std::string>& Sprites() const { return _sprites; }
     void SetSprites(std::vector<std::string> paths);
-    /// By their file names in lower case.
+    /// The loaded pictures, by their file names in lower case.
     const std::map<std::string, Asset<Texture>>& Pictures() const { return _pictures; }
 
-    /// That of the present scene, if it has one.
+    /// The list of the present scene. Null if it has none.
     static inline Ref<ResourceSpritesRef> Current;
 
 private:
@@ -36,7 +36,7 @@ private:
 
 namespace ResourceHelper {
 
-/// The asset that the caller keeps, which is loaded into its field while that is empty.
+/// Loads an asset into the caller's field, unless that holds one already.
 template <class T>
 const Asset<T>& Load(std::string_view path, Asset<T>& cachedValue) {
     if (!cachedValue)
@@ -44,7 +44,7 @@ const Asset<T>& Load(std::string_view path, Asset<T>& cachedValue) {
     return cachedValue;
 }
 
-/// The pictures of the scene's `ResourceSpritesRef`, by their file names in lower case.
+/// The pictures that the present scene has at hand, by their file names in lower case.
 const std::map<std::string, Asset<Texture>>& GetResourceSprites();
 
 }  // namespace ResourceHelper

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Where the player last looked.
+/// Where the player looked last: the farm opens there the next time.
 struct CameraState {
     float PositionX = 0, PositionY = 0, PositionZ = 0;
     float zoomFactor = 0;

@@ -7,7 +7,7 @@ namespace game {
 
 struct PlayerState;
 
-/// How far a farm has come: what the server is told, and what a player compares two farms by.
+/// How far a farm has come. The server is told these figures, and a player compares two farms by them.
 struct FarmFigures {
     explicit FarmFigures(const PlayerState& farm);
 
@@ -21,7 +21,7 @@ struct FarmFigures {
     int Gems;
 };
 
-/// None before the saved game has been loaded.
+/// The farm that is being played. Null before the saved game has been loaded.
 const PlayerState* PlayedFarm();
 
 }  // namespace game

@@ -13,25 +13,26 @@ namespace game {
 /// Owns the farm that is being played, takes the managers through their passes, and decides when the farm is saved.
 class GameController : public BaseController<GameController> {
 public:
-    /// None until the loader has found the farm. The managers point into it.
+    /// The farm that is being played; the managers point into it. Null until the loader has found the farm.
     std::unique_ptr<game::PlayerState> PlayerState;
-    /// Until then nothing is saved, so that a half-built farm never takes the place of a whole one.
+    /// Nothing is saved before this is true, so that a half-built farm never takes the place of a whole one.
     bool IsGameLoaded = false;
-    /// The loading screen has made way.
+    /// True once the loading screen has made way, and the player can act.
     bool PlayerControl = false;
-    /// The farm is not saved by itself, and the server hears nothing of it: as in tests and measurements.
+    /// True in tests and measurements: the farm is not saved by itself, and the server hears nothing of it.
     bool IsDetached = false;
-    /// From the game's start. Makes the managers that don't exist yet, and gives all in the order of the passes.
+    /// Handed in by the game's start. It makes the managers that don't exist yet, and gives all of them in the order in
+    /// which they are initialised.
     std::function<std::vector<IManager*>()> CreateManagers;
 
     GameController();
     ~GameController() override;
 
-    /// The device's farm, else the server's copy, else a new one. Throws a `SaveEngine::LoadError`.
+    /// Loads the device's farm, else the server's copy, else a new one. Throws a `SaveEngine::LoadError`.
     void SetState(std::string_view stateFromServer, bool forceFromServer);
     void SetState(game::PlayerState state);
 
-    // The milestones of a start, in their order
+    // The milestones of a start, in the order in which they are passed
 
     void Initialize() override;
     void SceneLoaded() override;
@@ -41,23 +42,24 @@ public:
 
     void Pause() override;
     void Resume() override;
-    /// Saves, then ends scenes and managers. The state stays.
+    /// Saves the farm, then ends scenes and managers. The farm's state stays.
     void TearDown() override;
 
     void SaveGame(bool saveToNetwork);
 
     /// Starts the game anew after this frame, when none of its code is on the stack.
     void RestartGame() { _isRestartAsked = true; }
-    /// The same with a farm from the server. Refuses an empty or unreadable text, and then nothing has changed.
+    /// Starts the game anew after this frame, with a farm from the server. False for a text that is no farm; nothing
+    /// has changed then.
     bool LoadAndRestartGame(std::string_view state);
-    /// For the main loop.
+    /// Whether the game is to start anew now. The main loop asks once a frame, and the request is gone with the answer.
     bool TakeRestartRequest() { return std::exchange(_isRestartAsked, false); }
 
 private:
     void SubscribeSaveTriggers();
 
     std::vector<IManager*> _managers;
-    /// Until the restart, the managers go on playing on the farm that has been replaced.
+    /// The farm that another one has replaced. Until the restart, the managers go on playing on it.
     std::unique_ptr<game::PlayerState> _replacedState;
     bool _isRestartAsked = false;
 };

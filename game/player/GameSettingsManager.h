@@ -14,15 +14,16 @@ class GameSettingsManager : public BaseManager<GameSettingsManager> {
 public:
     void Initialize(PlayerState& state) override;
 
-    /// From 0 to 1.
+    // Volumes go from 0 to 1.
     void SetSfxVolume(float value);
     void SetMusicVolume(float value);
 
-    /// A town without a name is given one here, which is its default name from then on.
+    /// The town's name. A town without one is given a name here, which is its default name from then on.
     const std::string& CityName();
     void SetCityName(std::string name);
     const std::string& DefaultCityName() const;
-    /// Before that the town goes by what its sign says: the default name is not for the player's eyes.
+    /// Whether the player has named the town. Until then it goes by what its sign says, and the default name isn't
+    /// shown.
     bool HasChosenName();
 
     Event<std::string> OnCityNameChanged;

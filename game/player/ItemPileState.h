@@ -27,7 +27,7 @@ struct ItemPileState {
     static std::vector<ItemPileState> Create(const std::vector<cfg::ItemPile>& piles);
     static std::vector<ItemPileState> Create(const std::vector<cfg::RequestOrderPile>& piles);
 
-    /// None where the configuration has no item of that name.
+    /// The item's document. Null where the configuration has none of that name.
     const cfg::Item* Item() const;
 
     bool operator==(const ItemPileState&) const = default;
@@ -36,7 +36,8 @@ BOOST_DESCRIBE_STRUCT(ItemPileState, (), (Count, ItemName, Type))
 
 namespace ItemPileUtils {
 
-/// Adds the count to the list's pile of the same thing, or a copy of the pile to the list. Gives the list's pile.
+// These two add a pile to a list, and give the pile in which it ended up: one of the same thing, if the list has it, or
+// else a new one.
 ItemPileState& AddRewardToPileList(std::vector<ItemPileState>& list, const ItemPileState& pileToAdd);
 ItemPileState& AddRewardToPileList(std::vector<ItemPileState>& list, const cfg::ItemPile& pileToAdd);
 

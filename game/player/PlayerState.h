@@ -21,11 +21,11 @@ namespace game {
 /// The whole saved game. Each manager changes its own part in place, and none saves anything itself.
 /// Only those who hand out the parts need this header; all others include their part's.
 struct PlayerState {
-    /// The farm of a new player.
+    /// The farm with which a new player begins.
     static PlayerState LoadDefault();
     /// Writes what the start settings say into a state that was just constructed.
     static void PutStartValues(PlayerState& state);
-    /// Handed in by the game's start: the state doesn't know how workers are made.
+    /// Gives a new farm its worker. The game's start hands it in, as the state doesn't know how workers are made.
     static inline void (*AddFirstWorker)(WorkerManagerState& workers) = nullptr;
 
     MetaInfoState Meta;
@@ -62,7 +62,7 @@ struct PlayerState {
     game::NarrativeState NarrativeState;
     game::LeaderboardState LeaderboardState;
 
-    // Not inline: each of these is long, and would be compiled again in every file that holds a state.
+    // These four are not inline: each is long, and would be compiled again in every file that holds a state.
     PlayerState();
     PlayerState(PlayerState&&);
     PlayerState& operator=(PlayerState&&);

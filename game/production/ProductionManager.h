@@ -17,7 +17,7 @@ struct ProductionState;
 /// where each item comes from. Their rules are in `models/`.
 class ProductionManager : public BaseManager<ProductionManager> {
 public:
-    /// Stands for the recipe of what animals give.
+    /// The recipe id under which the products of animals are listed, since no recipe makes them.
     static constexpr std::string_view PastureRecipe = "PASTURE-recipe";
 
     // Switches for lessons
@@ -29,53 +29,56 @@ public:
 
     void Initialize(PlayerState& state) override;
 
-    // The buildings, in the order of their coming
+    // The production buildings, in the order in which they came to the farm
 
     void RegisterBuilding(ProductionObjectBase& building);
     std::vector<FarmFactory*> ProductionDevices() const;
     std::vector<FarmField*> FarmFields() const;
     std::vector<FarmPasture*> FarmPastures() const;
-    /// Round and round; none on a farm without factories.
+    /// The factory after this one, and after the last the first. Null on a farm without factories.
     FarmFactory* GetNextDevice(const FarmFactory* factory) const;
     FarmFactory* GetPrevDevice(const FarmFactory* factory) const;
     int GetPastureUpgrades() const;
 
-    /// Finishes all that has fallen due by then, in milliseconds since 1970. Every frame does it.
+    /// Finishes all production that has fallen due by `now`, in milliseconds since 1970. The manager does so each
+    /// frame.
     void Settle(int64_t now);
-    /// A building will have something to finish then.
+    /// Notes that a building will have something to finish at the moment `due`, in milliseconds since 1970.
     void WakeAt(int64_t due) { _nextDue = std::min(_nextDue, due); }
-    /// In the next frame, once for all factories that have begun or ceased to work.
+    /// Has the idle workers counted in the next frame, once for all factories that begin or cease to work in this one.
     void RecountIdleWorkers() { _hasWorkChanged = true; }
 
-    /// For a new task.
+    /// An id that no production task on this farm has had.
     std::string GetUniqueId();
-    /// In gems, for a factory that owns so many places. Buying uses up a free place.
+    /// The gems for the next place in the queue of a factory that owns `currentSlots`. A purchase asks with
+    /// `forBuying`, and uses up the place that `AllowFreeSlot` has granted.
     int GetQueueSlotCost(int currentSlots, bool forBuying = false);
-    /// The next place that is bought costs nothing. It is not saved.
+    /// Grants one place in a factory's queue for nothing: the next one bought. The grant is not saved.
     void AllowFreeSlot(bool isAllowed = true) { _freeSlot = isAllowed; }
 
-    // Where items come from. Apart from `GetBuildingByProduct`, these know the recipes that the workers had when the
-    // first of them was asked.
+    // Where items come from. All but `GetBuildingByProduct` know only those recipes of workers that the farm had when
+    // one of these questions was first asked.
 
-    /// Has the way to the item shown.
+    /// Shows the player the way to where the item is made.
     static void Find(std::string_view itemId);
-    /// The first that makes the item; none for what no recipe makes.
+    /// The first recipe that makes the item. Null for an item that no recipe makes.
     static const cfg::Recipe* FindRecipeFor(std::string_view itemId);
-    /// Without those that workers bring.
+    /// The building's own recipes, without those that workers bring along.
     static std::vector<const cfg::Recipe*> RecipesOf(const cfg::SceneObject& building);
     static SourceType GetBuildingType(const cfg::SceneObject* building);
     static const cfg::SceneObject* GetBuildingByProduct(std::string_view itemId);
     SourceType GetItemSource(std::string_view itemId) const;
-    /// How many of the things in the storage come from these kinds of building.
+    /// How many things in the storage were made by these kinds of building.
     int CountItemFromSources(std::initializer_list<SourceType> groups) const;
-    /// The kinds of building that make it; none for an item that is not made.
+    /// The ids of all buildings that make the item. Null for an item that none makes.
     const IdSet* GetItemSourceId(std::string_view itemId) const;
-    /// All that those buildings make, the item itself included.
+    /// Everything that the buildings which make this item can make, the item itself included.
     std::vector<std::string> ProductionOnSameBuildingAsItem(std::string_view itemId) const;
 
-    /// Seconds for one unit, without its ingredients.
+    /// The seconds that one unit of the item takes once its ingredients are there.
     float GetProductionTime(std::string_view itemId) const;
-    /// Seconds to make what the storage lacks of so many, with what it lacks of their ingredients.
+    /// The seconds to make what the storage lacks of `count` units, and of their ingredients. A `context` keeps several
+    /// such estimates from counting on the same stock.
     float GetProductionTimeRecursive(const std::string& itemId, TimeCounterContext* context, int count) const;
 
 private:

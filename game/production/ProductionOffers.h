@@ -7,14 +7,14 @@
 
 namespace game {
 
-/// Lets the reason rise from the pointer, if it is one that the player should hear. True for any refusal:
+/// Tells the player why nothing was done, if that is worth a word. True for any refusal, so that the caller can stop:
 ///
 ///     if (ShowRefusal(collected.Result))
 ///         return;
 bool ShowRefusal(ProductionResult result);
 
-// Each opens the popup that sells one more, unless there is none. The building's events tell when it is bought.
-
+// Each of these opens the popup that sells one more place, cell or animal, if there is one for sale. The building's
+// events tell when it has been bought.
 void OfferQueueSlot(FarmFactory& factory);
 void OfferCell(FarmField& field, UIWindowBase* parent);
 void OfferAnimal(FarmPasture& pasture, UIWindowBase* parent);

@@ -21,16 +21,16 @@ BOOST_DEFINE_ENUM_CLASS(ProductionResult, Done,
                         CannotPay,     //
                         AlreadyTold);  // refused as a moment ago: a sweep doesn't complain at every step
 
-/// An amount that is being collected from a building.
+/// An amount that is being collected from a production building.
 struct ProductionPileState : ItemPileState {
-    /// It is a worker's extra drop, and shines on its flight.
+    /// Marks a worker's extra drop, which shines on its flight to the counter.
     bool FromUnique = false;
 };
 
-/// The answer of whatever brings products into the storage.
+/// The answer of every operation that brings products into the storage.
 struct Collected {
     ProductionResult Result = ProductionResult::Done;
-    /// What has gone into the storage, to be flown there: the product first, then experience and extras.
+    /// What has gone into the storage: the product first, then experience and extras. The views let it fly there.
     std::vector<ProductionPileState> Piles;
 
     explicit operator bool() const { return Result == ProductionResult::Done; }

@@ -9,7 +9,8 @@ const good = ([id, level, building, seconds, ingredients = {}]) => ({id, level, 
 /// Levels up to this one have an experience goal; the one above it is the top.
 export const LastLevel = 15;
 
-/// Ingredients stand above what is made of them. New goods go to the end: orders know a good by its place here.
+/// Times are those of a worker without skill. Ingredients stand above what is made of them. New goods go to the end:
+/// orders know a good by its place here.
 export const Goods = [
     // id           level  made at        time          from
     ["Egg",          1,  "Henhouse",     minutes(1)],

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A configuration or a patch, in any format, as the JSON text that `JsonReader` reads. Throws a ContentError.
+/// Turns a configuration or a patch, in any format, into the JSON text that `JsonReader` reads. Throws a ContentError.
 ///
 /// In XML the attributes are the single values, and `member` names what an element is to the object around it:
 ///

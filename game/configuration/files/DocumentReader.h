@@ -19,7 +19,7 @@ struct DocumentFile {
     std::string Path;
     int ChangeNumber = 0;
     std::vector<Root> Roots;
-    /// What was skipped or overwritten, one line each. The game takes no offence at it, but the checker does.
+    /// What was skipped or overwritten, one line each. The game doesn't mind, but the content checker reports it.
     std::vector<std::string> Oddities;
 };
 

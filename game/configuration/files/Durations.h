@@ -8,7 +8,7 @@
 /// Times as documents spell them: [-][d.]hh:mm[:ss[.fffffff]], or a whole number of days.
 namespace cfg {
 
-/// None for a text that is no time.
+/// Reads a time. None for a text that is no time.
 std::optional<std::chrono::duration<double>> ParseDuration(std::string_view text);
 std::string FormatDuration(std::chrono::duration<double> duration);
 

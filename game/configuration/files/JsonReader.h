@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A configuration file is malformed: "items.json:12:31: <reason>".
+/// Thrown for a malformed configuration file, with the place: "items.json:12:31: <reason>".
 class ReaderException : public ContentError {
 public:
     ReaderException(std::string_view file, int line, int column, std::string reason)
@@ -28,13 +28,13 @@ class JsonReader {
 public:
     enum class Token { BeginArray, EndOfArray, BeginObject, EndOfObject, Null, String, Bare, EndOfStream };
 
-    /// For those who follow the brackets by recursion.
+    /// How deep brackets may be nested. Whoever follows them by recursion has to refuse more.
     static constexpr int DeepestNesting = 100;
 
-    /// Both texts must outlive the reader.
+    /// The file's name and its text. Both must outlive the reader.
     JsonReader(std::string_view file, std::string_view text);
 
-    /// What comes next. `Bare` is a number or a truth value.
+    /// The kind of the next token, which stays. `Bare` is a number or a truth value.
     Token Peek();
     /// Whether a whole number comes next, with or without quotes.
     bool IsAtDigits();
@@ -42,21 +42,22 @@ public:
     bool TryTake(Token token);
     void Take(Token token);
 
-    /// The name of an object's next member, valid until the next token is looked at. False at the object's end.
+    /// Reads the name of an object's next member, which is valid until the next token is looked at. False at the
+    /// object's end.
     bool TryReadMember(std::string_view& name);
 
-    /// Any single value, with or without quotes. The text is valid until the next token is looked at.
+    /// Reads any single value, with or without quotes. The text is valid until the next token is looked at.
     std::string_view ReadText();
     int64_t ReadInteger(int64_t min = INT32_MIN, int64_t max = INT32_MAX);
     double ReadNumber(double limit);
     bool ReadLogical();
     /// Steps over a value with everything in it.
     void Skip();
-    /// Whether nothing but closing braces is left to read. It steps over them, and throws nothing.
+    /// Whether nothing but closing braces is left to read. Steps over these, and throws nothing.
     bool HasOnlyBracesLeft();
 
     std::string_view File() const { return _file; }
-    /// Of the token that was looked at last.
+    /// The line of the token that was looked at last.
     int Line() const { return _line; }
     ReaderException Error(std::string reason) const;
 

@@ -18,10 +18,10 @@ namespace game {
 /// Members keep their order. Null stands for no tree.
 using MemberTree = nlohmann::ordered_json;
 
-/// One patch of two. Trees are merged name by name, and a removed tree stays removed; otherwise `right` wins.
+/// Joins two patches into one. Trees are merged name by name, and a removed tree stays removed; otherwise `right` wins.
 MemberTree MergeDocuments(const MemberTree& left, const MemberTree& right);
 
-/// The JSON text of a configuration with the patches, also JSON texts, applied. Throws a ReaderException.
+/// The JSON text of a configuration after its patches, which are JSON texts too. Throws a ReaderException.
 std::string ApplyPatches(std::string_view path, std::string_view text, std::span<const std::string> patches);
 
 }  // namespace game

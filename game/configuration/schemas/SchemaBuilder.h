@@ -11,7 +11,7 @@ namespace cfg {
 
 namespace holders {
 
-/// The value as `Member` hands it around.
+/// A value as `Member` hands it around.
 template <class T>
 const void* Erase(const T& value) {
     if constexpr (std::derived_from<T, Data>)
@@ -122,7 +122,7 @@ constexpr Member OfField = Of(static_cast<const T*>(nullptr));
 
 }  // namespace shapes
 
-/// A member as it is found in one document of the type.
+/// A member as it is found in one document of its type.
 struct SampleField {
     const char* Name;
     const Member* Shape;

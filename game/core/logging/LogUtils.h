@@ -6,9 +6,9 @@
 
 namespace game::LogUtils {
 
-/// Writes a message as "[09:05:03.042] Warning: …", in local time.
+/// Writes log lines as "[09:05:03.042] Warning: <message>", in local time.
 std::unique_ptr<spdlog::formatter> MakeFormatter();
-/// Gives all log lines that form, from whichever thread they come.
+/// Gives all log lines the form of `MakeFormatter`, from whichever thread they come.
 void Register();
 
 }  // namespace game::LogUtils

@@ -18,7 +18,7 @@ namespace game {
 /// A placeholder that is ill-formed or has no parameter stays as it is. Without any parameters, so does the whole text.
 std::string FormatText(std::string_view text, std::span<const std::string> parameters);
 
-/// Texts and numbers as parameters.
+/// Turns texts and numbers into parameters for a text's placeholders.
 template <class... Values>
 std::vector<std::string> TextParameters(const Values&... values) {
     return {fmt::to_string(values)...};

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An amount as the player reads it: "12 450".
+/// An amount with blanks between the thousands, as the player reads it: "12 450".
 std::string GroupDigits(int amount);
 
 }  // namespace game

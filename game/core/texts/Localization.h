@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The names are the languages' codes.
+/// The languages of the game, named by their codes.
 BOOST_DEFINE_ENUM_CLASS(LocalizationLanguage, en, ru, de);
 
 /// One text in all languages: a term of the table, or what the server sent.
@@ -15,7 +15,7 @@ struct Localization {
     std::string Id = TemporaryId();
     std::string Ru, En, De;
 
-    /// The English text stands in for one that is empty.
+    /// The text in one language. English stands in for a text that is empty.
     const std::string& In(LocalizationLanguage language) const {
         const std::string& text = language == LocalizationLanguage::ru   ? Ru
                                   : language == LocalizationLanguage::de ? De

@@ -5,12 +5,12 @@
 
 namespace game::LocalizationHelper {
 
-/// "en", "ru" or "de", as the server is told.
+/// The current language as the server is told it: "en", "ru" or "de".
 std::string_view LocalizationCode();
 
-/// What is left of `time` seconds at a progress from 0 to 1, as "75:05".
+/// What is left of `time` seconds at a progress from 0 to 1, in minutes and seconds: "75:05".
 std::string TimeToString(float time, float progress);
-/// Minutes and seconds as "01:40"; whole hours are dropped.
+/// A time in minutes and seconds: "01:40". Whole hours are dropped.
 std::string GetLocalizedTimeSimple(float time);
 
 }  // namespace game::LocalizationHelper

@@ -9,17 +9,18 @@
 
 namespace game {
 
-/// All terms, by their key in any letter case.
+/// All texts of the game by their key, in any letter case.
 ///
-/// A file has four lines a term: key, Russian, English, German. "\n" in a text is a line break.
+/// A file of the table has four lines for each text: key, Russian, English, German. "\n" in a text is a line break.
 class TextTable {
 public:
-    /// The table of all files "texts/*.txt".
+    /// Reads all files "texts/*.txt".
     static TextTable FromContent();
 
-    /// Where a key is there twice, the first one holds.
+    /// Adds the texts of a file. Where a key is there twice, the first one holds.
     void Add(std::string_view fileName, std::string_view text);
 
+    /// The texts of a key. Null for an unknown one.
     const Localization* Find(std::string_view key) const;
     /// What was wrong with the files, one line each.
     const std::vector<std::string>& Problems() const { return _problems; }

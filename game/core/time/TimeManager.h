@@ -16,31 +16,32 @@ namespace game {
 /// A call ends with its owner or with the clock, and is made at most once a frame, after that frame's ticks.
 class TimeManager : public BaseManager<TimeManager> {
 public:
-    /// What a countdown shows when it is over.
+    /// What a countdown shows once it is over.
     static constexpr std::string_view DefaultTimeString = "00:00";
 
-    /// A call that is to come. An empty one counts as completed, and cancelling it does nothing.
+    /// A call that the manager is to make later. An empty one counts as completed, and cancelling it does nothing.
     class DelayedAction : public PendingCall {
     public:
         bool IsCompleted() const { return !IsPending(); }
     };
     using Action = std::function<void()>;
 
-    /// The hub must exist.
+    /// The hub must exist before the clock is made.
     TimeManager();
     void TearDown() override;
 
     DelayedAction DelayedCall(const Object* owner, float time, Action action);
-    /// Every `time` seconds until it is cancelled.
+    /// Calls the action every `time` seconds until it is cancelled.
     DelayedAction RepeatCall(const Object* owner, float time, Action action);
-    /// `count` times; with `skipFrames` only the last of them calls the action.
+    /// Calls the action `count` times, every `time` seconds. With `skipFrames` only the last of the calls is made.
     DelayedAction RepeatCall(const Object* owner, float time, int count, Action action, bool skipFrames = false);
     DelayedAction NextFrameCall(const Object* owner, Action action);
-    /// In each of the next `count` frames; with `skipFrames` only in the last of them.
+    /// Calls the action in each of the next `count` frames; with `skipFrames` only in the last of them.
     DelayedAction SkipFramesCall(const Object* owner, int count, Action action, bool skipFrames);
 
 private:
-    /// One tick. It carries the time since it was last raised; what exceeds the period is not carried over.
+    /// One of the hub's ticks. It carries the time since it was last raised; what exceeds the period is not carried
+    /// over.
     struct TimeHandler {
         float Period;
         Event<float>& Tick;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Units of 100 nanoseconds, in which saves and the server count dates.
+/// Time in units of 100 nanoseconds, in which saves and the server count dates.
 using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
 /// A date and time in UTC.
 using DateTime = std::chrono::sys_time<Ticks>;
@@ -17,39 +17,40 @@ using DateTime = std::chrono::sys_time<Ticks>;
 namespace TimeUtils {
 
 DateTime ServerDateTime();
-/// Milliseconds since 1970.
+/// Now, in milliseconds since 1970.
 int64_t CurrentUnixTime();
 int64_t CurrentUnixTimeSeconds();
-/// In milliseconds.
+/// The moment `seconds` from now, in milliseconds since 1970.
 int64_t CurrentUnixTimePlusSeconds(float seconds);
-/// Ticks since 1970.
+/// Now, in ticks since 1970.
 int64_t CurrentEpochTicks();
-/// Ticks since the year 1.
+/// Now, in ticks since the year 1.
 int64_t CurrentDateTicks();
 
-/// While the time is locked, "now" stands still. Afterwards it leaps ahead: the locked time has passed all the same.
+// While the time is locked, "now" stands still. Afterwards it leaps ahead: the locked time has passed all the same.
 bool LockTime();
 void SetLockTime(bool locked);
 
-/// It is `serverTime` now, in milliseconds since 1970. The same time told twice in a row is an old answer, and ignored.
+/// Sets now to what the server says, in milliseconds since 1970. The same time told twice in a row is an old answer,
+/// and is ignored.
 void UpdateToServerTime(int64_t serverTime);
 /// Makes now the moment at which the server told its time last.
 void AdjustEpoch();
-/// Unlocked and on the device's time, as at every start.
+/// Unlocks the time and goes back to the device's clock, as at every start of the game.
 void Reset();
 
-/// From and to seconds since 1970.
+// These two turn seconds since 1970 into a date, and back.
 DateTime DateFromUnix(int64_t timestamp);
 int64_t TotalSeconds(DateTime dateTime);
 
-/// Milliseconds since 1970 as "31.12.2030 23:59:59" in the device's time zone.
+/// A moment in milliseconds since 1970 as "31.12.2030 23:59:59", in the device's time zone.
 std::string GetDateLogString(int64_t value);
 
 /// A countdown's caption in the player's language, like "2m 5s": the largest `maxDetail` units of `time` seconds,
 /// rounded up. `prune` leaves out a unit where nothing is left for it; the unit texts are `size` per cent large.
 std::string GetTimeCaption(float time, int maxDetail = 2, bool prune = false, int size = 100);
 
-/// The unit texts of captions.
+// The texts for the units in captions
 std::string DaysLocale();
 std::string HoursLocale();
 std::string MinutesLocale();

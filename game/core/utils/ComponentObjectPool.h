@@ -11,21 +11,22 @@
 
 namespace game {
 
-/// What all pools share, whatever they hold.
+/// What all pools of components share, whatever they hold.
 class ComponentPoolBase : public Object {
 public:
     /// Takes an item back and deactivates its node: at once, or after `time` seconds unless the node is deactivated
-    /// before then. What is not in use is left alone.
+    /// before then. An item that is not in use is left alone.
     void Release(Component* item, float time = 0);
     void ReleaseAll();
-    /// Takes an item back at once, and makes it a free one of `keeper`. False if it is not in use here.
+    /// Takes an item back at once and hands it to another pool, where it is free. False for an item that is not in use
+    /// here.
     bool TryReleaseInto(ComponentPoolBase& keeper, Component* item);
 
-    /// An empty node with a name like "PO<Bubble>".
+    /// Creates an empty node for an item, with a name like "PO<Bubble>".
     static Node* CreateNode(std::string_view kind, std::initializer_list<std::type_index> types);
 
 protected:
-    /// The item that was released longest ago; none if none is free.
+    /// The item that was released longest ago. Null if none is free.
     Component* TakeFree();
     void HandOut(Component* item, bool activate);
     std::vector<Component*> InUse() const;
@@ -35,7 +36,8 @@ private:
     std::vector<Ref<Component>> _used;
 };
 
-/// Waits on an item's own node for its delayed release, which therefore ends when that node is deactivated.
+/// Stands on an item's node and waits for the item's delayed release, which therefore ends when that node is
+/// deactivated.
 class PoolHandler : public Component {
 public:
     void AutoRelease(ComponentPoolBase& pool, float time, Component* item);
@@ -47,12 +49,12 @@ class ComponentObjectPool : public ComponentPoolBase {
 public:
     using Constructor = std::function<T*(Parameters...)>;
 
-    /// New items are a T on an empty node.
+    /// A pool whose new items are a T on an empty node.
     ComponentObjectPool()
         : _constructor([](Parameters...) { return CreateNode("PO", {typeid(T)})->template Add<T>(); }) {}
     explicit ComponentObjectPool(Constructor constructor) : _constructor(std::move(constructor)) {}
 
-    /// A free item, or a new one made from the parameters; none if the constructor gives none.
+    /// A free item, or a new one made from the parameters. Null if the constructor gives none.
     T* Get(bool activate, Parameters... parameters) {
         Component* free = TakeFree();
         T* item = free ? static_cast<T*>(free) : _constructor(std::forward<Parameters>(parameters)...);
@@ -78,7 +80,7 @@ class ComplexComponentObjectPool {
     using Pool = ComponentObjectPool<T, Parameters...>;
 
 public:
-    /// New items are a T on an empty node.
+    /// Pools whose new items are a T on an empty node.
     ComplexComponentObjectPool()
         : _constructor([](Parameters...) {
               return Pool::CreateNode("CPO", {typeid(T), typeid(Key)})->template Add<T>();
@@ -89,7 +91,7 @@ public:
     T* Get(const Key& key, bool activate, Parameters... parameters) {
         return PoolOf(key).Get(activate, std::forward<Parameters>(parameters)...);
     }
-    /// From now on the item belongs to `key`, whichever it was got with.
+    /// Takes an item back. From then on it belongs to `key`, whichever key it was got with.
     void Release(T* item, const Key& key) {
         Pool& keeper = PoolOf(key);
         for (auto& [usedKey, pool] : _pools) {

@@ -6,14 +6,14 @@ enum class DeviceSizeType { Phone, Tablet };
 
 namespace DeviceHelper {
 
-/// -1 where the screen doesn't tell its density.
+/// The screen's diagonal in inches; -1 where the screen doesn't tell its density.
 float CalcDeviceDiagonalSizeInInches();
-/// By the screen's size.
+/// Tells phones from tablets by the screen's size.
 DeviceSizeType GetDeviceType();
-/// By the screen's shape: 16:9 and all that is longer is a phone.
+/// Tells phones from tablets by the screen's shape: 16:9 and all that is longer is a phone.
 DeviceSizeType GetCanvasType();
 
-/// The system that this build runs on.
+// Whether the game was built for this system.
 bool isAndroid();
 bool isIphone();
 
@@ -21,7 +21,7 @@ bool isIphone();
 
 namespace UiUtils {
 
-/// A point is a 163rd of an inch; one pixel where the screen doesn't tell its density.
+/// Turns points into pixels. A point is a 163rd of an inch, or one pixel where the screen doesn't tell its density.
 float PointsToPixels(float points);
 
 }  // namespace UiUtils

@@ -32,23 +32,23 @@ constexpr T Abs(T value) {
     return value < 0 ? -value : value;
 }
 
-/// Unlike `std::clamp`, it takes limits that cross: `min` is asked first.
+/// Brings a value between two limits. Unlike `std::clamp`, it takes limits that cross: `min` is asked first.
 template <class T>
 constexpr T Clamp(T value, T min, T max) {
     return value < min ? min : value > max ? max : value;
 }
 
-/// 1 for zero too.
+/// 1 or -1; for zero 1 too.
 constexpr float Sign(float value) {
     return value >= 0 ? 1.0f : -1.0f;
 }
 
-/// Without any tolerance to speak of.
+/// Whether two numbers are the same, without any tolerance to speak of.
 constexpr bool Equals(float a, float b) {
     return Abs(a - b) <= std::numeric_limits<float>::denorm_min();
 }
 
-/// Halves go away from zero.
+/// The nearest whole number. Halves go away from zero.
 inline int Round(float value) {
     return static_cast<int>(std::lround(value));
 }
@@ -61,7 +61,7 @@ inline int Ceil(float value) {
     return Round(std::ceil(value));
 }
 
-/// The same for a value that is not negative.
+// These three do the same for a value that is not negative.
 inline int RoundPositive(float value) {
     return Round(value);
 }
@@ -78,12 +78,12 @@ inline float Sqrt(float value) {
     return std::sqrt(value);
 }
 
-/// 0 for a negative value.
+/// The square root; 0 for a negative value.
 inline float SqrtRough(float value) {
     return value > 0 ? Sqrt(value) : 0;
 }
 
-/// In radians.
+/// The angle of a direction, in radians.
 inline float Atan2(float y, float x) {
     return std::atan2(y, x);
 }

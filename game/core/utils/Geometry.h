@@ -51,7 +51,7 @@ void DestroyAllchild(Node& parent);
 
 float DistanceTo(const Node& from, const Node& to);
 float DistanceTo(const Node& from, Vec3 point);
-/// As seen from above.
+/// The distance as seen from above.
 float DistanceIgnoreYTo(const Node& from, Vec3 point);
 
 /// Moves the node for one frame at `speed` units a second, and lands exactly on the point.

@@ -13,7 +13,8 @@ namespace game::JsonHelper {
 using ObjectDictionary = std::map<std::string, nlohmann::json>;
 
 std::string ObjectDictionaryToJSON(const ObjectDictionary& dictionary);
-/// Values stay plain data: no "$type" in them makes an object. Throws a `nlohmann::json::exception` for any other text.
+/// Reads a text that `ObjectDictionaryToJSON` has made. Values stay plain data: no "$type" in them makes an object.
+/// Throws a `nlohmann::json::exception` for any other text.
 ObjectDictionary JSONToObjectDictionary(std::string_view json);
 
 }  // namespace game::JsonHelper

@@ -16,7 +16,7 @@ inline bool IsFirstDownAny() {
     return std::ranges::count(Input::Touches(), TouchPhase::Began, &Touch::Phase) > 0;
 }
 
-/// A touch that was cancelled was not lifted.
+/// Whether the first finger was lifted. A touch that was cancelled was not.
 inline bool IsUp() {
     return !Input::Touches().empty() && Input::Touches().front().Phase == TouchPhase::Ended;
 }
@@ -25,7 +25,7 @@ inline bool IsUpAny() {
     return std::ranges::count(Input::Touches(), TouchPhase::Ended, &Touch::Phase) > 0;
 }
 
-/// A finger still counts in the frame in which it is lifted.
+/// Whether any finger is down. It still counts in the frame in which it is lifted.
 inline bool IsDown() {
     return !Input::Touches().empty();
 }
@@ -34,7 +34,7 @@ inline bool IsNoTouches() {
     return !IsDown();
 }
 
-/// Without a finger, where the pointer was last.
+/// The first finger's place; without a finger, where the pointer was last.
 inline Vec2 GetCursorPosition() {
     return Input::PointerPosition();
 }

@@ -10,10 +10,10 @@
 
 namespace game::ParseUtils {
 
-/// A number with a decimal point or a decimal comma; 0 for a text that is none.
+/// Reads a number with a decimal point or a decimal comma. 0 for a text that is no number.
 float InvariantTryParseFloat(std::string_view text);
 
-/// By its name in any letter case, or by its number.
+/// Finds an enumerator by its name in any letter case, or by its number.
 template <DescribedEnum Enum>
 std::optional<Enum> EnumeratorNamed(std::string_view name) {
     std::optional<Enum> found;

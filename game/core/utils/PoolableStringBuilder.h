@@ -16,7 +16,7 @@ public:
     std::string Builder = Get();
     operator std::string&() { return Builder; }
 
-    /// The buffer that was released longest ago, emptied, or a new one.
+    /// The buffer that was released longest ago, emptied; or a new one.
     static std::string Get();
     static void Release(std::string buffer);
 };

@@ -5,9 +5,10 @@
 /// Stopwatches, one for each thing that is measured.
 namespace game::ProfilingUtils {
 
-/// One that is running already keeps its start.
+/// Starts the stopwatch of a target. One that is running already keeps its start.
 void BeginStopWatch(const void* target);
-/// The real time since it began. Throws a std::out_of_range if it never did.
+/// Stops the stopwatch of a target, and gives the real time since its start. Throws a std::out_of_range if it was never
+/// started.
 std::chrono::duration<float> EndStopWatch(const void* target);
 
 }  // namespace game::ProfilingUtils

@@ -12,7 +12,7 @@
 /// elements are pointers, `Ref`s or `Own`s, to what the element points to.
 namespace game {
 
-/// The element at an index; none for an index outside.
+/// The element at an index. None for an index outside.
 template <std::ranges::forward_range Source>
 auto ElementAt(Source&& source, int index) {
     const auto pointerTo = [](auto& element) {

@@ -36,7 +36,7 @@ auto WeightedRoll(Source&& source, Weight weightOf, float totalWeight) {
     return RollWithIndex(std::forward<Source>(source), weightOf, totalWeight, index);
 }
 
-/// Rolls from 0 to the sum of all weights, so a negative weight takes its share from the last elements.
+/// Rolls from 0 to the sum of all weights. A negative weight takes its share from the last elements.
 template <class Source, class Weight>
 auto WeightedRoll(Source&& source, Weight weightOf) {
     float totalWeight = 0;

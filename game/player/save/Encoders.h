@@ -11,8 +11,8 @@ namespace game::SaveFormat {
 
 enum class Container { Object, Array };
 
-/// Takes values one after the other, and turns them into bytes without building a tree: a save is made within a frame.
-/// The first value is an object. A `name` counts only inside an object.
+/// Turns values into bytes as they come, without building a tree: a save is made within a frame. The first value must
+/// be an object. The `name` of a value counts only inside an object.
 class Encoder {
 public:
     virtual ~Encoder() = default;
@@ -52,6 +52,7 @@ enum class BsonType : char {
     Int64 = 0x12,
 };
 
+/// Writes the binary form, which the device's save files have.
 class BsonEncoder final : public Encoder {
 public:
     void Begin(std::string_view name, Container container) override;
@@ -69,7 +70,7 @@ private:
     void Append(auto number);
 };
 
-/// Without blanks or line breaks. A number that is not finite becomes null.
+/// Writes JSON text without blanks or line breaks, for the server. A number that is not finite becomes null.
 class JsonEncoder final : public Encoder {
 public:
     void Begin(std::string_view name, Container container) override;

@@ -7,17 +7,19 @@
 namespace game {
 
 /// Turns a BSON document into the bytes of a save file and back: DES in CBC mode, filled up with zeros. That keeps the
-/// curious out and nobody else. Any thread may use one.
+/// curious out and nobody else. A cipher may be used by several threads at once.
 class SaveCipher {
 public:
-    /// With the key of "SaveSettings.json". Throws a ContentError.
+    /// The cipher with the key of "SaveSettings.json". Throws a ContentError.
     static SaveCipher FromSettings();
-    /// Eight letters each, or it throws a ContentError.
+    /// Key and vector must have eight letters each, or the constructor throws a ContentError.
     SaveCipher(std::string_view key, std::string_view initializationVector);
 
-    /// The document gets a last member "Checksum": without one, a damaged byte within a number would go unnoticed.
+    /// Enciphers a document. It gets a last member "Checksum", without which a damaged byte within a number would go
+    /// unnoticed.
     std::string Seal(std::string document) const;
-    /// Throws `SaveFormat::Damaged`. A document without a checksum is taken on trust.
+    /// Deciphers a document, and throws `SaveFormat::Damaged` if the checksum is wrong. A document without a checksum
+    /// is taken on trust.
     std::string Open(std::string bytes) const;
 
 private:

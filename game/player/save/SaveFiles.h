@@ -14,19 +14,19 @@ namespace game {
 /// its place. Each of the three is whole whenever it exists, so the program may die at any moment.
 class SaveFiles {
 public:
-    /// Those of the data folder.
+    /// The saves in the game's data folder.
     SaveFiles();
 
-    /// Any thread may call these two. They throw a std::system_error, and then the save before is still there.
+    // Any thread may call these two. They throw a std::system_error, and then the save before is still there.
     void Write(std::string document) const;
-    /// Into a file of its own, which is never read or overwritten.
+    /// Writes the save into a file of its own, which is never read or overwritten.
     void WriteAside(std::string document) const;
 
     struct Found {
         std::optional<PlayerState> State;
-        std::vector<std::filesystem::path> Damaged;  ///< the files that were tried before it
+        std::vector<std::filesystem::path> Damaged;  ///< files that were tried before, and are no whole saves
     };
-    /// The first that can be read of "save.data", "save.new" and "save.bak". Changes nothing. Throws
+    /// Gives the first of "save.data", "save.new" and "save.bak" that can be read, and changes nothing. Throws
     /// `SaveFormat::TooNew`, or another error for a file that is there but cannot be opened.
     Found Read() const;
 

@@ -14,17 +14,17 @@ namespace game::SaveFormat {
 std::string ToBson(const PlayerState& state);
 std::string ToJson(const PlayerState& state);
 
-/// The data is no saved state. The message names the member at which that showed.
+/// Thrown for data that is no saved state. The message names the member at which that showed.
 struct Damaged : std::runtime_error {
     using runtime_error::runtime_error;
 };
-/// A later version of the game wrote it, and this one would lose what it doesn't know of.
+/// Thrown for a save of a later version of the game: this one would lose what it doesn't know of.
 struct TooNew : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-/// Any bytes may come here: these two give a state that is safe to play, or throw one of the two errors above.
-/// Members that the data lacks keep their defaults, and those that the state lacks are skipped.
+// These two take any bytes: they give a state that is safe to play, or throw one of the two errors above. Members that
+// the data lacks keep their defaults, and those that the state lacks are skipped.
 PlayerState FromBson(std::string_view bytes);
 PlayerState FromJson(std::string_view text);
 

@@ -8,7 +8,7 @@ namespace game {
 class SaveWatcher : public BaseManager<SaveWatcher> {
 public:
     void PostInitialize() override;
-    /// Waits for the last save.
+    /// Waits until the last save is on the disk.
     void TearDown() override;
 
 private:

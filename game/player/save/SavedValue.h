@@ -13,13 +13,13 @@
 
 namespace game::SaveFormat {
 
-/// One value of a save that is being read, whichever form that has. Asked for another kind than it is, it throws
-/// `Damaged` and names its place. It is valid during the call that it was given to.
+/// One value of a save that is being read, be it BSON or JSON. Asked for another kind than the value is, it throws
+/// `Damaged` and names the value's place. It is valid only during the call that it was given to.
 class SavedValue {
 public:
     using Visit = std::function<void(const SavedValue&)>;
 
-    /// These two call `visit` with the outermost value. Bytes after the end of a BSON document are ignored.
+    // These two call `visit` with the outermost value. Bytes after the end of a BSON document are ignored.
     static void ParseBson(std::string_view bytes, const Visit& visit);
     static void ParseJson(std::string_view text, const Visit& visit);
 
@@ -32,11 +32,11 @@ public:
     TimeSpan Span() const;
     CustomValue Any() const;
 
-    /// Spelled exactly so, else in any letter case.
+    /// The member of an object that is spelled exactly so, else in any letter case. None where there is none.
     std::optional<SavedValue> Member(std::string_view name) const;
     void VisitMembers(const Visit& visit) const;
     void VisitElements(const Visit& visit) const;
-    /// As a member; empty for an element.
+    /// The name of a member; empty for the element of a list.
     std::string_view Name() const { return _name; }
 
     Damaged Error(std::string_view fault) const;

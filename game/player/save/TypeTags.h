@@ -22,7 +22,8 @@ constexpr std::string_view Assembly = "Quillmoor.Ostrevan";
         "Quillmoor.Hollowbeck.Models.Player." Namespace "." #Class \
     }
 
-/// All there are: a save cannot make the game create anything else, and writing any other derived class throws.
+/// All classes that a save may name. It cannot make the game create anything else, and writing any other derived class
+/// throws.
 constexpr std::tuple TypeTags{
     TAG(FarmFactoryState, "Buildings.Slot"),
     TAG(FarmFieldState, "Buildings.Slot"),

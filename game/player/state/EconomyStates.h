@@ -10,10 +10,10 @@ namespace game {
 
 struct InventoryState {
     IdMap<int> Inventory;
-    int InventoryLevel = 1;  ///< of the storage
+    int InventoryLevel = 1;  ///< rises with each enlargement of the storage
     IdMap<int> NewWorkerItems;
 
-    /// 0 for an item without an entry.
+    /// How many of the item the player has: 0 for one without an entry.
     int Count(std::string_view itemId) const {
         const auto found = Inventory.find(itemId);
         return found != Inventory.end() ? found->second : 0;
@@ -22,9 +22,9 @@ struct InventoryState {
 BOOST_DESCRIBE_STRUCT(InventoryState, (), (Inventory, InventoryLevel, NewWorkerItems))
 
 struct LevelManagerState {
-    int64_t Experience = 0;  ///< towards the next level
+    int64_t Experience = 0;  ///< gained since the present level began
     int Level = 1;
-    int OwedRewards = 0;  ///< so many of the last levels have not given theirs yet
+    int OwedRewards = 0;  ///< how many of the last levels have not given their rewards yet
 };
 BOOST_DESCRIBE_STRUCT(LevelManagerState, (), (Experience, Level, OwedRewards))
 

@@ -4,10 +4,11 @@
 
 namespace game {
 
+/// How far the player has come in one game of the fair.
 struct GameScore {
     std::string Id;  ///< the game's name
     int Score = 0;
-    int ScoreCounter = 0;  ///< reward steps reached
+    int ScoreCounter = 0;  ///< how many reward steps the score has reached
 };
 BOOST_DESCRIBE_STRUCT(GameScore, (), (Id, Score, ScoreCounter))
 
@@ -24,7 +25,7 @@ struct BoughtMiniGame {
 BOOST_DESCRIBE_STRUCT(BoughtMiniGame, (), (Id, StartDate))
 
 struct FairState {
-    bool DailyReward = false;  ///< is due
+    bool DailyReward = false;  ///< the daily reward is due
     std::vector<GameScore> Score;
     int DayLaunches = 0;
     int AllLaunches2048 = 0, DayLaunches2048 = 0;
@@ -33,19 +34,20 @@ struct FairState {
     int PlayOns2048 = 0, PlayOnsTractor = 0, PlayOnsSlice = 0;
     int LastLaunchDay = -1;
     int LastLaunchDayOfWeek = -1;
-    bool FirstPlayReward = false;  ///< the first tickets were given
+    bool FirstPlayReward = false;  ///< the tickets for the very first day were given
     bool FairOpen = false;
     bool ScheduleTutorReady = false;
     std::vector<BoughtMiniGame> BoughtGames;
 
-    /// None for a game that the fair doesn't have.
+    /// The score of a game. Null for one that the fair doesn't have.
     GameScore* GetScore(std::string_view id);
-    /// A score of 0 for each game of the fair.
+    /// Gives each game of the fair a score of 0.
     void InitScore();
-    /// Every ladder can be climbed again.
+    /// Starts all games again from a score of 0, so that their rewards can be earned once more.
     void ResetScore();
-    /// Begins a new day unless it has begun already; with `reset`, scores and the day's launches start from 0. Gives
-    /// the tickets that the caller owes the player: on the very first day those missing to a full stock.
+    /// Begins a new day, unless that has begun already. With `reset`, scores and the day's launches start from 0. On
+    /// the very first day it gives the tickets that are missing to a full stock, which the caller owes the player; else
+    /// 0.
     [[nodiscard]] int RefreshTime(int day, int dayOfWeek, bool reset, int ticketsHeld);
 };
 BOOST_DESCRIBE_STRUCT(FairState, (),

@@ -11,7 +11,7 @@ struct FindData;
 
 namespace game {
 
-/// What the player is to be shown.
+/// What the player is to be shown: the finder of its kind looks for it.
 struct FindStateBase {
     std::string Target;  ///< as its finder expects it: the id of a building, the name of a button, …
     std::string WorkerSkill;

@@ -11,34 +11,37 @@ enum class Specialization;
 
 namespace game {
 
+/// A job that a hero does, or that waits for the hero.
 struct HeroTaskState {
-    int TargetId = 0;  ///< a scene object
+    int TargetId = 0;  ///< the id of the scene object where the job is
     TimerState Timer;
     std::string PoolSpec;
 };
 BOOST_DESCRIBE_STRUCT(HeroTaskState, (), (TargetId, Timer, PoolSpec))
 
+/// The house that a hero is extending.
 struct HeroUpgradeState {
     int TargetId = 0;
 };
 BOOST_DESCRIBE_STRUCT(HeroUpgradeState, (), (TargetId))
 
+/// The litter that a hero is clearing away.
 struct CleanEventState {
     int TargetId = 0;
 };
 BOOST_DESCRIBE_STRUCT(CleanEventState, (), (TargetId))
 
-/// One hero.
+/// One hero, with what the hero is doing.
 struct SceneCharacterState : Object {
     std::string Id;
     Vec3 Position{};
-    bool Active = false;  ///< stands on the farm
+    bool Active = false;  ///< the hero stands on the farm
     std::optional<HeroTaskState> CurrentTask;
     std::optional<HeroUpgradeState> UpgradeInProgress;
     std::optional<CleanEventState> CleanEventInProgress;
     std::deque<HeroTaskState> SubTasks;
     Vec3 TaskPosition{};
-    bool Shown = false;  ///< was presented to the player
+    bool Shown = false;  ///< the hero was presented to the player
     int Level = 1;
     int Experience = 0;
 };
@@ -71,14 +74,14 @@ BOOST_DESCRIBE_STRUCT(HeroTaskRequestState, (),
                       (Specialization, Phrases, StartPhrase, EndPhrase, RequestTime, RequestItems, RewardItems, Done,
                        InWork, Hero, CfgId))
 
-/// What the state of every building that gives tasks to heroes has.
+/// The part that the states of all buildings share which give tasks to heroes.
 struct IHeroTaskState {
     TimerState TaskGenerationTimer;
     std::optional<HeroTaskRequestState> TaskRequest;
 };
 BOOST_DESCRIBE_STRUCT(IHeroTaskState, (), (TaskGenerationTimer, TaskRequest))
 
-/// Which tasks were given already.
+/// Remembers which tasks were given, so that they don't repeat.
 struct HeroTaskManagerState {
     std::map<cfg::Specialization, IdSet> UsedPoolItems;
     IdMap<int> UsedOrderCount;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Points for a leaderboard, spelled as the server takes them.
+/// Points for a leaderboard. Its members are spelled as the server takes them.
 struct OstrevanLeaderboardScoreDiff {
     std::string name;
     std::string lb;
@@ -40,7 +40,7 @@ struct LeaderboardState {
     int StartingScore = 0;
     int CompletedOrders = 0;
     bool Activated = false;
-    std::deque<OstrevanLeaderboardScoreDiff> ScoreDiffQueue;  ///< not yet sent
+    std::deque<OstrevanLeaderboardScoreDiff> ScoreDiffQueue;  ///< points of which the server doesn't know yet
     std::optional<game::CleanObjectsState> CleanObjectsState;
 };
 BOOST_DESCRIBE_STRUCT(LeaderboardState, (),

@@ -20,21 +20,22 @@ struct RewardMessageTexts {
 };
 BOOST_DESCRIBE_STRUCT(RewardMessageTexts, (), (Title, Description))
 
+/// What all kinds of mail share.
 struct BaseMailMessage : Object {
     std::string Id;
     MailCacheTypes CacheType = MailCacheTypes::None;
-    int64_t Date = -1;  ///< of its delivery
+    int64_t Date = -1;  ///< when it is delivered
     bool Seen = false;
     bool HasRead = false;
     bool Received = true;
-    std::string Requirement;  ///< a condition
+    std::string Requirement;  ///< the condition on which it is delivered
     int DelaySeconds = 0;
     std::string NotificationLocale;
 };
 BOOST_DESCRIBE_STRUCT(BaseMailMessage, (),
                       (Id, CacheType, Date, Seen, HasRead, Received, Requirement, DelaySeconds, NotificationLocale))
 
-/// News, perhaps with a gift.
+/// A letter with news, perhaps with a gift.
 struct MailMessage : BaseMailMessage {
     IdMap<int> Items;
     std::optional<NewsMessageTexts> Texts;
@@ -54,34 +55,34 @@ struct MailReward : BaseMailMessage {
 };
 BOOST_DESCRIBE_STRUCT(MailReward, (BaseMailMessage), (Items, Texts, Icon))
 
-/// A building to be placed later.
+/// A building that the player can place later.
 struct StoredSceneObject : BaseMailMessage {
     std::string SoId;
     std::optional<RewardMessageTexts> Text;
 };
 BOOST_DESCRIBE_STRUCT(StoredSceneObject, (BaseMailMessage), (SoId, Text))
 
-/// A worker to be taken on later.
+/// A worker whom the player can take on later.
 struct StoredWorker : BaseMailMessage {
     Own<WorkerPreview> Worker;
     std::optional<RewardMessageTexts> Text;
 };
 BOOST_DESCRIBE_STRUCT(StoredWorker, (BaseMailMessage), (Worker, Text))
 
-/// Mail that the game makes itself.
+/// The mail that the game itself makes.
 struct LocalMessagesState {
     std::vector<Own<StoredSceneObject>> StoredSceneObjects;
     std::vector<Own<StoredWorker>> StoredWorkers;
     std::vector<Own<MailMessage>> StoredMessages;
     std::vector<Own<MailReward>> StoredRewards;
     std::vector<std::string> ReceivedRewards;
-    int MessageCounter = 0;  ///< gives them their ids
+    int MessageCounter = 0;  ///< of which the next message's id is made
 };
 BOOST_DESCRIBE_STRUCT(LocalMessagesState, (),
                       (StoredSceneObjects, StoredWorkers, StoredMessages, StoredRewards, ReceivedRewards,
                        MessageCounter))
 
-/// What became of the mail that the server sends to everybody, by its ids.
+/// What became of the mail that the server sends to everybody. Messages go by their ids.
 struct PresetState {
     std::vector<std::string> ReceivedRewards;
     std::vector<std::string> Received;
@@ -92,7 +93,7 @@ struct PresetState {
 BOOST_DESCRIBE_STRUCT(PresetState, (), (ReceivedRewards, Received, LoadedDates, Seen, Read))
 
 struct MailState {
-    int64_t LastMessageDate = 0;  ///< of the newest one that was announced
+    int64_t LastMessageDate = 0;  ///< of the newest message that was announced
     PresetState Preset;
     std::vector<std::string> ReceivedIncomes;
     LocalMessagesState Local;

@@ -6,7 +6,7 @@
 #include "game/player/TimerState.h"
 #include "game/player/state/Records.h"
 
-// Orders, and the board and the trucks that carry them.
+// Orders: those on the order board, and those of the sales trucks.
 
 namespace game {
 
@@ -14,7 +14,7 @@ struct InventoryState;
 
 BOOST_DEFINE_ENUM_CLASS(OrderType, Default, Simple, TimeCapped, Leaderboard, FallBack);
 
-/// An order. Its times are in seconds.
+/// An order. Its times are in seconds, and it asks for one pile a box.
 struct RequestState : Object {
     bool CanDecline = true;
     std::string OrderId;
@@ -37,7 +37,7 @@ struct RequestState : Object {
         return ItemPileState::Create(piles);
     }
 
-    /// The share of what it asks for that the player has; 1 where it asks for nothing.
+    /// The share of the ordered things that the player has; 1 for an order that asks for nothing.
     float GetProgress(const InventoryState& inventory) const;
 };
 BOOST_DESCRIBE_STRUCT(RequestState, (),
@@ -61,19 +61,20 @@ struct RequestSave {
 };
 BOOST_DESCRIBE_STRUCT(RequestSave, (), (request))
 
+/// A place on the order board.
 struct RequestSlot : Object {
     TimerState timerUntilNext;
     Own<RequestState> Request;     ///< none in an empty slot
     bool Available = false;        ///< its condition held when it was last checked
     bool HasShownRequest = false;  ///< not saved
 
-    /// Empties it, and lets it wait for its next order.
+    /// Empties the place, and lets it wait `seconds` for its next order.
     void SetWaiting(float seconds);
 };
 BOOST_DESCRIBE_STRUCT(RequestSlot, (), (timerUntilNext, Request, Available))
 
 struct RequestManagerState {
-    std::vector<RequestSave> ReqiredRequests;  ///< not read by the game
+    std::vector<RequestSave> ReqiredRequests;  ///< kept in saves, but not read by the game
     std::vector<Own<RequestSlot>> RequestSlots;
     IdMap<int> GeneratedOrders;  ///< how often each pattern with a limit was used
     int CompletedRequestCount = 0;
@@ -90,7 +91,7 @@ BOOST_DESCRIBE_STRUCT(RequestManagerState, (),
 
 BOOST_DEFINE_ENUM_CLASS(SalesStatus, Locked, Waiting, OnRoad, Arrived);
 
-/// One truck. Its boxes are the piles that its order asks for, and once it is back those of the reward.
+/// One truck. Its boxes hold what its order asks for, and once the truck is back the reward.
 struct SalesTruckState : Object {
     static constexpr int MaxBoxCount = 6;
 
@@ -104,21 +105,22 @@ struct SalesTruckState : Object {
     int CurrentBoxCount() const;
     float TimeLeft() const { return RoadTime.Remaining(); }
 
-    /// True also for a box that it doesn't have.
+    /// Whether the box is empty; true also for a box that the truck doesn't have.
     bool IsBoxEmpty(int index) const;
     bool AllBoxesEmpty() const { return CountFilledBoxes() == 0; }
     bool AllBoxesFull() const { return CountFilledBoxes() == CurrentBoxCount(); }
-    /// Boxes of the reward that are still to be taken.
+    /// How many boxes of the reward the player has yet to take.
     int FullBoxesAmount() const { return Status == SalesStatus::Arrived ? CountFilledBoxes() : 0; }
     bool HaveReward() const { return FullBoxesAmount() > 0; }
 
-    // None for a box that the order doesn't have.
+    // These three tell what a box is to hold, gives back, and earns in experience. Null or none for a box that the
+    // order doesn't have.
     const ItemPileState* GetRequestPile(int index) const;
     const ItemPileState* GetRewardPile(int index) const;
     std::optional<int> GetRequestExp(int index) const;
 
     bool CanFillBox(int index, const InventoryState& inventory) const;
-    /// The last box that can be filled, or -1.
+    /// The last box that the player can fill now; -1 for none.
     int GetNext(const InventoryState& inventory) const;
     bool CanFillOneBox(const InventoryState& inventory) const;
 
@@ -142,7 +144,7 @@ struct DirectorEventRewardData {
 };
 BOOST_DESCRIBE_STRUCT(DirectorEventRewardData, (), (IsJackpot, Items))
 
-/// The truck that comes visiting.
+/// When the visiting truck comes and goes, and what it has brought.
 struct DirectorEventManagerState {
     TimerState NextTruckTimer;
     TimerState CurrentTruckTimer;

@@ -15,22 +15,23 @@ namespace game {
 
 struct ProductionState {
     std::vector<std::string> HotProducts;
-    int64_t TotalItemsCounter = 0;  ///< how many tasks were given an id
+    int64_t TotalItemsCounter = 0;  ///< how many production tasks were given an id
 
     int64_t GetUniqueId() { return ++TotalItemsCounter; }
 };
 BOOST_DESCRIBE_STRUCT(ProductionState, (), (HotProducts, TotalItemsCounter))
 
+/// A place on a factory's table: one product, or several of the same item.
 struct FinishedProductWrapper {
     int Count = 0;
     std::string ItemId;
 
-    /// None where the configuration has lost it.
+    /// The item's document. Null where the configuration has lost it.
     const cfg::Item* Item() const;
 };
 BOOST_DESCRIBE_STRUCT(FinishedProductWrapper, (), (Count, ItemId))
 
-/// A building at which workers are employed.
+/// A building in which workers are employed.
 struct AbstractBuildingSlotState : SceneObjectState {
     std::vector<int> Workers;
     TimerState Timer;
@@ -46,7 +47,7 @@ BOOST_DESCRIBE_STRUCT(ProductionBuildingState, (AbstractBuildingSlotState), (Fin
 
 // Factories
 
-/// The making of one item.
+/// The making of one item in a factory.
 struct ProductionItemState : Object {
     std::vector<Own<ProductionItemState>> Children;  ///< one for each kind of ingredient
     std::string DataId;                              ///< the item
@@ -63,10 +64,10 @@ struct ProductionTaskControllerState {
 };
 BOOST_DESCRIBE_STRUCT(ProductionTaskControllerState, (), (Task, WorkerId))
 
-/// A factory's queue. The running task takes one of its slots.
+/// A factory's queue. The running task takes one of its places.
 struct FarmDeviceSlotState {
     ProductionTaskControllerState ActiveTaskController;
-    int CurrentQueueSlots = 0;       ///< that the player owns
+    int CurrentQueueSlots = 0;       ///< places that the player owns
     std::vector<std::string> Queue;  ///< recipes that wait
     int TempBonusSlots = 0;          ///< not saved: lent by the worker's perk
 
@@ -74,7 +75,7 @@ struct FarmDeviceSlotState {
     int WorkerId() const { return ActiveTaskController.WorkerId; }
 
     int TakenSlots() const;
-    /// Never fewer than are taken: a worker who leaves takes no recipe out of the queue.
+    /// How many places the queue has. Never fewer than are taken: a worker who leaves takes no recipe out of the queue.
     int TotalQueueSlots() const;
     int FreeSlots() const { return TotalQueueSlots() - TakenSlots(); }
     bool HasFreeSlot() const { return FreeSlots() > 0; }
@@ -91,16 +92,16 @@ BOOST_DESCRIBE_STRUCT(FarmFactoryState, (ProductionBuildingState), (Slot))
 
 // Fields
 
-/// One bed. It is sown, grows, is harvested by the worker and then collected by the player.
+/// One cell of a field. It is sown, grows, is harvested by the worker and then collected by the player.
 struct FarmFieldCellState : Object {
     std::string CurrentRecipeId;
     bool Harvested = false;
     TimerState ProductionTimer;
     bool Unlocked = false;
 
-    /// None for an empty cell, and where the configuration has lost the crop.
+    /// The recipe that grows here. Null for an empty cell, and where the configuration has lost the recipe.
     const cfg::Recipe* CurrentRecipe() const;
-    /// The crop's own time in seconds; 0 without one.
+    /// The seconds that the crop takes without any worker's skill; 0 for an empty cell.
     float RecipeTime() const;
     float TimeLeft() const { return ProductionTimer.Remaining(); }
     float Progress() const { return ProductionTimer.Progress(); }
@@ -129,7 +130,7 @@ struct FarmFieldState : AbstractBuildingSlotState {
     std::vector<FarmFieldWorkerSlotState> WorkerSlots;
 
     void InitState(const cfg::SceneObject& sceneObject) override;
-    /// Crops grow only while somebody works here.
+    /// Lets crops grow while somebody works in the field, and stand still otherwise.
     void UpdateProgress(bool hasWorker);
 };
 BOOST_DESCRIBE_STRUCT(FarmFieldState, (AbstractBuildingSlotState), (Cells, WorkerSlots))

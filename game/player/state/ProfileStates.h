@@ -6,22 +6,22 @@
 
 namespace game {
 
-/// The generation of the save's layout.
+/// The generation of the save's layout: a game refuses one that is later than its own.
 enum class MetaVersion : uint16_t { V001 = 1, V002, V003, V004, V005, V006, V007, V008, V009 };
 BOOST_DESCRIBE_ENUM(MetaVersion, V001, V002, V003, V004, V005, V006, V007, V008, V009)
 
-/// About the save itself. The account's password has no place here: saves are sent to the server and to other devices.
+/// About the save itself. It holds no password: saves are sent to the server and to other devices.
 struct MetaInfoState {
     static constexpr MetaVersion CurrentVersion = MetaVersion::V002;
 
     int64_t TimeStamp = 0;  ///< of the last save, in milliseconds since 1970
     MetaVersion Version = CurrentVersion;
     std::string BuildVersion;  ///< of the game that last migrated this state
-    std::string UserId;        ///< at the last save
+    std::string UserId;        ///< the account with which the farm was saved last
 };
 BOOST_DESCRIBE_STRUCT(MetaInfoState, (), (TimeStamp, Version, BuildVersion, UserId))
 
-/// Dates are seconds since 1970, and -1 for none.
+/// How often and how long the player plays. Its dates are seconds since 1970, and -1 for none.
 struct ActivityState {
     int LaunchCounter = 0;
     int ActiveDaysCounter = 0;  ///< days in a row on which the player came back
@@ -30,9 +30,9 @@ struct ActivityState {
     int64_t RegDate = TimeUtils::CurrentUnixTimeSeconds();
     int InactiveDaysCounter = 0;  ///< not saved: whole days of absence before this launch
 
-    /// Once at each start of the game.
+    /// Counts this launch, and the day if it is a new one. To be called once at each start of the game.
     void TryIncreaseCounters();
-    /// Whole days; -1 without a date.
+    /// Whole days since the farm was begun; -1 without a date.
     int GetDaysSinceReg() const;
 };
 BOOST_DESCRIBE_STRUCT(ActivityState, (), (LaunchCounter, ActiveDaysCounter, HardSpend, LastActiveDate, RegDate))

@@ -20,6 +20,7 @@ struct RewardState {
 };
 BOOST_DESCRIBE_STRUCT(RewardState, (), (Reward, IsTaken))
 
+/// One goal of a quest that runs, with how far the player has come.
 struct SavedGoal {
     cfg::ConditionType Type{};
     std::vector<std::string> Parameters;

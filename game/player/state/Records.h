@@ -22,7 +22,7 @@ template <class Value>
 using IdMap = std::map<std::string, Value, std::less<>>;
 using IdSet = std::set<std::string, std::less<>>;
 
-/// In seconds.
+/// A length of time. `count()` gives seconds.
 using TimeSpan = std::chrono::duration<double>;
 
 /// Stands for "never".

@@ -6,7 +6,8 @@
 #include "game/player/state/HeroStates.h"
 #include "game/player/state/Records.h"
 
-// The farm, as its difference from the layout of a new game. The states of producers are in ProductionStates.h.
+// The farm, saved as its difference from the layout of a new game. Factories, fields, pastures and the academy are in
+// ProductionStates.h.
 
 namespace cfg {
 struct SceneObject;
@@ -15,10 +16,11 @@ enum class SceneObjectType;
 
 namespace game {
 
-/// One object on the farm. Kinds that remember more have a class of their own: see `SceneObjectStateFactory`.
+/// One object on the farm. Kinds of objects that remember more have a class of their own: see
+/// `SceneObjectStateFactory`.
 struct SceneObjectState : Object {
     int Id = 0;
-    std::string Key;  ///< of its document
+    std::string Key;  ///< the id of its document
     Point Position;
     bool Starting = false;     ///< it is one of the layout's objects
     std::string SelectedSkin;  ///< empty for the default look
@@ -26,17 +28,17 @@ struct SceneObjectState : Object {
     RotationType CurrentRotation = RotationType::Left;
     RotationType DefaultRotation = RotationType::Left;  ///< not saved: as the layout has it
 
-    /// The state of a new object, of the class for `type` or else for the document's own type.
+    /// The state of a new object. Its class is the one for `type`, or else for the document's own type.
     static Own<SceneObjectState> CreateDefaultState(int id, const cfg::SceneObject& sceneObject, Point position,
                                                     RotationType rotation = RotationType::Left,
                                                     std::optional<cfg::SceneObjectType> type = {},
                                                     std::string_view parentId = {});
 
-    /// None where the configuration has lost the document.
+    /// The object's document. Null where the configuration has lost it.
     const cfg::SceneObject* SceneObject() const;
     bool TryGetSceneObject(const cfg::SceneObject*& sceneObject) const;
 
-    /// Fills a new state. A state that is read from a save doesn't get this call.
+    /// Fills a new state. Not called on one that is read from a save.
     virtual void InitState(const cfg::SceneObject& /*sceneObject*/) {}
     /// Takes over from the object whose place this one takes.
     virtual void MigrateState(const cfg::SceneObject& prevData, const SceneObjectState& prevState);
@@ -92,9 +94,10 @@ BOOST_DESCRIBE_STRUCT(BlockerState, (SceneObjectState), (Done, InWork))
 
 namespace SceneObjectStateFactory {
 
-/// An empty state of the class that objects of this type have.
+/// Creates an empty state, of the class that objects of this type have.
 Own<SceneObjectState> Create(cfg::SceneObjectType type);
-/// Whether the state is of exactly that class. A saved one may not be, where the content has changed since.
+/// Whether the state is of exactly the class for this type. A saved one may not be, where the content has changed
+/// since.
 bool IsStateOf(const SceneObjectState& state, cfg::SceneObjectType type);
 
 }  // namespace SceneObjectStateFactory

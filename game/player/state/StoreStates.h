@@ -8,6 +8,7 @@
 
 namespace game {
 
+/// How many videos the player has watched today.
 struct AdState {
     DateTime LastCheckDay = MinDateTime;
     int RequestAdsWatchedToday = 0;
@@ -16,7 +17,7 @@ struct AdState {
 };
 BOOST_DESCRIBE_STRUCT(AdState, (), (LastCheckDay, RequestAdsWatchedToday, TruckAdsWatchedToday, IsRequestAdDeclined))
 
-/// Counts towards the moment at which the player is asked for a rating.
+/// Counts what the player does, to find the moment for the question of a rating.
 struct RateState {
     bool IsShown = false;
     int MiniGameCounter = 0;
@@ -49,7 +50,8 @@ struct WorkerOfferStats {
 };
 BOOST_DESCRIBE_STRUCT(WorkerOfferStats, (), (Name, VisualId, Skills, PerkId))
 
-/// Begun in the store, and not yet delivered. It keeps what was promised, since the offer may be over by then.
+/// A purchase that was begun in the store and is not yet delivered. It keeps what was promised, since the offer may be
+/// over by then.
 struct OfferPendingPurchase {
     std::string ProductId;
     int OfferId = 0;
@@ -101,7 +103,7 @@ struct BillingState {
     bool PlayerIsPaying = false;
     DateTime LastPurchase = MinDateTime;
     int PaidTotal = 0;
-    /// Digests of the receipts whose goods this farm has got.
+    /// Digests of the receipts whose goods this farm has got, so that none is delivered twice.
     std::vector<std::string> SettledReceipts;
 };
 BOOST_DESCRIBE_STRUCT(BillingState, (),
@@ -110,14 +112,15 @@ BOOST_DESCRIBE_STRUCT(BillingState, (),
 
 BOOST_DEFINE_ENUM_CLASS(SubscriptionStatus, CanBuy, CanCollectReward, WaitForNextReward);
 
-/// Once bought, it goes back and forth between a reward and the wait for the next one. Times are in seconds.
+/// A subscription. Once bought, it goes back and forth between a reward that can be collected and the wait for the next
+/// one. Times are in seconds.
 struct SubscriptionState : Object {
     std::string Id;
     SubscriptionStatus Status = SubscriptionStatus::CanBuy;
     SubscriptionStatus PrevStatus = SubscriptionStatus::CanBuy;
     TimerState EndTimer;
     TimerState NextRewardTimer;
-    std::vector<ItemPileState> Reward;  ///< of one collection
+    std::vector<ItemPileState> Reward;  ///< what one collection gives
     TimeSpan ActivePeriod{};
     TimeSpan ResetTime{};           ///< between two rewards
     int CompleteRewardsAmount = 0;  ///< rewards that came due since the purchase
@@ -129,11 +132,11 @@ struct SubscriptionState : Object {
     SubscriptionState& Collect();
     SubscriptionState& SetCanCollect(float nextRewardTime);
     SubscriptionState& SetWaitForNextReward(float nextRewardTime);
-    /// Counts a reward as come due.
+    /// Starts the wait for another reward, and counts the last one as come due.
     void ResetNextRewardTimer(float nextRewardTime);
-    /// The bought period is over.
+    /// Ends the subscription, as the bought period is over.
     SubscriptionState& Complete();
-    /// The same, and its rewards are no longer counted.
+    /// Ends the subscription like `Complete`, and forgets how many rewards came due.
     SubscriptionState& SetCanBuy();
 };
 BOOST_DESCRIBE_STRUCT(SubscriptionState, (),
@@ -145,15 +148,15 @@ struct SubscriptionsState {
     std::optional<bool> NewDeals;
 
     SubscriptionState* GetById(std::string_view id) const;
-    /// The first that is running, or none.
+    /// The first subscription that is running. Null for none.
     SubscriptionState* GetFirst() const;
 
-    // These two add the subscription where it is missing.
+    // These two add the subscription if the player doesn't have it yet.
     SubscriptionState& Create(std::string_view id, std::vector<ItemPileState> reward, TimeSpan activePeriod,
                               TimeSpan resetTime);
     SubscriptionState& Buy(std::string_view id, float endTime, float nextRewardTime, std::vector<ItemPileState> reward);
 
-    // These throw where it is missing.
+    // These throw if the player doesn't have the subscription.
     bool CanBuy(std::string_view id) const { return Existing(id).CanBuy(); }
     bool CanCollect(std::string_view id) const { return Existing(id).CanCollect(); }
     SubscriptionState& Collect(std::string_view id) { return Existing(id).Collect(); }

@@ -6,8 +6,10 @@
 
 namespace game {
 
+/// A value that a lesson wants to remember: none, or one of these kinds.
 using CustomValue = std::variant<std::monostate, bool, int64_t, double, std::string>;
 
+/// How far the player has come in one lesson.
 struct TutorialSequenceState : Object {
     bool Active = false;
     bool Completed = false;
@@ -25,13 +27,13 @@ struct TutorialState {
     bool SlotBought = false;
     bool PiggybankInfoViewed = false;
 
-    /// None for a sequence that never began.
+    /// What is known of a lesson. Null for one that never began.
     TutorialSequenceState* FindSequence(std::string_view name) const;
     bool SequenceIsActive(std::string_view name) const;
     bool SequenceIsCompleted(std::string_view name) const;
     void ActivateSequence(std::string_view name);
     void CompleteSequence(std::string_view name);
-    /// As if it had never begun.
+    /// Forgets the lesson, as if it had never begun.
     void UnCompleteSequence(std::string_view name);
 
     bool PartIsCompleted(std::string_view sequenceName, std::string_view step) const;

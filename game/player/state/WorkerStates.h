@@ -16,9 +16,9 @@ namespace game {
 struct WorkerSkillState {
     std::string SkillId;
     int Level = 0;
-    int BaseLevel = Level;  ///< at which the worker was hired
+    int BaseLevel = Level;  ///< the level that it had when the worker was hired
 
-    /// None where the configuration has lost it.
+    /// The skill's document. Null where the configuration has lost it.
     const cfg::WorkerSkill* Skill() const;
 };
 BOOST_DESCRIBE_STRUCT(WorkerSkillState, (), (SkillId, Level, BaseLevel))
@@ -33,17 +33,17 @@ struct PerkState {
 };
 BOOST_DESCRIBE_STRUCT(PerkState, (), (Id, Parameters))
 
-/// Somebody who could be hired.
+/// Somebody who can be hired.
 struct WorkerPreview : Object {
     std::string GeneratedName;      ///< a text key
     std::string GeneratedWorkerId;  ///< the look
     std::vector<WorkerSkillState> GeneratedSkills;
     std::vector<std::string> GeneratedPerks;
     std::optional<ItemPileState> Cost;
-    std::optional<ItemPileState> Requirement;  ///< to hold, not taken
+    std::optional<ItemPileState> Requirement;  ///< what the player must hold, and keeps
     bool IsPregen = false;                     ///< one of the first offers, which stay when the others are renewed
 
-    /// The look; none where the configuration has lost it.
+    /// The document of the worker's look. Null where the configuration has lost it.
     const cfg::Worker* Worker() const;
 };
 BOOST_DESCRIBE_STRUCT(WorkerPreview, (),
@@ -54,7 +54,7 @@ struct PremiumWorkerPreview : WorkerPreview {
 };
 BOOST_DESCRIBE_STRUCT(PremiumWorkerPreview, (WorkerPreview), (PremiumWorker))
 
-/// A place in the list of offers.
+/// A place in the list of workers who can be hired. It is empty for a while after a hire.
 struct WorkerHiringState : Object {
     TimerState DelayTimer;
     Own<game::WorkerPreview> WorkerPreview;
@@ -84,7 +84,7 @@ struct WorkerState : Object {
     std::vector<PerkState> Perks;
     std::vector<WorkerSkillState> Skills;
 
-    /// The look; none where the configuration has lost it.
+    /// The document of the worker's look. Null where the configuration has lost it.
     const cfg::Worker* Data() const;
 };
 BOOST_DESCRIBE_STRUCT(WorkerState, (),
@@ -94,7 +94,7 @@ BOOST_DESCRIBE_STRUCT(WorkerState, (),
 struct WorkerManagerState {
     std::vector<Own<WorkerState>> Workers;
     int WorkerIndex = 0;    ///< the next look, where they are taken in turn
-    int WorkerCounter = 0;  ///< the next worker's id
+    int WorkerCounter = 0;  ///< the id of the next worker
     std::vector<Own<WorkerHiringState>> HiringSlots;
     PremiumHiringState PremiumHire;
     int PregeneratedCount = 0;  ///< how many of the first offers were made

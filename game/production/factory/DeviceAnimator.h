@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Something that shows only while a building works: its particles, or else its whole node.
+/// Something that shows only while a building works: the particles on its node, or else the whole node.
 class FarmDeviceEffect : public Component {
 public:
     void Play();
@@ -41,7 +41,7 @@ private:
     BOOST_DESCRIBE_CLASS(DeviceAnimator, (Component), (), (), (_farmDeviceEffectsView, _modelAnimator))
 };
 
-/// Its clip cracks an egg.
+/// The animator of the kitchen, whose clip calls `TimeLineEggCrack` when an egg cracks.
 class EggFabricAnimator : public DeviceAnimator {
 public:
     void TimeLineEggCrack() { _eggCrackParticle->Play(); }

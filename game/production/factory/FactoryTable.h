@@ -9,12 +9,13 @@ namespace game {
 
 class FarmFactory;
 
-/// A factory's finished products, which the player swipes into the storage. Each keeps its place until it is taken, so
-/// that none slips away under the finger.
+/// The table of a factory's finished products, which the player swipes into the storage. Each product keeps its place
+/// until it is taken, so that none slips away under the finger.
 class FactoryTable : public UIBase {
 public:
     void SetContent(FarmFactory& factory);
-    /// New products come flying from there.
+    /// Shows what the factory's table holds now. New products come flying from `newFrom`, a `Node::Position`, if it is
+    /// given.
     void Refresh(std::optional<Vec3> newFrom);
     StorageItem* FirstStorage() const { return _storage.front(); }
 
@@ -23,7 +24,7 @@ private:
     void Update(float deltaTime) override;
     void HandleResourceSwiped(StorageItem& storageItem);
     void RecountStorageIndexes(int index);
-    /// With -1, the first free one.
+    /// The place that shows a product of the factory's table; for -1 the first free place. Null for none.
     StorageItem* PlaceOf(int productionIndex) const;
     void StorageWaveAnim();
 

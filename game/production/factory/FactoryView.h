@@ -10,8 +10,9 @@ class FxController;
 /// A factory on the farm. While a worker makes something there, its effects run and its animator's "Working" is on.
 class FactoryView : public ProductionView {
 public:
-    /// Where workers fetch products, bring ingredients, and put down what they have made.
+    /// Where workers fetch products, and where they bring ingredients.
     Ref<Node> CollectResourcePoint, ResourceDropPoint;
+    /// Where workers put down what they have made.
     OptionalRef<Node> WorkerPlaceResourcePoint;
 
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;

@@ -25,14 +25,15 @@ class UISpeedupButton;
 
 /// The upper half of the factory window: the current task, the queue and the table. Recipes are dropped on it.
 ///
-/// It draws what the model says, once in a frame in which that has changed, and sets the products that have moved on
-/// their way from where they were.
+/// It shows what the model says, at most once a frame and only after a change. Products that have moved on fly to their
+/// new places.
 class FarmMixQueueSlot : public UIBase, public IDropTarget {
 public:
     Ref<FarmMixQueueSlotItem> CurrentTask;
 
     void SetContent(FarmFactory& factory);
-    /// Queues it, or says what stands in the way and offers the remedy. It flies in from a `Node::Position`.
+    /// Queues the recipe, whose product flies in from a `Node::Position`; or says what stands in the way, and offers
+    /// the remedy. `bought` lists ingredients that the player has just bought for it.
     void HandleRecipeDrop(const cfg::Recipe& recipe, Vec3 from, const std::vector<ItemPileState>& bought = {});
 
     UISpeedupButton* ButtonConfirmSpeedup() const { return _buttonConfirmSpeedup; }
@@ -40,7 +41,7 @@ public:
     /// Shows what the next place costs now.
     void UpdateBuySlot();
     FactoryTable& Table() const { return *_table; }
-    /// Where a dropped recipe would land; none in a full queue.
+    /// The place at which a dropped recipe would land. Null in a full queue.
     FarmMixQueueSlotItem* FirstFreePlace() const;
 
 private:
@@ -60,7 +61,7 @@ private:
     void UpdateElementsVisibility();
     void UpdateTimer();
     void UpdateRecipeDragging();
-    /// Counted from the current task's; none beyond the last.
+    /// The place with this number: 0 is the current task's, and the queue follows. Null beyond the last.
     FarmMixQueueSlotItem* Place(int number) const;
     std::string TaskId() const;
 

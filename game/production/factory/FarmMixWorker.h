@@ -20,7 +20,7 @@ class UIPerkIcon;
 class UITextPopup;
 class UIWorkerCardSkillIcon;
 
-/// What the worker on the card says when he is tapped.
+/// The bubble in which a factory's worker answers a tap on his card.
 class FarmMixWorkerBubble : public Component {
 public:
     void Show(std::string_view term, float seconds);
@@ -32,16 +32,16 @@ private:
     BOOST_DESCRIBE_CLASS(FarmMixWorkerBubble, (Component), (), (), (_text))
 };
 
-/// The card of a factory's worker: at work or dozing, and with what they are good at here.
+/// The card of a factory's worker, who works or dozes on it, with the skills that count in this factory.
 class FarmMixWorker : public UIBase {
 public:
     void SetContent(FarmFactory& factory);
-    /// Shows who works there now.
+    /// Shows who works in the factory now.
     void HandleWorkerChanged();
     void WorkerPopIn();
 
     Node* Portrait() const;
-    /// The one of its two that shows: to assign a worker, or to change them.
+    /// The button that opens the list of workers: the one that assigns, or the one that replaces.
     UIButton* ButtonAssignWorker() const;
 
 private:
@@ -56,7 +56,8 @@ private:
     Ref<UIButton> _assignArea, _assignButton, _replaceWorker;
     Ref<Image> _workerVisual;
     Ref<Animator> _workerAnimator;
-    /// Over a worker who is busy; the second over one with a skill for the factory.
+    /// Two clouds over a working figure: the first for a worker without a skill for the factory, the second for one
+    /// with it.
     Ref<Node> _workCloud, _perkWorkCloud;
     Ref<Text> _name;
     Ref<UIWorkerCardSkillIcon> _skillIcon;

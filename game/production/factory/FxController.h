@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The effects of an object that are started and stopped by number. A number beyond them throws.
+/// Effects of an object that clips and code start and stop by their number. An unknown number throws.
 class EventFXAnimation : public Component {
 public:
     void StartEffect(int index) { _effects.at(index)->Play(); }
@@ -20,8 +20,8 @@ private:
     BOOST_DESCRIBE_CLASS(EventFXAnimation, (Component), (StopAll), (), (_effects))
 };
 
-/// How a building shows that it works: the particles and the clips below this node run only then. Smoke that is in the
-/// air drifts off, and sails stand still where they are.
+/// Shows that a building works: the particles and clips below its node run only then. When it stops, smoke in the air
+/// drifts off, and sails stand still where they are.
 class FxController : public Component {
 public:
     void PlayFx();

@@ -12,16 +12,17 @@ namespace game {
 
 class UIMultiIcon;
 
-/// A place of a factory that holds one product or none. What it shows is always true at once; motions only decorate.
+/// A place in a factory's window that holds one kind of product or is free. What it shows is true at once; motions only
+/// decorate.
 class ProductPlace : public UIBase {
 public:
-    /// No item frees it. Gives whether anything has changed.
+    /// Shows a product; null frees the place. Answers whether anything has changed.
     bool SetContent(const cfg::Item* item, int count = 1);
     const cfg::Item* Item() const { return _item; }
 
-    /// Its product comes flying from a `Node::Position`, and lands with a bounce.
+    /// Lets the product come flying from a `Node::Position` and land with a bounce.
     void FlyIn(Vec3 from);
-    /// The place itself grows in.
+    /// Lets the place itself grow in.
     void PopIn();
     void AnimJump();
 
@@ -43,12 +44,13 @@ private:
     BOOST_DESCRIBE_CLASS(ProductPlace, (UIBase), (), (_icon), (_cell, _takenState, _freeState))
 };
 
-/// The place of the current task, or one in the queue.
+/// The place of a factory's current task, or one in its queue.
 class FarmMixQueueSlotItem : public ProductPlace {
 public:
-    /// A free place blinks with what a drop would put there; none ends that.
+    /// While a recipe is dragged over the queue, a free place blinks with what the drop would put there. Null ends
+    /// that.
     void SetRecipePreview(const cfg::Item* item);
-    /// For a place that is only lent.
+    /// Marks a place that the factory has only while its worker stays.
     void ToggleShine(bool isOn) { _shineImage->SetActive(isOn); }
     void SetDimmed(bool isDimmed);
 
@@ -59,12 +61,12 @@ private:
     BOOST_DESCRIBE_CLASS(FarmMixQueueSlotItem, (ProductPlace), (), (), (_shineImage))
 };
 
-/// A place on the table of finished products.
+/// A place on the table of a factory's finished products.
 class StorageItem : public ProductPlace, public HoverHandler {
 public:
-    /// Of its product on the factory's table; -1 without one.
+    /// The index of its product on the factory's table; -1 without one.
     int ProductionIndex = -1;
-    /// A finger has come down on it, or passes over it.
+    /// Raised when a finger comes down on the place, or passes over it.
     Event<StorageItem&> OnSwipe;
 
 private:

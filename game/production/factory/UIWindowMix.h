@@ -23,7 +23,7 @@ public:
     PrevWindow AsSource() const override { return PrevWindow::Device; }
 
     void SetContent(FarmFactory& factory);
-    /// Not while a recipe is being dragged.
+    /// Closes the window, unless a recipe is being dragged.
     void Close() override;
 
     FarmFactory* Device() const { return _device; }
@@ -43,7 +43,7 @@ private:
 
     Ref<Text> _title;
     Ref<Image> _titleIcon;
-    /// To the factories before and after this one.
+    /// Turn the window to the factory before this one, and to the one after it.
     Ref<UIButton> _leftArrow, _rightArrow;
     Ref<FarmMixWorker> _worker;
     Ref<FarmMixQueueSlot> _queue;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A handle that only tells how it is dragged, and then goes back to its place. No template has one yet.
+/// A handle that only tells how it is dragged, and then goes back to its place.
 class FarmFieldCellFiller : public FarmDragAndDropableBase {
 public:
     Event<> OnBeginDragAction;

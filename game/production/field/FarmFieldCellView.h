@@ -17,7 +17,7 @@ struct FarmFieldCellState;
 /// window is open; otherwise a touch belongs to the field as a whole. Its template is "Prefabs/Recipes/field_cell".
 class FarmFieldCellView : public Component {
 public:
-    /// Where the worker stands to work it.
+    /// Where the worker stands to work this cell.
     Ref<Node> TransformTarget;
 
     void SetContent(FarmField& field, int index);
@@ -25,20 +25,21 @@ public:
     FarmFieldCellState& State() const;
     int Index() const { return _index; }
     FieldCellStatus Status() const { return _status; }
+    /// Whether the cell takes touches, which it does while a field's window is open.
     bool Interactable() const { return _isWindowOpened; }
-    /// None before a field's window has been open.
+    /// The orb over the cell. Null before a field's window has first been open.
     UIOrbFieldCell* Orb() const;
     FarmFieldCellVisual* Visual() const { return _visual; }
 
-    /// The crop that stands on it from now on; none lets go of the one that does.
+    /// Puts a crop on the cell. Null lets go of the one that stands there.
     void SetVisual(FarmFieldCellVisual* visual);
-    /// Also brings the crop's growth and the orbs up to date.
+    /// Brings the crop's growth and the cell's orbs up to date.
     void SetStatus(FieldCellStatus status);
     void HandleWindowOpenChange(bool value);
     void UpdateSelectVisual(bool isSelected);
-    /// The turf of a cell that was bought flies off.
+    /// Lets the turf of a cell that was bought fly off.
     void PlayUnlock();
-    /// It gives a little, as under a finger.
+    /// Lets the cell give a little, as under a finger.
     void Bounce();
 
 private:

@@ -16,7 +16,7 @@ class FarmFieldCellVisual : public Component {
 public:
     enum class AnimState { Empty, Grow_1, Grow_2, Grow_3, Harvested, Collected };
 
-    /// From 1 to 3, for a progress from 0 to 1.
+    /// The stage of growth, from 1 to 3, for a progress from 0 to 1.
     static int GrowingState(float progress);
     static AnimState PhaseOf(FieldCellStatus status, int growingAmount);
 

@@ -12,7 +12,8 @@ class FieldMeshesContainer : public Component {
 public:
     std::vector<Ref<Node>> MeshByLockedCellsCount;
 
-    /// Shows that shape alone; the last one for any greater number.
+    /// Shows the shape for this number of locked cells, and hides the others. Numbers without a shape of their own get
+    /// the last one.
     void Show(size_t lockedCells);
 
     BOOST_DESCRIBE_CLASS(FieldMeshesContainer, (Component), (MeshByLockedCellsCount), (), ())

@@ -13,12 +13,14 @@ namespace game {
 
 class UIMultiIcon;
 
-/// Over a cell while a field's window is open: the seed as it falls, the time on request, the product when it is ready.
+/// The orb over a cell while a field's window is open. It shows the seed as that falls, the time left when the player
+/// asks, and the product when that is ready.
 class UIOrbFieldCell : public UIOrbProductionUnit {
 public:
     void SetContent(FarmFieldCellView& view);
     /// Shows the cell as it is now.
     void Refresh();
+    /// Lets the seed fall on the cell.
     void PlayScatter();
 
 private:
@@ -34,7 +36,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbFieldCell, (UIOrbProductionUnit), (), (), (_dropAnim, _scatterAnim, _dropIcon, _seedIcon))
 };
 
-/// The plus on the cell that can be bought next.
+/// The plus sign over the cell that can be bought next.
 class UIOrbFieldCellBuy : public UIWorldAttachableForMoving {
 public:
     Ref<HitArea> BuyHitArea;

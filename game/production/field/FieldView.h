@@ -15,8 +15,8 @@ class UIOrbFieldCellBuy;
 class UIWindowField;
 struct Collected;
 
-/// Shows a field: its cells with their crops, and the worker who tends them. While a field's window is open, for
-/// whichever field, it also answers the touches on its cells; that half is in FieldViewWindow.cpp.
+/// Shows a field: its cells with their crops, and the worker who tends them. While the window of any field is open, it
+/// also answers the touches on its own cells; that half is in FieldViewWindow.cpp.
 class FieldView : public ProductionView {
 public:
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
@@ -24,7 +24,7 @@ public:
 
     FarmField& Field() const;
     const std::vector<FarmFieldCellView*>& FieldCells() const { return _fieldCells; }
-    // The first of its kind, or none.
+    // The first cell that can be sown, collected or bought. Null for none.
     FarmFieldCellView* GetFreeSlot() const;
     FarmFieldCellView* GetCellToCollect() const;
     FarmFieldCellView* GetCellToUnlock() const;
@@ -35,14 +35,14 @@ public:
 
     void EnterUi() override;
     void ExitUi() override;
-    /// Also when the open window turns to another field.
+    /// Also called when the open window turns to another field.
     void HandleWindowOpen(bool fromThisView) override;
     void HandleWindowClose(bool fromThisView) override;
 
     FarmFieldCellView* SelectedCell() const { return _selectedCell; }
-    /// None before it was first shown.
+    /// The orb on the cell that can be bought. Null before it was first shown.
     UIOrbFieldCellBuy* BuyCellOrb() const;
-    /// Whether the crop went into the storage.
+    /// Collects the cell's crop and lets it fly to the storage. False if it stays.
     bool HandleCollect(FarmFieldCellView& cell, bool byDrag);
 
 private:
@@ -70,11 +70,11 @@ private:
     void UpdateBuyCellOrb();
 
     std::vector<FarmFieldCellView*> _fieldCells;
-    std::vector<std::string> _cropIds;  // for each cell, the recipe whose crop it shows
+    std::vector<std::string> _cropIds;  // for each cell, the id of the recipe whose crop it shows
     ComplexComponentObjectPool<std::string, FarmFieldCellVisual, const cfg::Recipe&> _cropsPool{&CreateCropsVisual};
     Own<FieldWorkerAnimator> _workerAnimator;
 
-    /// None while it is closed.
+    /// The window of whichever field is open. Null while none is.
     Ref<UIWindowField> _window;
     FarmFieldCellView* _selectedCell = nullptr;
     Ref<UIOrbFieldCellBuy> _buyCellOrb;

@@ -11,26 +11,28 @@
 
 namespace game {
 
-/// Walks a field's worker from cell to cell: he harvests what is ripe, else tends what grows, and rests between rounds.
+/// Walks a field's worker from cell to cell: the worker harvests what is ripe, else tends what grows, and rests between
+/// rounds.
 class FieldWorkerAnimator : public Object {
 public:
     enum class WorkerStatus { Empty, Waiting, Cultivating, Harvesting };
 
-    /// Seconds.
+    /// How long, in seconds, the worker rests, harvests a cell and tends one.
     static constexpr float TimeToIdle = 6, HarvestTime = 2, CultivateTime = 5;
 
-    /// The cells outlive it.
+    /// The cells must outlive it.
     explicit FieldWorkerAnimator(std::vector<FarmFieldCellView*> cells) : _cells(std::move(cells)) {}
 
-    /// With none for a worker who has left. He starts afresh.
+    /// Gives the field another worker, who starts afresh; null for none. One with a perk for the field works with a
+    /// better tool.
     void SetWorker(FarmWorker* worker, bool hasPerk);
-    /// One that was just sown is not left for the next round.
+    /// Has the worker tend a newly sown cell in this round, not in the next.
     void AddCellToCultivate(FarmFieldCellView& cell) { _cellToCultivate.push_back(&cell); }
-    /// Gives him what is most urgent, unless he is at that already.
+    /// Gives the worker the most urgent work, unless that is being done already.
     void TrySetWorkerTask();
 
     WorkerStatus Status() const { return _status; }
-    /// None while he waits.
+    /// The cell that the worker is walking to or working on. Null while the worker rests.
     FarmFieldCellView* TargetCell() const { return _command.expired() ? nullptr : _targetCell; }
 
 private:
@@ -46,7 +48,7 @@ private:
     bool _hasPerk = false;
     WorkerStatus _status = WorkerStatus::Empty;
     FarmFieldCellView* _targetCell = nullptr;
-    /// Held by the worker's command: anybody may drop that, and its completion then never comes.
+    /// Alive as long as the worker has the command. Anybody may drop that, and then its completion never comes.
     std::weak_ptr<void> _command;
     PendingCall _rest;
     bool _isRested = true;

@@ -12,8 +12,7 @@ class UIButton;
 class UIDialogWorkerItem;
 class UIWindowField;
 
-/// One of a field's places for workers: a tap sends away who has it, or calls the nearest free one. No template has one
-/// yet, as a field has a single place, which its worker panel shows.
+/// One of a field's places for workers: a tap sends away who has it, or calls the nearest free worker.
 class UIFieldWorkerSlot : public UIBase {
 public:
     void SetContent(int index, UIWindowField& parent);

@@ -12,22 +12,23 @@ class ProductionRecipePanel;
 class UIDropCollector;
 class UIWindowFieldHitRect;
 
-/// Lies over the farm while the player sows and harvests. Its lower edge holds the seeds, or the basket while something
-/// is ripe; either is dragged across the cells of any field.
+/// The window in which the player sows and harvests. It leaves the farm in view: its lower edge holds the seeds, or the
+/// basket while something is ripe, and either is dragged across the cells of any field.
 class UIWindowField : public UIWorkerListProduction, public IUIWindowProduction {
 public:
     enum class ContextState { None, ShowRecipes, ShowCollect };
 
-    /// An open window turns to that field.
+    /// Turns the window to that field, also while it is open.
     void SetContent(FieldView& view);
-    /// Takes in the fields that the farm has now, and builds its lower edge anew.
+    /// Takes in the fields that the farm has now, and shows seeds or basket anew.
     void Refresh();
-    /// Without `showRecipes`, the seeds show only where nothing is ripe. While the basket is dragged, it stays.
+    /// Shows the seeds or the basket. Without `showRecipes`, seeds show only where nothing is ripe. A basket that is
+    /// being dragged stays.
     void UpdateDropPanel(bool showRecipes);
 
     FieldView* CurrentView() const;
     ContextState Context() const { return _context; }
-    /// Of whichever field; or none.
+    /// The selected cell of whichever field has one. Null for none.
     FarmFieldCellView* GetSelectedCell() const;
     ProductionRecipePanel* RecipePanel() const;
     UIDropCollector* DropCollector() const;
@@ -62,7 +63,7 @@ private:
     Ref<FieldView> _currentView;
     std::vector<Ref<FieldView>> _fieldViews;
     ContextState _context = ContextState::None;
-    /// Cells lie so close that a message for each would be a blot: a sweep hears of a full storage once.
+    /// True once a sweep has been told of a full storage. Cells lie so close that a message for each would be a blot.
     bool _hasSweepFailed = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowField, (UIWorkerListProduction), (), (),

@@ -5,10 +5,11 @@
 
 namespace game {
 
-/// Turns touches into taps on cells. A ripe one counts as soon as the finger is on it, so a sweep harvests a row.
+/// Turns touches on the farm into taps on cells. A ripe cell counts as tapped as soon as the finger is on it, so that a
+/// sweep harvests a row.
 class UIWindowFieldHitRect : public UIWindowProductionHitRect {
 public:
-    /// None where there is none that may be touched now.
+    /// The cell under a pixel that may be touched now. Null for none.
     static FarmFieldCellView* GetCellView(Vec2 pixel);
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -19,7 +20,8 @@ private:
     void TryCollect(FarmFieldCellView* cell);
 
     Ref<FarmFieldCellView> _pressedCell;
-    /// The ripe cell that this finger has tried last. If that is still ripe, the storage is full and the sweep over.
+    /// The ripe cell that this finger has tried last. If the cell is still ripe, the storage is full and the sweep is
+    /// over.
     Ref<FarmFieldCellView> _triedCell;
 
     BOOST_DESCRIBE_CLASS(UIWindowFieldHitRect, (UIWindowProductionHitRect), (), (), ())

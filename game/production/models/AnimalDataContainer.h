@@ -14,16 +14,17 @@ struct AnimalDataContainer {
     /// Seconds from the feeding to the product.
     float DropDelay;
     const cfg::ItemPile* FoodItem;
-    /// Each place of the pasture has a template of its own.
+    /// True: each place of the pasture has an animal template of its own.
     bool HaveSeveralView;
-    /// Keys of texts.
+    /// The keys of the texts that name and describe the animal.
     std::string AnimalName, AnimalDescription;
     const cfg::Item* ProductionItem;
 
-    /// The path of the template for the animal of that place.
+    /// The path of the template for the animal at the place `index`.
     std::string GetPrefab(int index) const;
     std::string ShopIconPath() const { return "Sprites/Items/Animal/buy/" + Id + ".png"; }
     std::string PastureIconPath() const { return "Sprites/Items/Animal/" + Id + ".png"; }
+    /// The skin that an animal has before its first upgrade.
     std::string DefaultSkin() const;
 };
 

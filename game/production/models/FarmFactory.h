@@ -10,14 +10,14 @@ namespace game {
 /// paid when a recipe is queued; products wait on the table until they are collected.
 class FarmFactory : public ProductionObjectBase {
 public:
-    /// A perk's way to put a product on the table, in place of `DefaultProductionAdd`.
+    /// While set, it puts finished products on the table in place of `DefaultProductionAdd`: some workers stack them.
     Callback<const std::string&> AddToStorageModifier;
 
-    /// By how many places a perk has changed the queue.
+    /// Tells by how many places the worker's perk has changed the queue.
     Event<int> OnSlotNumberChanged;
-    /// The table has changed: true if a product has left it.
+    /// Raised when the table has changed: with true if a product has left it, with false if one has come.
     Event<bool> OnProductionRefresh;
-    /// The worker has finished this product.
+    /// Tells which worker has finished which product.
     Event<FarmWorker*, const cfg::Item*> OnResourcesReadyForCollect;
 
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
@@ -27,44 +27,49 @@ public:
 
     // The queue
 
-    /// Whether `TryQueue` would do it.
+    /// What `TryQueue` would answer now.
     ProductionResult CanQueue(const cfg::Recipe& recipe) const;
-    /// Takes the ingredients. `bought` are those that the player has just bought for it, for the hub's listeners.
+    /// Takes the ingredients and puts the recipe into the queue. `bought` lists those that the player has just bought
+    /// for it, so that the hub can tell.
     ProductionResult TryQueue(const cfg::Recipe& recipe, const std::vector<ItemPileState>& bought = {});
-    /// In gems.
+    /// The price of one more place in the queue, in gems.
     int NextSlotCost() const;
     ProductionResult TryBuySlot();
-    /// Lends places, or takes them back. What is queued in them stays.
+    /// Lends the queue `delta` places, or takes them back. Recipes that wait in them stay.
     void ChangeTempSlotNumber(int delta);
 
     // The running task
 
     ProductionItemState* Task() const { return Slot().CurrentTask(); }
-    /// What the task makes; none without one.
+    /// The item that the running task makes. Null without a task.
     const cfg::Item* Product() const;
+    /// The seconds until the running task is done; 0 without a task.
     float TimeLeft() const;
-    /// From 0 to 1.
+    /// How far the running task is, from 0 to 1.
     float Progress() const;
-    /// The task's time is up, and the table has no room for its product.
+    /// Whether the running task is done, but finds no room on the table for its product.
     bool IsBlocked() const;
-    /// It has a task and a worker, and is not blocked.
+    /// Whether somebody is making something here at the moment.
     bool IsProducing() const { return HasWorker() && Task() && !IsBlocked(); }
-    /// -1 while all speed-ups are free.
+    /// The gems for finishing the running task at once; -1 while all speed-ups are free.
     int SpeedupPrice() const;
-    /// Pays, and the product goes straight into the storage, however full that is.
+    /// Pays to finish the running task. Its product goes straight into the storage, however full that is.
     Collected TrySpeedup();
-    /// Gives the task's ingredients back.
+    /// Gives up the running task, and returns its ingredients.
     void CancelTask();
 
     // The table
 
-    /// In the order of their coming. With a perk, a place may hold several.
+    /// The finished products, in the order in which they came. A place can hold several of an item, if the worker
+    /// stacks them.
     const std::vector<FinishedProductWrapper>& Table() const { return BuildingState().ProductWrappers; }
+    /// Collects all that the table holds at one place.
     Collected TryCollect(int index);
-    /// From the first place that holds the item.
+    /// Collects from the first place that holds the item.
     Collected TryCollect(const cfg::Item& item);
-    /// Kind by kind, until the storage is full. Refused only if nothing was collected.
+    /// Collects kind by kind until the storage is full. It is a refusal only if nothing was collected.
     Collected TryCollectAll();
+    /// Puts a product on the next free place of the table.
     void DefaultProductionAdd(const std::string& id);
 
     std::vector<std::string> FinishedProducts() const override { return BuildingState().FinishedProducts; }
@@ -74,9 +79,10 @@ public:
     int MaxWorkersCount() const override { return 1; }
     bool HasWork() const override { return Task() != nullptr; }
 
-    /// Sends the worker to the door, to work or to rest there. The factory does it by itself when that changes.
+    /// Sends the worker to the building's door, to work or to rest there. The factory itself does so whenever that
+    /// changes.
     void DirectWorker() const;
-    /// For the running task, if there is one.
+    /// Sends the worker to fetch the running task's ingredients from the barn.
     void SendForIngredients() const;
 
 protected:
@@ -89,7 +95,7 @@ protected:
 private:
     void RepairTable();
     void StartNextTask(int64_t start);
-    /// Takes the task out of the slot, and starts the next one.
+    /// Takes out the running task, which ended at the moment `end`, and starts the next one.
     Own<ProductionItemState> EndTask(int64_t end);
     void TellCompleted(ProductionItemState& task, bool intoStorage);
 

@@ -9,15 +9,15 @@ namespace game {
 /// collected by the player. Cells go by their index; an operation refuses one that the field doesn't have.
 class FarmField : public ProductionObjectBase {
 public:
-    /// A ripe crop counts as harvested after so many seconds, also where nobody was seen to do it.
+    /// Seconds after which a ripe crop counts as harvested, even if nobody was seen to harvest it.
     static constexpr int HarvestsItselfAfter = 45;
 
-    /// With the worker who runs the field now, or none.
+    /// Tells who runs the field from now on; null for nobody.
     Event<FarmWorker*> OnFieldWorkerChanged;
-    // With the cell, whose state is the new one already.
+    // These four tell the index of a cell, whose state is the new one already.
     Event<int> OnCellSeeded;
     Event<int> OnCellHarvested;
-    Event<int> OnCompleteProduction;  ///< collected, and empty again
+    Event<int> OnCompleteProduction;  ///< its crop was collected, and it is empty
     Event<int> OnCellUnlocked;
 
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
@@ -25,22 +25,23 @@ public:
     FarmFieldState& FieldState() const;
     int CellsCount() const;
     FarmFieldCellState& Cell(int cell) const { return *FieldState().Cells.at(cell); }
-    /// The first that can be sown; -1 for none.
+    /// The first cell that can be sown; -1 for none.
     int GetFreeCell() const;
 
-    /// Takes the ingredients. `NoWorker` is said once in two seconds, and `AlreadyTold` in between.
+    /// Takes the recipe's ingredients and sows the cell. A missing worker is told as `NoWorker` once in two seconds,
+    /// and in between as `AlreadyTold`.
     ProductionResult TryStartNew(const cfg::Recipe& recipe, int cell);
-    /// The worker has cut a ripe crop. Does nothing to any other.
+    /// Marks a ripe crop as cut by the worker, so that the player can collect it. Any other cell stays as it is.
     void Harvest(int cell);
     Collected TryCollect(int cell);
-    /// Pays, and a growing crop goes straight into the storage, however full that is.
+    /// Pays to finish a growing crop, which goes straight into the storage, however full that is.
     Collected TrySpeedup(int cell);
 
     int UnlockedCellsCount() const;
     int LockedCellsCount() const { return CellsCount() - UnlockedCellsCount(); }
-    /// Cells are bought in their order; -1 when all are.
+    /// The cell that is sold next, as they are sold in their order; -1 when all are sold.
     int GetCellToUnlock() const;
-    /// None where no cell is for sale.
+    /// The price of the next cell. Null where none is for sale.
     const cfg::ItemPile* GetCellPrice() const;
     ProductionResult TryBuyCell();
 
@@ -60,7 +61,7 @@ protected:
 private:
     using CellTest = bool (FarmFieldCellState::*)() const;
 
-    /// False for a cell that the field doesn't have.
+    /// Whether the field has the cell, and it passes the test.
     bool Is(int cell, CellTest test) const;
     void MarkHarvested(int cell);
     Collected Collect(int cell);

@@ -12,12 +12,13 @@ namespace game {
 /// Animals go by their index; an operation refuses one that the pasture doesn't have.
 class FarmPasture : public ProductionObjectBase {
 public:
-    /// With the animal's index.
+    /// Tells an animal's new status, and its index.
     Event<AnimalStatus, int> OnAnimalStatusChanged;
+    /// Tells the index of an animal that was bought.
     Event<int> OnAnimalAdded;
     Event<> OnAnimalUpgrade;
     Event<> OnWorkerArrived;
-    /// With the new worker, or none.
+    /// Tells who runs the pasture from now on; null for nobody.
     Event<FarmWorker*> OnPastureWorkerChanged;
 
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
@@ -31,45 +32,48 @@ public:
 
     // Products
 
+    /// Whether the animal's product is ready.
     bool CanCollect(int animal) const;
-    /// A drag hears of a full storage once for each animal and twice in all; after that it gets `AlreadyTold`.
+    /// Takes the animal's product and feeds it again. While the player drags the basket, a full storage is told once
+    /// for each animal and twice in all; after that the answer is `AlreadyTold`.
     Collected CollectFromAnimal(int animal, bool byDrag = false);
-    /// When a drag ends.
+    /// Ends a drag: from now on a full storage is told again.
     void ResetCollectionFailStreak();
-    /// Pays, and a fed animal's product goes straight into the storage, however full that is.
+    /// Pays to finish a fed animal's product, which goes straight into the storage, however full that is.
     Collected TrySpeedUp(int animal);
-    /// The fed animal that will be ready first; -1 for none.
+    /// The fed animal whose product will be ready first; -1 for none.
     int NextToSpeedUp() const;
-    /// Its product is there now, whatever its timer says.
+    /// Gives the animal its product at once, whatever its timer says.
     void MakeReady(int animal);
 
     // More animals
 
     int MaxAnimals() const;
     bool CanBuyAnimal() const { return AnimalCount() < MaxAnimals(); }
-    /// None where no animal is for sale.
+    /// The price of the next animal. Null where none is for sale.
     const cfg::ItemPile* GetAnimalBuyPrice() const;
-    /// It brings its first product along.
+    /// Buys an animal, which brings its first product along.
     ProductionResult TryBuyAnimal();
 
-    // Upgrades are sold once the pasture is full. They go to the animals in turn: each gets a level before any gets
-    // the next.
+    // Upgrades are sold once the pasture is full. They go to the animals in turn, so that all have reached a level
+    // before any of them gets the next one.
 
     int UpgradesCount() const { return PastureState().UpgradesCount; }
     int UpgradedAnimalsCount() const { return std::min(UpgradesCount(), AnimalCount()); }
-    /// The level that the next upgrade gives; none where upgrades are not on offer, or all are bought.
+    /// The level that the next upgrade gives. Null where upgrades are not on offer, and when all are bought.
     const cfg::AnimalUpgradeLevel* GetCurrentUpgrade() const;
     bool CanUpgrade() const { return GetCurrentUpgrade() != nullptr; }
+    /// The price of the next upgrade. Null where there is none.
     const cfg::ItemPile* GetCurrentUpgradePrice() const;
     ProductionResult TryUpgradeAnimal();
-    /// None and -1 before the first upgrade.
+    // What was upgraded last: the level it got, and which animal. Null and -1 before the first upgrade.
     const cfg::AnimalUpgradeLevel* GetLastUpgrade() const;
     int GetLastUpgradedAnimal() const;
-    /// The index of the level that the animal has reached; -1 for none.
+    /// The index of the upgrade level that the animal has reached; -1 for none.
     int GetAnimalUpgrade(int animal) const;
-    /// What the animal's time is multiplied by, at its level or at one so many further.
+    /// What the animal's production time is multiplied by at its upgrade level, or at one `levelAdjust` further.
     float GetUpgradeEfficiency(int animal, int levelAdjust = 0) const;
-    /// That of the highest of its levels that has one; else none, and an empty name.
+    /// The skin that the animal's upgrades have earned last. Null, or an empty name, if none has changed its skin.
     const cfg::AnimalSkinChange* GetSkinByAnimal(int animal) const;
     std::string GetSkinNameByAnimal(int animal) const;
 
@@ -88,8 +92,9 @@ protected:
     void HandleStaffChanged() override { OnPastureWorkerChanged.Raise(GetWorker()); }
 
 private:
+    /// Whether the pasture has the animal, and it has this status.
     bool Is(int animal, AnimalStatus status) const;
-    /// None for an index that the upgrades don't have.
+    /// The upgrade level at an index. Null for an index that the upgrades don't have.
     const cfg::AnimalUpgradeLevel* FindLevel(int index) const;
     void FeedAnimal(int animal);
     Collected Collect(int animal);

@@ -9,22 +9,23 @@ namespace game {
 
 BOOST_DEFINE_ENUM_CLASS(SourceType, Farm, Pasture, Factory, None);
 
-/// How one item is made.
+/// Where and how fast one item is made.
 struct ItemProductionInfo {
-    /// The kinds of building that make it.
+    /// The ids of the buildings that make it.
     IdSet SourceProduction;
     std::string SourceRecipe;
     game::SourceType SourceType = game::SourceType::None;
-    /// Seconds for one unit, when all cells or animals of the building work side by side.
+    /// The seconds for one unit when all cells or animals of a building work side by side.
     float CachedTime = -1;
 };
 
-/// Keeps several estimates from counting on the same stock. What one estimate has counted is kept or thrown away.
+/// Lets several estimates of production time share one stock, so that no item in it is counted on twice. The items that
+/// an estimate has counted on are kept with `CommitLastCount`, or given back with `ReverseLastCount`.
 class TimeCounterContext {
 public:
-    /// Gives what the running estimate has counted of the item so far.
+    /// Notes that the running estimate counts on `count` more of the item, and answers on how many it counts by now.
     int AddItemRecord(const std::string& item, int count) { return _lastCount[item] += count; }
-    /// All that is counted of the item.
+    /// How many of the item all estimates count on, the running one included.
     int PeekItem(std::string_view item) const { return CountIn(_alreadyUsed, item) + CountIn(_lastCount, item); }
 
     void CommitLastCount() {

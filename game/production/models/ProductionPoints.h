@@ -11,27 +11,27 @@ namespace game {
 
 class FarmWorker;
 
-/// An item with all that goes into it. Each unit in that tree is one production point.
+/// An item with the tree of all that goes into it. Each unit in that tree is one production point.
 struct ProductionDataItem {
     explicit ProductionDataItem(const cfg::Item& item);
 
     const cfg::Item* Item;
-    /// None for what no recipe makes.
+    /// The recipe that makes the item. Null for what no recipe makes.
     const cfg::Recipe* Recipe;
-    /// One for each unit of each ingredient.
+    /// One entry for each unit of each ingredient.
     std::vector<ProductionDataItem> Children;
 
     bool IsBaseResource() const { return Children.empty(); }
     float GetTotalProductionsPointsRecursive() const;
-    /// What the tree's leaves are, added to `resources`.
+    /// Counts the tree's leaves, which no recipe makes, by item, and adds them to `resources`.
     IdMap<int> GetBaseResources(IdMap<int> resources = {}) const;
 };
 
 namespace ProductionPointManager {
 
-/// A minute. Neither his level nor tools change them.
+/// The production points that the worker makes in a minute. Neither level nor tools change them.
 int GetProductionPointByLevel(const FarmWorker& worker);
-/// Whole seconds, and at least `minimum`. Fewer than one point a minute count as one.
+// These two answer in whole seconds, and never below `minimum`. A pace of fewer than one point a minute counts as one.
 int CalculateTime(float cost, int pointsPerMinute, int minimum);
 int CalculateTime(const cfg::Recipe& recipe, int pointsPerMinute, int minimum);
 

@@ -8,10 +8,10 @@
 
 namespace game {
 
-/// The small bees that fly out for a big one. They have the loops "eat" and "sleep".
+/// The small bees that fly out for a big one. Their clips are the loops "eat" and "sleep".
 class BeesVisual : public Component {
 public:
-    /// No two of them are in step.
+    /// Shows all bees in the loop, no two of them in step.
     void Show(std::string_view loop);
     void Hide();
     bool IsShown() const { return Bees.front()->GetNode()->IsActive(); }

@@ -14,17 +14,17 @@ class UIOrbAnimal;
 class UIOrbZoomInTimer;
 struct AnimalSaveState;
 
-/// One animal of a pasture. It shows what the pasture says of it: it eats while it is fed, sleeps without a worker, and
-/// has its product beside it when it is ready. Its template is "Prefabs/Items/Animal/<id>".
+/// One animal of a pasture. It shows what the pasture says of it: it eats while it is fed, sleeps while nobody works
+/// there, and has its product beside it when that is ready. Its template is "Prefabs/Items/Animal/<id>".
 class FarmAnimalView : public Component {
 public:
-    /// Where the worker stands to feed it.
+    /// Where the worker stands to feed the animal.
     OptionalRef<Node> FeedTarget;
-    /// Those who work for it while it is fed.
+    /// The small bees that work for a big one while it is fed.
     OptionalRef<BeesVisual> InProgressEffect;
-    /// Its voice.
+    /// The name of the sound that the animal makes.
     std::string Sound;
-    /// It takes taps while a pasture's window is open.
+    /// Whether the animal takes taps, which it does while a pasture's window is open.
     bool Interactable = false;
 
     void Initialize(FarmPasture& pasture, int index, std::string_view skin);
@@ -32,7 +32,7 @@ public:
     FarmPasture& Pasture() const;
     AnimalSaveState& State() const;
     int Index() const { return _index; }
-    /// With its product, and on request its time and the button that skips that.
+    /// The orb with the animal's product. It can also show the time left, with a button that skips the wait.
     UIOrbAnimal* MainOrb() const { return _mainOrb; }
     UIOrbZoomInTimer* ZoomInOrb() const { return _zoomInOrb; }
     FarmAnimalVisual& Visual() const { return *_visual; }
@@ -40,16 +40,16 @@ public:
 
     void UpdateStatus();
     void HandleWindowOpenChange(bool isOpened);
-    /// It drops from the sky, as a new one does.
+    /// Lets the animal drop from the sky, as a new one does.
     void ShowSpawnAnim();
-    /// It hops and calls, unless it still does from the tap before.
+    /// Lets the animal hop and call, unless it still does so from the tap before.
     void HandleAnimalTapped();
-    /// It is thrown some food.
+    /// Shows how the animal is thrown some food.
     void PlayFed();
     void ApplyUpgrade(std::string skin);
-    /// The developer key: the coat after this one, round and round, until the farm is loaded again.
+    /// For the developer key: gives the animal the next skin of its kind, until the farm is loaded again.
     void DebugClick();
-    /// From afar a sweep needs a larger target.
+    /// Makes the animal a larger target, for sweeps while the camera is far away.
     void ScaleCollider(float scale);
 
 private:

@@ -12,18 +12,18 @@
 namespace game {
 
 /// The body of an animal, in one of the skins of "Prefabs/Items/Animal/skins". Each skin has the loops "idle", "walk",
-/// "eat", "sleep" and "ready". Between two bites it takes a few steps around its place.
+/// "eat", "sleep" and "ready". While the animal eats, it takes a few steps around its place now and then.
 class FarmAnimalVisual : public Component {
 public:
     const std::string& CurrentSkin() const { return _currentSkin; }
     const std::string& CurrentLoop() const { return _currentLoop; }
     void SetSkin(std::string_view name);
-    /// All that its kind can have, as "hen_01", "hen_02" and so on.
+    /// The names of all skins of this kind of animal: "hen_01", "hen_02" and so on.
     std::vector<std::string> GetSkins() const;
 
-    /// The loop that it is in goes on undisturbed.
+    /// Plays a loop. If it is the present one, that goes on undisturbed.
     void PlayAnim(std::string_view loop);
-    /// A hop on top of the loop. `onComplete` comes once, also where the next hop cuts it short.
+    /// Plays a hop on top of the loop. `onComplete` is called once, also if the next hop cuts this one short.
     void PlayTap(std::function<void()> onComplete = {});
 
     void SetColliderEnable(bool value) { _collectCollider->SetOn(value); }
@@ -36,9 +36,9 @@ private:
     RunningTween TurnTo(float yaw);
 
     Ref<SphereCollider> _collectCollider;
-    /// Holds the skin, and plays the hop.
+    /// Carries the skin, and plays the hop.
     Ref<ClipPlayer> _body;
-    /// How far it strays from its place.
+    /// How far the animal strays from its place.
     float _roaming = 0;
 
     Ref<ClipPlayer> _skin;

@@ -11,7 +11,7 @@ namespace game {
 class UIWindowPasture;
 
 /// A pasture on the farm: its animals, and the worker who goes from the trough to each of them in turn. While a
-/// pasture's window is open, a tap on an animal collects its product, or shows how long that still takes.
+/// pasture's window is open, a tap on an animal collects its product, or shows how long that will still take.
 class PastureView : public ProductionView {
 public:
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
@@ -24,22 +24,23 @@ public:
     bool CanBySlot() const override;
 
     FarmPasture& Pasture() const;
-    /// In the pasture's order. An animal for which there is no place is not shown.
+    /// The animals in the pasture's order. One for which the configuration has no place is not shown.
     const std::vector<Ref<FarmAnimalView>>& Animals() const { return _animals; }
-    /// The first that is ready, or none.
+    /// The first animal whose product is ready. Null for none.
     FarmAnimalView* GetAnimalToCollect() const;
 
     /// Whether the timer of one of its animals is open.
     bool ShowsTimer() const;
 
-    /// Says why not, unless the animal just isn't ready.
+    /// Collects the animal's product and lets it fly to the storage. False if it stays; the player is told why, unless
+    /// the product just isn't ready.
     bool TryCollectFromAnimal(FarmAnimalView& animal, bool byDrag);
-    /// For a sweep, the animals become larger targets.
+    /// Makes the animals larger targets during a sweep.
     void UpdateCollectColliders(bool fromDrag);
 
 private:
     static constexpr float TimeToIdle = 6;
-    /// A worker whose commands were dropped never reports back: after so many seconds the round goes on.
+    /// After so many seconds the round goes on, whether the worker reports back or not: commands may be dropped.
     static constexpr float LongestFeeding = 15;
 
     FarmAnimalView* SpawnAnimal(int index);

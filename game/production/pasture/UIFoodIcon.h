@@ -14,9 +14,9 @@ public:
     Event<> OnFoodIconStartDrag, OnFoodIconEndDrag;
     Event<const PointerEvent&> OnFoodIconDrag;
 
-    /// A drag needs the whole pile; `onNotEnoughFood` comes where it is refused.
+    /// Sets the food. A drag needs the whole pile in the storage; `onNotEnoughFood` is called when a drag is refused.
     void SetContent(const cfg::ItemPile& food, Callback<> onNotEnoughFood = {});
-    /// Only the look.
+    /// Changes only the look: the food can be dragged either way.
     void SetEnabled(bool isEnabled) { _icon->Greyscale = isEnabled ? 0 : 1; }
     void StopDragWithEvent() { CancelDrag(); }
 

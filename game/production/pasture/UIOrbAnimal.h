@@ -13,7 +13,7 @@ namespace game {
 class UIButton;
 class UIMultiIcon;
 
-/// Leads from the product over an animal to that animal.
+/// Stands on the product over an animal, and says which animal that is.
 class UIAnimalCollectTarget : public Component {
 public:
     Ref<FarmAnimalView> Animal;
@@ -27,7 +27,7 @@ public:
     Ref<FarmAnimalView> TargetAnimal;
 
     void SetContent(FarmAnimalView& animal, const cfg::Item& product, const cfg::Item& food);
-    /// Shows the animal as it is now. It also does so by itself, twice a second.
+    /// Shows the animal as it is now. The orb also does so by itself, twice a second.
     void Refresh();
     void SetProgress(float progressValue) override;
     void PlayFeed();

@@ -12,7 +12,7 @@ enum class AnimalStatus;
 /// Turns taps on the farm into taps on animals while a pasture's window is open.
 class UIWindowPastureHitRect : public UIWindowProductionHitRect {
 public:
-    /// The animal under a pixel that has this status; with `useOrbs` also one whose product is there.
+    /// The animal with this status under a pixel; with `useOrbs`, also one whose product lies under it. Null for none.
     static FarmAnimalView* GetAnimal(Vec2 pixel, bool useOrbs, AnimalStatus filterBy);
 
 private:
@@ -21,11 +21,11 @@ private:
     BOOST_DESCRIBE_CLASS(UIWindowPastureHitRect, (UIWindowProductionHitRect), (), (), ())
 };
 
-/// Lies over the farm, which stays in view. It offers a basket while any animal is ready, and that collects from all
-/// pastures that it is swept over.
+/// The window in which the player collects from animals. It leaves the farm in view, and offers a basket while any
+/// animal's product is ready. The basket collects from every pasture over which it is swept.
 class UIWindowPasture : public UIWorkerListProduction {
 public:
-    /// An open window turns to that pasture.
+    /// Turns the window to that pasture, also while it is open.
     void SetContent(PastureView& view);
     PastureView* View() const;
     UIDropCollector* DropCollector() const;

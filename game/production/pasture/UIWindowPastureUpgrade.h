@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// One thing that an upgrade brings: a coat, speed, or more of the product.
+/// One thing that an upgrade brings: a new skin, more speed, or more of the product.
 class UIAnimalBonusItem : public UIBase {
 public:
     void SetContent(std::string_view icon, std::string_view title, std::vector<std::string> parameters = {});

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// What the player drags on the farm or in its windows. One that lives in the world is carried in front of the rest.
+/// What the player drags on the farm or in its windows. A thing that lives in the world is carried in front of all
+/// others.
 class FarmDragAndDropableBase : public DragAndDropable {
 protected:
     /// An override calls its base.

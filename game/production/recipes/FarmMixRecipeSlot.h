@@ -14,8 +14,8 @@ namespace game {
 class RecipeFacts;
 class UIButton;
 
-/// The card of a recipe, or the level that unlocks it. A tap beside its icon chooses it, and a drag from anywhere on
-/// it carries the icon.
+/// The card of a recipe; for a locked one, with the level that unlocks it. A tap beside the card's icon chooses the
+/// recipe, and a drag from anywhere on the card carries the icon.
 class FarmMixRecipeSlot : public UIBase, public DragHandler {
 public:
     void SetContent(const cfg::Recipe& recipe, ProductionRecipePanel& parent, float workerTimeMod);

@@ -12,18 +12,17 @@ class ProductionRecipePanel;
 class UIMultiIcon;
 
 /// The product on a recipe's card. The player drags it to where it is to be made, taps it to read about it, or holds it
-/// for a peek. It may be dropped on any target that accepts it.
+/// for a short look. Any drop target that accepts it will do.
 class FarmMixResultIcon : public FarmScrollingDrag, public IDropable, public ClickHandler {
 public:
-    /// After each tap that counted.
+    /// Raised after each tap that was answered.
     Event<> OnClick;
 
     void SetContent(const cfg::Recipe& recipe, ProductionRecipePanel& parent);
     const cfg::Recipe& Data() const { return *_data; }
     bool IsRecipeAvailable() const;
 
-    // Its card passes drags on to these.
-
+    // The recipe's card passes the drags that begin on it to these.
     bool WantsDrag(const PointerEvent& event) const override;
     void OnBeginDrag(const PointerEvent& event) override;
     using FarmScrollingDrag::OnDrag;

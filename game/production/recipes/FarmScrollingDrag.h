@@ -8,10 +8,11 @@ namespace game {
 /// the list takes the drag, if it can still scroll that way.
 class FarmScrollingDrag : public FarmDragAndDropableBase {
 public:
-    /// Degrees from the horizontal: the steepest drag out of a vertical list, and the flattest out of a horizontal one.
+    /// In degrees from the horizontal: the steepest drag that carries an item out of a vertical list, and the flattest
+    /// that carries one out of a horizontal list.
     static constexpr float StartDragAngleVertical = 65, StartDragAngleHorizontal = 25;
 
-    /// From 0, sideways, to 90.
+    /// The angle of a drag in degrees, from 0 for sideways to 90 for straight up or down.
     static float GetDragAngle(Vec2 direction);
 
 protected:

@@ -14,7 +14,7 @@ namespace game {
 
 /// A window that holds a `ProductionRecipePanel`.
 struct IUIWindowProduction {
-    /// The player has chosen an unlocked recipe by a tap. A flight begins at `from`.
+    /// Answers a tap that has chosen an unlocked recipe. What flies from the recipe begins its flight at `from`.
     virtual void HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* from) = 0;
 };
 

@@ -15,13 +15,13 @@ namespace game {
 class RecipeFacts;
 class UIButton;
 
-/// All about a recipe, beside its icon.
+/// The popup beside a recipe's icon that tells all about the recipe.
 class ProductionInfoPopup : public UITooltipBase {
 public:
-    /// A peek while the icon is held; or after a tap, with the button that starts the recipe.
+    /// `Short` shows while the icon is held. `Full` comes after a tap, with the button that starts the recipe.
     enum class Styles { Short, Full };
 
-    /// Shows it.
+    /// Fills the popup and shows it. Production times are multiplied by `workerTimeMod`.
     void SetContent(const cfg::Recipe& recipe, Styles style, float workerTimeMod);
     void StandAt(const Node& icon) { PointAt(icon); }
 

@@ -17,27 +17,28 @@ class UITextPopup;
 /// the building's worker and the player's level by itself.
 class ProductionRecipePanel : public UIBase {
 public:
-    /// The icon whose tap opened the popup last.
+    /// The icon whose tap has opened the popup last.
     Ref<FarmMixResultIcon> LastClickedIcon;
 
     Event<FarmMixResultIcon&> OnRecipeDragBegin;
-    /// Whenever the finger moves.
+    /// Raised whenever the finger moves while it carries an icon.
     Event<const PointerEvent&, FarmMixResultIcon&> OnRecipeDragging;
     Event<> OnRecipeListUpdated;
     /// After the drop, and also for a drag that was cancelled.
     Event<FarmMixResultIcon&> OnRecipeDragEnd;
 
-    /// By their levels: those that are unlocked, and those that the next level with any will bring.
+    /// Picks and sorts what the player may see at a level: all unlocked recipes, and those of the next level that
+    /// unlocks any.
     static std::vector<const cfg::Recipe*> RecipesToShow(std::vector<const cfg::Recipe*> recipes, int level);
 
-    /// Back at the row's start. The window is the one that the panel is a part of.
+    /// Shows the building's recipes from the row's start. `window` is the one that the panel is a part of.
     void SetContent(IUIWindowProduction& window, ProductionObjectBase& building);
     void UpdateRecipeList();
-    /// Also hides the tooltip of a locked recipe.
+    /// Hides the popup about a recipe, and the tooltip of a locked one.
     void ClearPopupInfo();
 
     const std::vector<FarmMixRecipeSlot*>& GetRecipeSlots() const { return _slots; }
-    /// None for a recipe that is not shown.
+    /// The card of a recipe. Null for one that is not shown.
     FarmMixRecipeSlot* GetFirstSlot(std::string_view id) const;
     bool IsDragging() const;
     ProductionInfoPopup* RecipePopup() const { return productionInfo; }
@@ -47,7 +48,7 @@ public:
 
     void SetPopupInfo(FarmMixResultIcon& icon, bool fromTap);
     void HandleUnlockedRecipeClick(FarmMixResultIcon& icon);
-    /// A second tap on the same recipe closes its tooltip.
+    /// Explains which level unlocks the recipe. A second tap on the same recipe closes the explanation.
     void HandleLockedRecipeClick(FarmMixResultIcon& icon);
     void HandleDragBegin(FarmMixResultIcon& icon);
     void HandleDrag(const PointerEvent& event, FarmMixResultIcon& icon);
@@ -63,7 +64,7 @@ private:
     Ref<FarmMixRecipeSlot> _recipePrefab;
     Ref<ProductionInfoPopup> productionInfo;
     Ref<UITextPopup> _lockedRecipeTooltip;
-    /// Or the popup follows a dragged icon.
+    /// True: dragging closes the popup. False: the popup follows the icon.
     bool _hideTooltipOnRecipeMove = true;
 
     IUIWindowProduction* _parent = nullptr;

@@ -15,10 +15,11 @@ namespace game {
 
 class FarmMixInfoSlot;
 
-/// What a recipe's card and its popup both say: its time, its ingredients, and how much of its product is in stock.
+/// What a recipe's card and its popup both say: the production time, the ingredients, and how much of the product is in
+/// stock.
 class RecipeFacts : public Component {
 public:
-    /// Its time is multiplied by `workerTimeMod`.
+    /// Shows the recipe. Its time is multiplied by `workerTimeMod`.
     void SetContent(const cfg::Recipe& recipe, float workerTimeMod);
 
 private:
@@ -29,7 +30,7 @@ private:
     Ref<Text> _time, _inStock;
     Ref<Node> _recipeParent, _freeCaption;
     Ref<FarmMixInfoSlot> _infoItemPrefab;
-    /// Shown while some of the product is in stock, and while all ingredients are.
+    /// The first shows while some of the product is in stock, the second while all ingredients are.
     OptionalRef<Node> _counter, _readyIcon;
     const cfg::Recipe* _data = nullptr;
 

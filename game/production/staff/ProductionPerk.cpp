@@ -18,7 +18,7 @@ namespace {
 
 using CollectedPiles = std::vector<ProductionPileState>;
 
-/// 0 for a text that is no whole number.
+/// The whole number that a text spells; 0 for any other text.
 int64_t WholeNumberIn(std::string_view text) {
     int64_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -42,7 +42,7 @@ ProductionPileState& PileOf(CollectedPiles& piles, const std::string& itemId) {
     return found != piles.end() ? *found : piles.emplace_back(ProductionPileState{{itemId, 0}});
 }
 
-/// Does nothing at fields and pastures.
+/// A perk that does nothing in fields and pastures.
 class FactoryOnlyPerk : public ProductionPerk {
     using ProductionPerk::ProductionPerk;
 
@@ -59,7 +59,7 @@ class FactoryOnlyPerk : public ProductionPerk {
     }
 };
 
-/// A longer queue. Value: by how many places.
+/// Gives the factory a longer queue. Value: by how many places.
 class BonusSlotPerk : public FactoryOnlyPerk {
     using FactoryOnlyPerk::FactoryOnlyPerk;
 
@@ -68,7 +68,8 @@ class BonusSlotPerk : public FactoryOnlyPerk {
     int BonusSlots() const { return PerkParameters{Data()}.Whole(0); }
 };
 
-/// Products share a place on the table. Values: how high a stack gets; the number of stacks at which he stops, or 1.
+/// Lets products share a place on the factory's table. Values: how high a stack gets; the number of stacks at which the
+/// worker stops, or 1.
 class StorageStackingPerk : public FactoryOnlyPerk {
     using FactoryOnlyPerk::FactoryOnlyPerk;
 
@@ -95,7 +96,7 @@ class StorageStackingPerk : public FactoryOnlyPerk {
     }
 };
 
-/// More items at each collection. Values, in threes: the item; a count, or a share of what is collected of it; whether
+/// Adds items to each collection. Values, in threes: the item; a count, or a share of what is collected of it; whether
 /// it is a share.
 class AdditionalRewardPerk : public ProductionPerk {
     using ProductionPerk::ProductionPerk;
@@ -118,7 +119,7 @@ class AdditionalRewardPerk : public ProductionPerk {
     }
 };
 
-/// Now and then, coins for each kind of item that is collected. Values: the chance; the share of its sale price.
+/// Now and then brings coins for each kind of item that is collected. Values: the chance; the share of its sale price.
 class MoneyBonusPerk : public ProductionPerk {
     using ProductionPerk::ProductionPerk;
 
@@ -140,7 +141,7 @@ class MoneyBonusPerk : public ProductionPerk {
     }
 };
 
-/// Shorter production. Value: the share of the time that it saves.
+/// Shortens production. Value: the share of the time that it saves.
 class BonusEfficiencyPerk : public ProductionPerk {
     using ProductionPerk::ProductionPerk;
 
@@ -152,8 +153,8 @@ class BonusEfficiencyPerk : public ProductionPerk {
     }
 };
 
-/// The first speed-ups of each day are free. Value: how many. It saves how many were made on the day of the last one,
-/// and that one's time in seconds since 1970.
+/// Makes the first speed-ups of each day free. Value: how many. The perk saves how many were made on the day of the
+/// last one, and that one's time in seconds since 1970.
 class FreeSpeedupPerk : public ProductionPerk {
     using ProductionPerk::ProductionPerk;
 

@@ -9,24 +9,24 @@ struct WorkerPerk;
 
 namespace game {
 
-/// A lasting bonus that a worker brings to the building in which he works. It hooks itself in there, as the owner of
-/// what it adds; perks of several workers act side by side.
+/// A lasting bonus that a worker brings to the building in which he works. While he works there, it changes what the
+/// building collects, makes or charges. Perks of several workers act side by side.
 class ProductionPerk : public Object {
 public:
-    /// The state outlives the perk, and names a document.
+    /// The state must outlive the perk, and name a perk that the configuration has.
     explicit ProductionPerk(PerkState& state) : State(state) {}
 
     PerkState& State;
     const cfg::WorkerPerk& Data() const;
 
     virtual void OnAssignWorker(ProductionObjectBase& target, FarmWorker& worker) = 0;
-    /// Takes the perk off the hooks that all production buildings have.
+    /// Ends the bonus. The base takes the perk off the events that all production buildings have.
     virtual void OnFreeWorker(ProductionObjectBase& target, FarmWorker& worker);
 };
 
 namespace ProductionPerkGetter {
 
-/// Of the class that the document's type names.
+/// Creates the perk, of the class for its document's type.
 Own<ProductionPerk> GetPerkAction(PerkState& perkState);
 
 }  // namespace ProductionPerkGetter

@@ -17,19 +17,19 @@ class UIWorkerPanel;
 ///       <Use template="UI/Production/WorkerPanel"/>
 class UIWorkerListProduction : public UIWindowBase {
 public:
-    /// None before the window has its content.
+    /// The building that the window shows. Null before the window has its content.
     virtual BuildingObjectBase* GetTargetDevice() const = 0;
-    /// Where the portrait of a worker who has been chosen flies to.
+    /// The node to which the portrait of a newly chosen worker flies.
     virtual Node* FlyPortraitTarget() const { return nullptr; }
-    /// The time to show who works here now: the portrait has landed, or the worker was taken off.
+    /// Shows who works in the building now. Called when the portrait has landed, and when the worker was taken off.
     virtual void HandlePortraitLanded() {}
 
     bool WorkerPanelOpened() const;
-    /// Unless `forced`, it does nothing while a worker is moving in.
+    /// Opens or closes the panel of workers. Unless `forced`, nothing happens while a worker is moving in.
     void ToggleWorkerPanel(bool open, bool animate, bool forced);
     void TryClosePanel() { ToggleWorkerPanel(false, true, false); }
 
-    // For lessons
+    // What lessons point at and change
     UIContextMenuWorkersListItem* GetFreeWorkerSlot() const;
     UIContextMenuWorkersListItem* GetAndSelectFirstWorker();
     UIContextMenuWorkersListItem* GetSelectedWorkerSlot() const;
@@ -44,9 +44,9 @@ protected:
     // An override calls its base.
     void Initialize() override;
     void Opened() override { HandleProductionOpened(); }
-    /// Also to be called when the open window turns to another building.
+    /// Follows the building that the window shows. To be called again when the open window turns to another one.
     void HandleProductionOpened();
-    /// With none for a worker who has left.
+    /// Answers a change at one of the building's places; null for a worker who has left.
     virtual void HandleWorkerChanged(FarmWorker* /*worker*/, int /*slotId*/) {}
 
 private:

@@ -22,25 +22,27 @@ public:
 
     static constexpr float SlideSeconds = 0.3f;
 
-    /// Nobody asks before a worker leaves a job for the academy.
+    /// True: nobody is asked before a worker leaves a job for the academy.
     bool RemoveWarningDisabled = false;
-    /// After a worker was put to work, or taken off.
+    /// Raised when the panel closes by itself, after a worker was put to work or taken off.
     Event<> OnPanelClosedInner;
 
-    /// Before each opening.
+    /// Sets the building and the place in it that the player fills. To be called before each opening.
     void SetContext(BuildingObjectBase& device, int slotId, UIWorkerListProduction& window);
-    /// Unless `force`, it does nothing while a worker is moving in.
+    /// Opens or closes the panel. Unless `force`, nothing happens while a worker is moving in.
     void TogglePanel(bool doShow, bool animate, bool force);
     bool IsOpened() const { return _isOpened; }
+    /// False while a worker is moving in.
     bool CanToggle() const { return !_switchSequence.IsRunning(); }
     void UpdateWorkerList();
 
-    /// With `focus` as by a tap: it sounds, and comes into view.
+    /// Selects a card. With `focus` it is as by a tap: the card sounds, and comes into view.
     void SelectItem(UIWorkerPanelElement& item, bool focus);
-    /// Selects it too.
+    /// The first card, which is selected too. Null without workers.
     Card* GetFirstWorker();
+    /// The first card of a worker who has no job. Null for none.
     Card* GetFreeWorkerSlot() const;
-    /// None while the invitation is selected.
+    /// The selected worker's card. Null while the invitation to hire is selected.
     Card* SelectedWorkerCard() const;
     Node* HitArea() const { return _hitArea; }
     void SetScrollEnabled(bool isEnabled);
@@ -67,7 +69,7 @@ private:
     Ref<UIScrollRect> _scrollRect;
     Ref<UIInviteWorker> _inviteCard;
 
-    std::vector<Ref<Card>> _items;  // as they are shown
+    std::vector<Ref<Card>> _items;  // in the order in which they are shown
     Ref<BuildingObjectBase> _contextDevice;
     Ref<UIWorkerListProduction> _parentWindow;
     Ref<UIWorkerPanelElement> _lastSelected;

@@ -8,19 +8,19 @@ class Image;
 
 namespace game {
 
-/// The basket that the player sweeps over ripe crops or animals. It is never dropped on anything: it only tells where
-/// it is. `<Use template="UI/Production/DropPanel" term="…"/>` brings it, as `_dropCollector`, on its panel.
+/// The basket that the player sweeps over ripe crops or animals. It is never dropped on anything, and only tells where
+/// it is. `<Use template="UI/Production/DropPanel" term="…"/>` brings it on its panel, as `_dropCollector`.
 class UIDropCollector : public FarmDragAndDropableBase, public IDropable {
 public:
     Event<> OnDropCollectorStartDrag;
     Event<const PointerEvent&> OnDropCollectorDrag;
-    /// However the drag has ended.
+    /// Raised at the end of every drag, also of one that was cancelled.
     Event<> OnDropCollectorEndDrag;
 
-    /// Shows or hides it with its panel.
+    /// Shows or hides the basket with its panel.
     void SetActive(bool value) { _dropPanel->SetActive(value); }
     void StopDragWithEvent() { CancelDrag(); }
-    /// Something has fallen into it.
+    /// Shakes the basket, as something has fallen into it.
     void PlayCatch();
 
     Image* Icon() const;

@@ -9,17 +9,17 @@ namespace game {
 class ProductionObjectBase;
 class TimerState;
 
-/// The orb of a field's cell or of an animal. On request it opens a group with the time left and a button that skips
-/// that, until a press elsewhere. The templates of its subclasses use "UI/Orbs/Parts/UnitTimer".
+/// The orb of a field's cell or of an animal. It can open a group that shows the time left and a button that skips the
+/// wait; a press elsewhere closes the group. The templates of its subclasses use "UI/Orbs/Parts/UnitTimer".
 class UIOrbProductionUnit : public UIOrbZooming {
 public:
-    /// A press elsewhere leaves the timer group open.
+    /// True: a press elsewhere leaves the timer group open.
     bool IgnoreMissclicks = false;
-    /// The timer group has closed.
+    /// Raised when the timer group has closed.
     Event<UIOrbProductionUnit*> OnPopupClose;
 
     void SetTimerUIGroupVisible(bool value, bool sortOrbs);
-    /// Whether there is a time to show at all.
+    /// Whether there is a wait that the timer group could show.
     void SetTimerGroupActive(bool value);
     virtual void SetProgress(float progressValue) { SetTimerGroupActive(progressValue < 1); }
 
@@ -29,7 +29,7 @@ public:
 protected:
     // An override calls its base.
     void Initialize() override;
-    /// While the timer group is open.
+    /// Called each frame while the timer group is open.
     virtual void HandleFrameTick(float deltaTime);
 
     virtual void HandleSpeedUp() = 0;

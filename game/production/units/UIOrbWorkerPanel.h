@@ -15,10 +15,10 @@ class UITooltipUpgrade;
 class UIWorkerSkillIcon;
 class WorkerPanelBuyer;
 
-/// Buys one more cell or animal, or makes the animals better.
+/// The button that buys one more cell or animal, or upgrades an animal.
 class UIAnimalBuyButton : public UIButton {
 public:
-    /// Each shows its face in place of the other, and gives the image that is to be filled.
+    // Each of these two shows one face of the button in place of the other, and gives the image that the caller fills.
     Image& ShowBuyContent();
     Image& ShowUpgradeContent();
 
@@ -29,29 +29,29 @@ private:
     BOOST_DESCRIBE_CLASS(UIAnimalBuyButton, (UIButton), (), (), (_buyContent, _upgradeContent, _buyIcon, _upgradeIcon))
 };
 
-/// Over a field or a pasture while its window is open: who works there, the skill that helps, and what can be bought.
-/// It is made hidden. While it shows, it follows the building by itself.
+/// The panel over a field or a pasture whose window is open: who works there, the skill that helps, and what can be
+/// bought. It is created hidden. While it shows, it follows the building by itself.
 class UIOrbWorkerPanel : public UIWorldAttachableForMoving {
 public:
     /// Where the portrait of a newly assigned worker flies to.
     Ref<Node> FlyPortraitTarget;
     Ref<UIAnimalBuyButton> AnimalBuyButton;
-    /// Whether it may scroll the farm to keep itself in view.
+    /// Whether the panel may scroll the farm to keep itself in view.
     bool EnableCameraMove = true;
 
     UIOrbWorkerPanel();
     ~UIOrbWorkerPanel() override;
 
-    /// Its target is the middle of that building.
+    /// Sets the building whose panel this is. The orb's target must be the middle of that building.
     void SetContent(ProductionObjectBase& building);
     void SetVisibility(bool value) override;
-    /// A press on these doesn't close the building's window.
+    /// The parts of the panel on which a press doesn't close the building's window.
     std::vector<Ref<Node>> ClickTargets() const { return {_animTarget}; }
 
     void UpdateBuildingPanel();
-    /// The same, and the portrait pops in.
+    /// Shows who works in the building now, and lets the portrait pop in.
     void UpdateOnWorkerAssign();
-    /// With `onBuy`, a button that turns from buying to upgrading makes a show of it.
+    /// Shows what is for sale now. With `onBuy`, a button that turns from buying to upgrading does so with a show.
     void UpdateUpgradeButtons(bool onBuy);
 
 private:

@@ -15,10 +15,10 @@ class ProductionObjectBase;
 /// What the button on a building's worker panel sells: a field's next cell, or a pasture's next animal or upgrade.
 class WorkerPanelBuyer : public Object {
 public:
-    /// None for a building that has nothing of the kind.
+    /// What the building sells in this way. Null for a factory, which sells places in its own window.
     static Own<WorkerPanelBuyer> For(ProductionObjectBase& building);
 
-    /// Something was bought; with the new `CheckShouldShow()`.
+    /// Raised when something was bought; tells whether the button is still needed.
     Event<bool> OnConditionsChanged;
 
     bool CheckShouldShow() const { return CanBuy() || CanUpgrade(); }
@@ -29,7 +29,7 @@ public:
     virtual void HandleClick() = 0;
     virtual void SetIcon(Image& icon) const = 0;
     virtual void SetUpgradeIcon(Image& /*icon*/) const {}
-    /// Whether it listens for purchases. It stops by itself when nothing is left to buy.
+    /// Starts or stops listening for purchases. It also stops by itself when nothing is left to buy.
     void SetActive(bool isActive);
 
 protected:

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Lets what was collected fly to its counters, with one sound. The start is a point of the farm, or with `fromCanvas`
-/// a `Node::Position` of the interface.
+/// Lets what was collected fly to its counters, with one sound. `start` is a point of the farm, or with `fromCanvas` a
+/// `Node::Position` of the interface.
 void FlyToStorage(const Collected& collected, Vec3 start, bool fromCanvas);
 
 }  // namespace game

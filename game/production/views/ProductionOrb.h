@@ -16,7 +16,7 @@ class ProductionObjectBase;
 class UIButton;
 class UIMultiIcon;
 
-/// One kind of product in a `ProductionOrb`. It grows in when it is new, and bounces when there is more of it.
+/// One kind of product in a `ProductionOrb`. It grows in when the kind is new, and bounces when there is more of it.
 class ProductionOrbItem : public Component {
 public:
     void SetContent(const ItemPileState& product, bool animated);
@@ -35,10 +35,10 @@ private:
     BOOST_DESCRIBE_CLASS(ProductionOrbItem, (Component), (), (), (_icon, _badge, _counter))
 };
 
-/// The row of a building's finished products: as many kinds as its template has places for.
+/// The row of products that wait over a building. It shows as many kinds as its template has places for.
 class ProductionOrb : public UIWorldAttachableChild {
 public:
-    /// Each kind once, in the order in which it first occurs.
+    /// How many of each product wait to be collected, in the order in which the kinds first occur.
     static std::vector<ItemPileState> GetProductsCountById(const ProductionObjectBase& building);
 
     void Refresh(const ProductionObjectBase& building, bool animated);

@@ -15,27 +15,30 @@ class UIOrbIcon;
 class UIOrbWorkerInteract;
 class UIOrbWorkerPanel;
 
-/// What the views of factories, fields and pastures share: the orb that says how things stand there.
+/// What the views of factories, fields and pastures share, above all the orb over the building that says how things
+/// stand there.
 class ProductionView : public BuildingView {
 public:
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
     void PostInitialize() override;
 
     ProductionObjectBase& Building() const;
-    /// The one who runs the production, or none.
+    /// The worker who runs the production. Null while nobody does.
     FarmWorker* GetWorker() const;
-    /// Whether one more place, cell or animal is for sale.
+    /// Whether one more queue place, cell or animal is for sale here.
     virtual bool CanBySlot() const { return false; }
-    /// The building's workers take their places.
+    /// Sends the building's workers to their places.
     virtual void SendWorkers();
 
-    /// A production window opens or closes, for this building or for another one.
+    // Called on the views of all fields, or all pastures, when one of their windows opens or closes. `fromThisView`
+    // tells the one whose building the window shows.
     virtual void HandleWindowOpen(bool /*fromThisView*/) {}
     virtual void HandleWindowClose(bool /*fromThisView*/) {}
 
-    /// The orb that says how things stand, or none.
+    /// The node of the orb that says how things stand. Null in a scene without an interface.
     Node* OrbTransform() const;
-    /// Of a field or a pasture. None until its window has first been open.
+    /// The panel over a field or a pasture that says who works there. Null until the building's window has first been
+    /// open.
     UIOrbWorkerPanel* WorkerPanelOrb() const { return _workerPanelOrb; }
 
     /// Points out for a few seconds that the building wants a worker with this skill.
@@ -45,11 +48,13 @@ protected:
     /// An override calls its base.
     void Destroyed() override;
 
-    // For a window that lies over the farm: the panel that says who works here, and the worker taking taps.
+    // For a window that leaves the farm in view: whether the building's worker panel shows, and whether its worker
+    // takes taps.
     void UpdateWorkerOrb(bool isShown);
     void UpdateInteractOrb(bool isShown);
 
-    /// It follows the model by itself, and a tap on it enters the building. None in a scene without an interface.
+    /// Says how things stand in the building, and follows it by itself. A tap on it enters the building. Null in a
+    /// scene without an interface.
     Ref<UIOrbGroupProduction> OrbGroup;
 
 private:

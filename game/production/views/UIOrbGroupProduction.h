@@ -13,14 +13,14 @@ class ProductionOrb;
 class UIButton;
 class UIProgressBar;
 
-/// Over a factory, a field or a pasture: what is ready, else that nobody works there, else what will be ready next.
-/// A tap on it enters the building.
+/// The orb over a factory, a field or a pasture. It shows what is ready; else that nobody works there; else what will
+/// be ready next. A tap on it enters the building.
 class UIOrbGroupProduction : public UiOrbMultiForBuilding {
 public:
-    /// It follows the building from now on.
+    /// Shows the building, and follows it from now on.
     void SetContent(ProductionObjectBase& building);
     void RefreshProduction(bool animated);
-    /// For a lesson that wants no marker for the missing worker.
+    /// Whether a missing worker is shown at all. A lesson may switch that off.
     void ToggleNoWorkerOrb(bool isOn);
     UIButton* ProductionOrbButton() const;
 
