@@ -8,11 +8,11 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
 #include "game/configuration/Document.h"
-#include "game/configuration/LocalizedString.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/files/DocumentFormats.h"
 #include "game/configuration/files/DocumentReader.h"
 #include "game/configuration/files/Patches.h"
+#include "game/configuration/spare/LocalizedString.h"
 
 namespace game {
 namespace {

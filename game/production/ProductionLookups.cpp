@@ -18,13 +18,14 @@
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/production/ProductionManager.h"
+#include "game/production/models/TimeCounterContext.h"
 
 namespace game {
 namespace {
 
 using RecipeList = std::vector<const cfg::Recipe*>;
 
-/// By the kind of building at which they can be made.
+/// The recipes that the workers' skills bring, by the id of the building at which each can be made.
 IdMap<RecipeList> GetRecipesFromWorkerSkills() {
     IdMap<RecipeList> recipes;
     for (const auto& worker : GameController::Instance->PlayerState->WorkerState.Workers) {
@@ -175,7 +176,7 @@ float ProductionManager::GetProductionTime(std::string_view itemId) const {
     return info ? info->CachedTime : 0;
 }
 
-// It ends because the content checker refuses a recipe that needs its own result.
+// The loop ends because the content checker refuses a recipe that needs its own result.
 float ProductionManager::GetProductionTimeRecursive(const std::string& itemId, TimeCounterContext* context,
                                                     int count) const {
     float seconds = 0;

@@ -11,6 +11,7 @@
 
 namespace game {
 
+class TimeCounterContext;
 struct ProductionState;
 
 /// Keeps the books of all that factories, fields and pastures make, wakes them when something falls due, and knows

@@ -5,7 +5,7 @@
 
 #include "game/configuration/Catalogue.h"
 #include "game/core/Grid.h"
-#include "game/core/utils/Geometry.h"
+#include "game/core/LineSegment.h"
 
 /// The outline of a plot, seen from above: a vector's y is the world's z.
 namespace game {

@@ -9,6 +9,7 @@
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/production/ProductionManager.h"
+#include "game/production/models/TimeCounterContext.h"
 
 namespace game::OrderGenerator {
 namespace {

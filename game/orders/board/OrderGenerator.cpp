@@ -18,6 +18,7 @@
 #include "game/orders/board/OrderFilling.h"
 #include "game/player/state/OrderStates.h"
 #include "game/production/ProductionManager.h"
+#include "game/production/models/TimeCounterContext.h"
 #include "game/scripting/LuaExtension.h"
 #include "game/store/BillingManager.h"
 

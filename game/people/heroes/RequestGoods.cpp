@@ -6,7 +6,6 @@
 #include "engine/core/Random.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Heroes.h"
-#include "game/core/utils/FastMath.h"
 #include "game/core/utils/Sequences.h"
 #include "game/scripting/LuaExtension.h"
 
@@ -84,7 +83,7 @@ std::vector<ItemPileState> GenerateRequestItems(const cfg::OrderGenerator& gener
     float allProportions = 0;
     int spent = 0;
     for (const cfg::Item* item : ChooseKinds(candidates, kinds, generator.Value->Max)) {
-        const int forTarget = FastMath::CeilPositive(static_cast<float>(target) / ValueOf(item));
+        const int forTarget = static_cast<int>(std::ceil(static_cast<float>(target) / ValueOf(item)));
         rolls.push_back({item, Random::Shared().Range(0.0f, 1.0f), std::min(forTarget, generator.MaximumInUnique)});
         allProportions += rolls.back().Proportion;
         spent += ValueOf(item);
@@ -94,7 +93,7 @@ std::vector<ItemPileState> GenerateRequestItems(const cfg::OrderGenerator& gener
     for (const ItemPriceRoll& roll : rolls) {
         const float share = allProportions > 0 ? roll.Proportion / allProportions : 0;
         const int affordable = 1 + std::max(generator.Value->Max - spent, 0) / ValueOf(roll.Item);
-        const int count = std::clamp(FastMath::CeilPositive(roll.MaxAmount * share), 1, affordable);
+        const int count = std::clamp(static_cast<int>(std::ceil(roll.MaxAmount * share)), 1, affordable);
         piles.push_back({roll.Item->Id, count});
         spent += count * ValueOf(roll.Item);
     }

@@ -5,29 +5,7 @@
 
 namespace game {
 
-COMPONENT(FarmDeviceEffect)
-COMPONENT(FarmDeviceEffectsView)
 COMPONENT(DeviceAnimator)
-COMPONENT(EggFabricAnimator)
-
-void FarmDeviceEffect::Play() {
-    if (auto* particles = GetNode()->Get<Particles>())
-        particles->Play();
-    else
-        GetNode()->SetActive(true);
-}
-
-void FarmDeviceEffect::Stop() {
-    if (auto* particles = GetNode()->Get<Particles>())
-        particles->Stop();
-    else
-        GetNode()->SetActive(false);
-}
-
-void FarmDeviceEffectsView::SetEffectsState(bool state) {
-    for (FarmDeviceEffect* effect : GetNode()->GetAllBelow<FarmDeviceEffect>(Search::All))
-        state ? effect->Play() : effect->Stop();
-}
 
 void DeviceAnimator::Started() {
     if (auto* checker = GetNode()->GetBelow<RendererVisibleChecker>()) {

@@ -5,13 +5,7 @@
 
 namespace game {
 
-COMPONENT(EventFXAnimation)
 COMPONENT(FxController)
-
-void EventFXAnimation::StopAll() {
-    for (Particles* effect : _effects)
-        effect->Stop();
-}
 
 void FxController::PlayFx() {
     Particles::PlayAll(*GetNode());

@@ -10,7 +10,7 @@
 #include "game/interface/controls/buttons/UISpeedupButton.h"
 #include "game/player/state/ProductionStates.h"
 #include "game/production/models/FarmPasture.h"
-#include "game/production/pasture/FarmAnimalView.h"
+#include "game/production/pasture/UIAnimalCollectTarget.h"
 
 namespace game {
 

@@ -13,14 +13,6 @@ namespace game {
 class UIButton;
 class UIMultiIcon;
 
-/// Stands on the product over an animal, and says which animal that is.
-class UIAnimalCollectTarget : public Component {
-public:
-    Ref<FarmAnimalView> Animal;
-
-    BOOST_DESCRIBE_CLASS(UIAnimalCollectTarget, (Component), (), (), ())
-};
-
 /// Shows an animal's product when that is ready. A press on it, or a finger that sweeps across, collects it.
 class UIOrbAnimal : public UIOrbProductionUnit {
 public:

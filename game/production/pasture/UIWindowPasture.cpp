@@ -2,38 +2,18 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
-#include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
 #include "game/production/models/FarmPasture.h"
 #include "game/production/pasture/FarmAnimalView.h"
 #include "game/production/pasture/PastureView.h"
-#include "game/production/pasture/UIOrbAnimal.h"
+#include "game/production/pasture/UIWindowPastureHitRect.h"
 #include "game/production/staff/UIWorkerPanel.h"
 #include "game/production/units/UIDropCollector.h"
 #include "game/production/units/UIOrbWorkerPanel.h"
 
 namespace game {
 
-COMPONENT(UIWindowPastureHitRect)
 COMPONENT(UIWindowPasture)
-
-FarmAnimalView* UIWindowPastureHitRect::GetAnimal(Vec2 pixel, bool useOrbs, AnimalStatus filterBy) {
-    const auto fits = [filterBy](const FarmAnimalView& animal) {
-        return animal.Interactable && (filterBy == AnimalStatus::Any || animal.State().status == filterBy);
-    };
-    if (FarmAnimalView* animal = FirstAt<FarmAnimalView>(pixel, fits); animal || !useOrbs)
-        return animal;
-    const auto* product =
-        FirstAt<UIAnimalCollectTarget>(pixel, [&](const auto& target) { return fits(*target.Animal); });
-    return product ? product->Animal.Get() : nullptr;
-}
-
-bool UIWindowPastureHitRect::TryInteractWithUnit(const PointerEvent& event) {
-    FarmAnimalView* animal = GetAnimal(event.Position, false, AnimalStatus::Any);
-    if (animal)
-        EventAggregator::instance->HandleAnimalClick(animal);
-    return animal != nullptr;
-}
 
 void UIWindowPasture::Initialize() {
     UIWorkerListProduction::Initialize();

@@ -1,25 +1,12 @@
 #pragma once
 
 #include "game/production/staff/UIWorkerListProduction.h"
-#include "game/production/units/UIWindowProductionHitRect.h"
 
 namespace game {
 
 class PastureView;
 class UIDropCollector;
-enum class AnimalStatus;
-
-/// Turns taps on the farm into taps on animals while a pasture's window is open.
-class UIWindowPastureHitRect : public UIWindowProductionHitRect {
-public:
-    /// The animal with this status under a pixel; with `useOrbs`, also one whose product lies under it. Null for none.
-    static FarmAnimalView* GetAnimal(Vec2 pixel, bool useOrbs, AnimalStatus filterBy);
-
-private:
-    bool TryInteractWithUnit(const PointerEvent& event) override;
-
-    BOOST_DESCRIBE_CLASS(UIWindowPastureHitRect, (UIWindowProductionHitRect), (), (), ())
-};
+class UIWindowPastureHitRect;
 
 /// The window in which the player collects from animals. It leaves the farm in view, and offers a basket while any
 /// animal's product is ready. The basket collects from every pasture over which it is swept.

@@ -10,7 +10,6 @@
 
 namespace game {
 
-COMPONENT(UIAnimalBonusItem)
 COMPONENT(UIWindowPastureUpgrade)
 
 namespace {
@@ -21,11 +20,6 @@ std::string BonusIcon(const std::string& icon, std::string_view usual) {
 }
 
 }  // namespace
-
-void UIAnimalBonusItem::SetContent(std::string_view icon, std::string_view title, std::vector<std::string> parameters) {
-    _mainIcon->SetPicture(icon);
-    _title->SetTerm(std::string(title), std::move(parameters));
-}
 
 void UIWindowPastureUpgrade::Initialize() {
     UIPopupBase::Initialize();

@@ -26,9 +26,9 @@ namespace {
 
 constexpr float PanelFadeSeconds = 0.4f, HiddenPanelScale = 0.3f;
 constexpr float PopSeconds = 0.35f, HintDelay = 0.3f;
-/// Kept free above the panel for the upgrade hint, in canvas units.
+/// Room that is kept free above the panel for the upgrade hint, in canvas units.
 constexpr float HintRoom = 70;
-/// With its name plate.
+/// The panel's height with its name plate, in canvas units.
 constexpr float PanelHeight = 236;
 
 void PopIn(const Object* owner, Node* node) {
@@ -39,20 +39,7 @@ void PopIn(const Object* owner, Node* node) {
 
 }  // namespace
 
-COMPONENT(UIAnimalBuyButton)
 COMPONENT(UIOrbWorkerPanel)
-
-Image& UIAnimalBuyButton::ShowBuyContent() {
-    _buyContent->SetActive(true);
-    _upgradeContent->SetActive(false);
-    return *_buyIcon;
-}
-
-Image& UIAnimalBuyButton::ShowUpgradeContent() {
-    _buyContent->SetActive(false);
-    _upgradeContent->SetActive(true);
-    return *_upgradeIcon;
-}
 
 UIOrbWorkerPanel::UIOrbWorkerPanel() = default;
 UIOrbWorkerPanel::~UIOrbWorkerPanel() = default;

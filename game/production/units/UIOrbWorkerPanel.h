@@ -5,8 +5,8 @@
 #include "engine/core/Callback.h"
 #include "engine/motion/Tween.h"
 #include "game/core/EventPayloads.h"
-#include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/orbs/OrbKinds.h"
+#include "game/production/units/UIAnimalBuyButton.h"
 
 namespace game {
 
@@ -14,20 +14,6 @@ class UIPerkIcon;
 class UITooltipUpgrade;
 class UIWorkerSkillIcon;
 class WorkerPanelBuyer;
-
-/// The button that buys one more cell or animal, or upgrades an animal.
-class UIAnimalBuyButton : public UIButton {
-public:
-    // Each of these two shows one face of the button in place of the other, and gives the image that the caller fills.
-    Image& ShowBuyContent();
-    Image& ShowUpgradeContent();
-
-private:
-    Ref<Node> _buyContent, _upgradeContent;
-    Ref<Image> _buyIcon, _upgradeIcon;
-
-    BOOST_DESCRIBE_CLASS(UIAnimalBuyButton, (UIButton), (), (), (_buyContent, _upgradeContent, _buyIcon, _upgradeIcon))
-};
 
 /// The panel over a field or a pasture whose window is open: who works there, the skill that helps, and what can be
 /// bought. It is created hidden. While it shows, it follows the building by itself.

@@ -1,7 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
 #include "game/configuration/DB.h"
-#include "game/configuration/LocalizedString.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/documents/Expansions.h"
 #include "game/configuration/documents/Hiring.h"
@@ -14,6 +13,7 @@
 #include "game/configuration/files/DocumentWriter.h"
 #include "game/configuration/files/Durations.h"
 #include "game/configuration/files/JsonReader.h"
+#include "game/configuration/spare/LocalizedString.h"
 #include "tests/support/Documents.h"
 #include "tests/support/Support.h"
 

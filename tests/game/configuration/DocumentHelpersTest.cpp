@@ -1,6 +1,5 @@
 #include "engine/assets/Assets.h"
 #include "engine/draw/textures/Texture.h"
-#include "game/configuration/AssetLoads.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
@@ -11,6 +10,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Tutorials.h"
+#include "game/configuration/spare/AssetLoads.h"
 #include "tests/support/Documents.h"
 #include "tests/support/Support.h"
 

@@ -7,7 +7,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/ui/text/Terms.h"
 #include "engine/ui/text/Text.h"
-#include "game/core/texts/LocalizationComponent.h"
+#include "game/core/spare/LocalizationComponent.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/core/texts/LocalizationHelper.h"
 #include "game/core/texts/TextTable.h"

@@ -1,5 +1,5 @@
+#include "game/core/spare/PoolableStringBuilder.h"
 #include "game/core/utils/ComponentObjectPool.h"
-#include "game/core/utils/PoolableStringBuilder.h"
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/player/ItemPileState.h"
 #include "tests/support/Support.h"

@@ -10,7 +10,7 @@
 #include "game/farm/spare/UIBlink.h"
 #include "game/farm/visuals/RotatorControllerEngine.h"
 #include "game/farm/visuals/ShadedView.h"
-#include "game/production/factory/DeviceAnimator.h"
+#include "game/production/factory/EggFabricAnimator.h"
 #include "tests/support/Interface.h"
 #include "tests/support/TestFarm.h"
 

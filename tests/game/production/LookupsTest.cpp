@@ -1,5 +1,6 @@
 #include "game/configuration/GameDataExtensions.h"
-#include "game/production/models/ProductionPoints.h"
+#include "game/production/models/TimeCounterContext.h"
+#include "game/production/spare/ProductionPoints.h"
 #include "tests/game/production/WorkingFarm.h"
 #include "tests/support/PatchedContent.h"
 
