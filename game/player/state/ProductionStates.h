@@ -40,7 +40,9 @@ BOOST_DESCRIBE_STRUCT(AbstractBuildingSlotState, (SceneObjectState), (Workers, T
 
 /// A building whose products wait until they are collected.
 struct ProductionBuildingState : AbstractBuildingSlotState {
+    /// The items of `ProductWrappers` once more: saves have both lists, but the game goes by the other.
     std::vector<std::string> FinishedProducts;
+    /// What is on a factory's table, place by place.
     std::vector<FinishedProductWrapper> ProductWrappers;
 };
 BOOST_DESCRIBE_STRUCT(ProductionBuildingState, (AbstractBuildingSlotState), (FinishedProducts, ProductWrappers))

@@ -75,9 +75,9 @@ void FieldView::CreateCells() {
         auto* cell = Instantiate<FarmFieldCellView>("Prefabs/Recipes/field_cell", cells);
         if (!cell)
             return;
-        const Vec3 position = ToVector3(*place.First);
+        const auto [position, workerTarget] = ToCellData(place);
         cell->GetNode()->SetLocalPosition(position);
-        cell->TransformTarget->SetLocalPosition(ToVector3(*place.Second) - position);
+        cell->TransformTarget->SetLocalPosition(workerTarget - position);
         cell->SetContent(Field(), static_cast<int>(_fieldCells.size()));
         _fieldCells.push_back(cell);
         _cropIds.emplace_back();

@@ -31,18 +31,12 @@ void FarmFactory::Initialize(SceneObjectState& state, const cfg::SceneObject& da
     StartNextTask(TimeUtils::CurrentUnixTime());
 }
 
-// The save holds the table as two lists, and a product that the content has lost would take its place for ever.
+// A product that the content has lost would take its place for ever.
 void FarmFactory::RepairTable() {
-    FarmFactoryState& state = BuildingState();
-    const std::vector<std::string> ids = std::exchange(state.FinishedProducts, {});
-    const std::vector<FinishedProductWrapper> saved = std::exchange(state.ProductWrappers, {});
-    for (size_t place = 0; place < ids.size(); ++place) {
-        if (!DB::instance->GameData.HasItem(ids[place]))
-            continue;
-        DefaultProductionAdd(ids[place]);
-        if (place < saved.size())
-            state.ProductWrappers.back().Count = std::max(saved[place].Count, 1);
-    }
+    std::vector<FinishedProductWrapper>& table = BuildingState().ProductWrappers;
+    std::erase_if(table, [](const FinishedProductWrapper& place) { return !place.Item(); });
+    for (FinishedProductWrapper& place : table)
+        place.Count = std::max(place.Count, 1);
 }
 
 FarmFactoryState& FarmFactory::BuildingState() const {
@@ -201,10 +195,10 @@ Collected FarmFactory::TrySpeedup() {
     return collected;
 }
 
-void FarmFactory::CancelTask() {
+ProductionResult FarmFactory::TryCancelTask() {
     SettleNow();
     if (!Task())
-        return;
+        return ProductionResult::NotRunning;
     const Own<ProductionItemState> task = EndTask(TimeUtils::CurrentUnixTime());
     if (const cfg::Recipe* recipe = ProductionManager::FindRecipeFor(task->DataId)) {
         for (const cfg::ItemPile& ingredient : recipe->Content)
@@ -212,6 +206,7 @@ void FarmFactory::CancelTask() {
     }
     Changed();
     EventAggregator::instance->HandleProductionTaskCancelled(task->UniqueId);
+    return ProductionResult::Done;
 }
 
 std::map<std::string, std::vector<float>> FarmFactory::GetProductionTimes() const {
@@ -228,6 +223,13 @@ std::map<std::string, std::vector<float>> FarmFactory::GetProductionTimes() cons
 
 // The table
 
+std::vector<std::string> FarmFactory::FinishedProducts() const {
+    std::vector<std::string> items;
+    for (const FinishedProductWrapper& place : Table())
+        items.push_back(place.ItemId);
+    return items;
+}
+
 int FarmFactory::FinishedProductionMaxCount() const {
     return Data().FactoryData->FinishedProductionMaxCount;
 }
@@ -237,7 +239,6 @@ int FarmFactory::FreeFinishedProductionSlots() const {
 }
 
 void FarmFactory::DefaultProductionAdd(const std::string& id) {
-    BuildingState().FinishedProducts.push_back(id);
     BuildingState().ProductWrappers.push_back({1, id});
 }
 
@@ -252,9 +253,7 @@ Collected FarmFactory::TryCollect(int index) {
     // The time in which the factory stood still is no head start for the next task.
     if (IsBlocked())
         Task()->ProductionTimer->TrimElapsedTime();
-    FarmFactoryState& state = BuildingState();
-    state.FinishedProducts.erase(state.FinishedProducts.begin() + index);
-    state.ProductWrappers.erase(state.ProductWrappers.begin() + index);
+    BuildingState().ProductWrappers.erase(Table().begin() + index);
     const Collected collected = PutIntoInventory(*product.Item(), product.Count);
     OnProductionRefresh.Raise(true);
     Changed();
@@ -292,6 +291,8 @@ void FarmFactory::HandleStaffChanged() {
 }
 
 void FarmFactory::HandleChanged() {
+    // Saves list the products a second time.
+    BuildingState().FinishedProducts = FinishedProducts();
     const bool isBlocked = IsBlocked();
     if (std::exchange(_wasBlocked, isBlocked) != isBlocked)
         EventAggregator::instance->HandleBlockedStatusChanged(this, isBlocked);

@@ -56,7 +56,7 @@ public:
     /// Pays to finish the running task. Its product goes straight into the storage, however full that is.
     Collected TrySpeedup();
     /// Gives up the running task, and returns its ingredients.
-    void CancelTask();
+    ProductionResult TryCancelTask();
 
     // The table
 
@@ -72,7 +72,7 @@ public:
     /// Puts a product on the next free place of the table.
     void DefaultProductionAdd(const std::string& id);
 
-    std::vector<std::string> FinishedProducts() const override { return BuildingState().FinishedProducts; }
+    std::vector<std::string> FinishedProducts() const override;
     int FinishedProductionMaxCount() const override;
     int FreeFinishedProductionSlots() const override;
     std::map<std::string, std::vector<float>> GetProductionTimes() const override;

@@ -133,7 +133,6 @@ void FarmField::Harvest(int cell) {
 
 void FarmField::MarkHarvested(int cell) {
     Cell(cell).Harvested = true;
-    OnCellHarvested.Raise(cell);
     EventAggregator::instance->HandleFieldCellReady(this, cell);
 }
 

@@ -14,9 +14,8 @@ public:
 
     /// Tells who runs the field from now on; null for nobody.
     Event<FarmWorker*> OnFieldWorkerChanged;
-    // These four tell the index of a cell, whose state is the new one already.
+    // These three tell the index of a cell, whose state is the new one already.
     Event<int> OnCellSeeded;
-    Event<int> OnCellHarvested;
     Event<int> OnCompleteProduction;  ///< its crop was collected, and it is empty
     Event<int> OnCellUnlocked;
 

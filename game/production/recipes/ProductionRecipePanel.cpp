@@ -46,7 +46,7 @@ void ProductionRecipePanel::SetContent(IUIWindowProduction& window, ProductionOb
     _building = &building;
     _followingBuilding.Remove();
     _followingBuilding = building.OnWorkerChanged.Add(this, [this] {
-        // By then the building has its new pace.
+        // In the next frame the building has its new pace.
         NextFrameCall(this, [this] { UpdateRecipeList(); });
     });
     ClearPopupInfo();
@@ -142,7 +142,6 @@ void ProductionRecipePanel::HandleDragBegin(FarmMixResultIcon& icon) {
         ClearPopupInfo();
     else
         SetPopupInfo(icon, false);
-    OnRecipeDragBegin.Raise(icon);
 }
 
 void ProductionRecipePanel::HandleDrag(const PointerEvent& event, FarmMixResultIcon& icon) {
@@ -151,9 +150,8 @@ void ProductionRecipePanel::HandleDrag(const PointerEvent& event, FarmMixResultI
     OnRecipeDragging.Raise(event, icon);
 }
 
-void ProductionRecipePanel::HandleDragEnd(FarmMixResultIcon& icon) {
+void ProductionRecipePanel::HandleDragEnd(FarmMixResultIcon& /*icon*/) {
     ClearPopupInfo();
-    OnRecipeDragEnd.Raise(icon);
 }
 
 }  // namespace game

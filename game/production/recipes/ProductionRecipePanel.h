@@ -20,12 +20,9 @@ public:
     /// The icon whose tap has opened the popup last.
     Ref<FarmMixResultIcon> LastClickedIcon;
 
-    Event<FarmMixResultIcon&> OnRecipeDragBegin;
     /// Raised whenever the finger moves while it carries an icon.
     Event<const PointerEvent&, FarmMixResultIcon&> OnRecipeDragging;
     Event<> OnRecipeListUpdated;
-    /// After the drop, and also for a drag that was cancelled.
-    Event<FarmMixResultIcon&> OnRecipeDragEnd;
 
     /// Picks and sorts what the player may see at a level: all unlocked recipes, and those of the next level that
     /// unlocks any.

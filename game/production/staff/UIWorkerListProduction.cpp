@@ -86,8 +86,4 @@ void UIWorkerListProduction::SetScrollEnabled(bool isEnabled) {
     _workersPanel->SetScrollEnabled(isEnabled);
 }
 
-void UIWorkerListProduction::SetRemoveWarningDisabled(bool isDisabled) {
-    _workersPanel->RemoveWarningDisabled = isDisabled;
-}
-
 }  // namespace game

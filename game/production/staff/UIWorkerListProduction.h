@@ -35,7 +35,6 @@ public:
     UIContextMenuWorkersListItem* GetSelectedWorkerSlot() const;
     Node* GetWorkerPanelHitArea() const;
     void SetScrollEnabled(bool isEnabled);
-    void SetRemoveWarningDisabled(bool isDisabled);
 
     /// An override calls its base.
     void HandleDeactivationStarted() override;

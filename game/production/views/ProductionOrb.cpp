@@ -8,8 +8,7 @@
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
-#include "game/player/state/ProductionStates.h"
-#include "game/production/ProductionObjectBase.h"
+#include "game/production/models/FarmFactory.h"
 
 namespace game {
 
@@ -49,8 +48,8 @@ void ProductionOrbItem::StartBounce(int count) {
 std::vector<ItemPileState> ProductionOrb::GetProductsCountById(const ProductionObjectBase& building) {
     std::vector<ItemPileState> products;
     // Only on a factory's table can one place hold several.
-    if (const auto* factory = dynamic_cast<const FarmFactoryState*>(&building.State())) {
-        for (const FinishedProductWrapper& place : factory->ProductWrappers)
+    if (const auto* factory = dynamic_cast<const FarmFactory*>(&building)) {
+        for (const FinishedProductWrapper& place : factory->Table())
             ItemPileUtils::AddRewardToPileList(products, ItemPileState{place.ItemId, place.Count});
     } else {
         for (const std::string& itemId : building.FinishedProducts())

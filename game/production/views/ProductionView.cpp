@@ -26,7 +26,7 @@ void ProductionView::Initialize(SceneObjectBase& sceneObject, bool initialCreati
     // The document counts from the footprint's corner.
     if (data.OrbData)
         _orbAnchor->SetLocalPosition(ToVector3(*data.OrbData->OrbAnchor) -
-                                     CalculateOffsetPosition({data.Size->Width, data.Size->Height}));
+                                     CalculateOffsetPosition(ToPoint(*data.Size)));
     if (UIManager::instance->HaveComponentsFound())
         CreateOrb();
     else

@@ -178,7 +178,7 @@ TEST(Factory, ATaskEndsEarlyForGemsOrForItsIngredients) {
 
     farm.Give("Corn", 3);
     farm.Kitchen().TryQueue(RecipeFor("Popcorn"));
-    farm.Kitchen().CancelTask();
+    EXPECT_EQ(farm.Kitchen().TryCancelTask(), Done);
     EXPECT_EQ(farm.Holds("Corn"), 3);
 }
 
@@ -197,11 +197,12 @@ TEST(Factory, PlacesGetDearerUntilNoneIsLeft) {
 TEST(Factory, WhatTheContentHasLostDoesNotStopIt) {
     BoilingEggs farm(2);
     FarmFactoryState& state = farm.Kitchen().BuildingState();
-    state.FinishedProducts = {"Nectar", "Popcorn"};
+    state.ProductWrappers = {{1, "Nectar"}, {1, "Popcorn"}};
     state.Slot.CurrentTask()->DataId = "Nectar";
     state.Slot.Queue.insert(state.Slot.Queue.begin(), "Recipe_Nectar");
     farm.Reopen();
     farm.Pass(30s);
+    EXPECT_THAT(farm.Kitchen().BuildingState().FinishedProducts, testing::ElementsAre("Popcorn", "EggBoiled"));
     EXPECT_TRUE(farm.Kitchen().TryCollectAll());
     EXPECT_EQ(farm.Holds("Popcorn") + farm.Holds("EggBoiled"), 2);
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/configuration/documents/Production.h"
+#include "game/core/EventAggregator.h"
 #include "game/production/field/FarmFieldCellView.h"
 #include "game/production/field/FieldView.h"
 #include "game/production/models/FarmField.h"
@@ -30,7 +31,8 @@ TEST(FieldView, ACropGrowsInThirds) {
 TEST(FieldView, TheWorkerHarvestsInTheOrderOfTheCellsEvenIfHisCommandsAreDropped) {
     StaffedField farm;
     std::vector<int> harvested;
-    farm.Field.OnCellHarvested.Add(&farm.View, [&](int cell) { harvested.push_back(cell); });
+    EventAggregator::instance->OnFieldCellReady.Add(&farm.View,
+                                                    [&](FarmField*, int cell) { harvested.push_back(cell); });
     farm.Sow(2);
     farm.Sow(0);
     farm.Field.SetTimeLeft(0);
