@@ -385,7 +385,7 @@ std::optional<ActivateResult> MailManager::TryBuildStoredObject(const std::strin
     if (!building)
         return std::nullopt;
     const ActivateResult result = BuildingsManager::instance->TryActivateSceneObject(
-        *building, GetEndChildResult(*building, true).Id, Sources::FromStorage, cfg::SceneZone::City, nullptr);
+        *building, GetEndChildResult(*building).Id, Sources::FromStorage, cfg::SceneZone::City, nullptr);
     if (result == ActivateResult::Started)
         _beingPlaced = stored;
     return result;

@@ -15,7 +15,7 @@ bool IsUpgradeLevel(const cfg::SceneObject& object);
 std::vector<const cfg::SceneObject*> GetSuccessors(const cfg::SceneObject& object);
 /// The last stage of the object. With `ignoreLevels` it stops before the upgrade levels, at the building that is placed
 /// when the object is bought.
-const cfg::SceneObject& GetEndChildResult(const cfg::SceneObject& object, bool ignoreLevels);
+const cfg::SceneObject& GetEndChildResult(const cfg::SceneObject& object, bool ignoreLevels = true);
 /// Whether the object has this id, or evolves into one that has.
 bool HasInEvolution(const cfg::SceneObject& object, std::string_view searchId);
 /// The name of the nearest successor that has one; without any successor, the object's own.

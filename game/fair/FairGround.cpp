@@ -25,7 +25,7 @@ const cfg::SceneObject& FirstStage() {
 }
 
 const cfg::SceneObject& LastStage() {
-    return GetEndChildResult(FirstStage(), true);
+    return GetEndChildResult(FirstStage());
 }
 
 void OpenScheduleOnTap(const Object* owner, SceneObjectView& view) {

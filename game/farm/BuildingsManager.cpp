@@ -74,7 +74,7 @@ int BuildingsManager::GetCurrentLevelMaxCount(const cfg::SceneObject& data) {
 }
 
 const std::vector<cfg::ItemPile>* BuildingsManager::GetNextRequirement(const cfg::SceneObject& sceneObject) {
-    return GetRequirement(GetEndChildResult(sceneObject, true), ObjectCounts::CountWithEvolve(sceneObject, false));
+    return GetRequirement(GetEndChildResult(sceneObject), ObjectCounts::CountWithEvolve(sceneObject, false));
 }
 
 ActivateResult BuildingsManager::CheckSceneObject(const cfg::SceneObject& sceneObject,
@@ -82,7 +82,7 @@ ActivateResult BuildingsManager::CheckSceneObject(const cfg::SceneObject& sceneO
     const std::vector<cfg::ItemPile>* requirement = GetNextRequirement(sceneObject);
     if (requirement && !InventoryManager::instance->CanTake(*requirement))
         return ActivateResult::RequirementNotMet;
-    if (IsMaxCount(GetEndChildResult(sceneObject, true), sceneObject))
+    if (IsMaxCount(GetEndChildResult(sceneObject), sceneObject))
         return ActivateResult::LimitReached;
     if (!shopData)
         return ActivateResult::Started;

@@ -102,7 +102,7 @@ const cfg::SceneObject* ProductionManager::GetBuildingByProduct(std::string_view
     if (const cfg::SceneObject* truck = documents.FindSceneObject("SalesTruck"); truck && IsTruckItem(itemId))
         return truck;
     if (const cfg::Item* item = documents.FindItem(itemId); item && InventoryManager::IsFairToken(*item))
-        return &GetEndChildResult(*documents.FairSettings().InitialSceneObject, true);
+        return &GetEndChildResult(*documents.FairSettings().InitialSceneObject);
     if (itemId.starts_with("LB_"))
         return documents.FindSceneObject("post_new");
 

@@ -56,7 +56,7 @@ MailEntries RewardEntries() {
         const cfg::SceneObject* site = documents.FindSceneObject(stored->SoId);
         if (!site)
             continue;
-        const cfg::SceneObject& building = GetEndChildResult(*site, true);
+        const cfg::SceneObject& building = GetEndChildResult(*site);
         const RewardMessageTexts texts = stored->Text.value_or(RewardMessageTexts());
         auto& entry = AddEntry<MailRewardItem>(entries, *stored);
         entry.RewardType = MailRewardItem::Types::SceneObject;

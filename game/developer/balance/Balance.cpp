@@ -59,7 +59,7 @@ std::vector<const cfg::ShopItem*> Balance::NewInShop(int level) const {
     for (const cfg::ShopItem& card : _data.GetShopItems()) {
         if (!card.SceneObject || card.Price.empty())
             continue;
-        const cfg::SceneObject& building = GetEndChildResult(*card.SceneObject, true);
+        const cfg::SceneObject& building = GetEndChildResult(*card.SceneObject);
         if (_progression.CopiesAt(building, level) > _progression.CopiesAt(building, level - 1))
             cards.push_back(&card);
     }
@@ -120,7 +120,7 @@ std::string Balance::ReportLevel(int level) const {
 
     std::vector<std::string> offers;
     for (const cfg::ShopItem* card : NewInShop(level)) {
-        const cfg::SceneObject& building = GetEndChildResult(*card->SceneObject, true);
+        const cfg::SceneObject& building = GetEndChildResult(*card->SceneObject);
         const size_t owned = _progression.CopiesAt(building, level - 1);
         const cfg::ItemPile& price = card->Price[std::min(owned, card->Price.size() - 1)];
         offers.push_back(fmt::format("{} for {}", building.Id, price.Count));

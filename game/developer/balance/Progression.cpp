@@ -23,7 +23,7 @@ Progression::Progression(const DB& configuration) : _configuration(configuration
 void Progression::CollectBuildings() {
     for (const cfg::ShopItem& card : _configuration.GameData.GetShopItems()) {
         if (card.SceneObject)
-            _sold.push_back(&GetEndChildResult(*card.SceneObject, true));
+            _sold.push_back(&GetEndChildResult(*card.SceneObject));
     }
     _buildings = _sold;
 

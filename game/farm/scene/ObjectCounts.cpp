@@ -73,7 +73,7 @@ bool DoesBuildObjectType(const cfg::SceneObject& builder, Type type) {
 }
 
 bool HasReward(const cfg::SceneObject& data, const cfg::Item& reward) {
-    return std::ranges::any_of(GetEndChildResult(data, true).BuildingReward,
+    return std::ranges::any_of(GetEndChildResult(data).BuildingReward,
                                [&](const cfg::ItemPile& pile) { return pile.Item == &reward; });
 }
 

@@ -24,7 +24,7 @@ int RatingAmong(const std::vector<cfg::ItemPile>& piles) {
 
 ShopOffer::ShopOffer(const cfg::ShopItem& good)
     : Good(&good),
-      Building(&GetEndChildResult(*good.SceneObject, true)),
+      Building(&GetEndChildResult(*good.SceneObject)),
       Levels(ObjectCounts::LevelForCount(*Building)),
       Built(ObjectCounts::CountWithEvolve(*good.SceneObject, false)),
       Cap(BuildingsManager::Cap(*Building)),

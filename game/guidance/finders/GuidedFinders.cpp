@@ -51,7 +51,7 @@ bool IsWindowOf(const SceneObjectView& view, const UIOverlayBase* overlay) {
     if (dynamic_cast<const UIWindowSalesLoad*>(overlay))
         return dynamic_cast<const TruckVisual*>(&view) != nullptr;
     return dynamic_cast<const UIWindowFair*>(overlay) &&
-           &view.Model().Data() == &GetEndChildResult(*DB::instance->GameData.FairSettings().InitialSceneObject, true);
+           &view.Model().Data() == &GetEndChildResult(*DB::instance->GameData.FairSettings().InitialSceneObject);
 }
 
 void GoOnIn(UIOverlayBase& window, PointerFinder& find, SceneObjectView& view, SecondStep step) {

@@ -67,7 +67,7 @@ Occasions HousesToBuild() {
     for (const cfg::ShopItem* item : GetShopCategory(DB::instance->GameData, cfg::ShopCatergoryCategoryType::Houses)) {
         if (item->SceneObject &&
             BuildingsManager::instance->CheckSceneObject(*item->SceneObject, item) == ActivateResult::Started)
-            found.push_back({GetEndChildResult(*item->SceneObject, true).Id});
+            found.push_back({GetEndChildResult(*item->SceneObject).Id});
     }
     return found;
 }

@@ -103,7 +103,7 @@ void LessonTriggers::TryStartInventorySellTutorial(const UIWindowBase* window) {
 }
 
 void LessonTriggers::TryStartBuildSocial(const SceneObjectBase* site) {
-    if (GetEndChildResult(site->Data(), true).Id == FirstTownBuilding)
+    if (GetEndChildResult(site->Data()).Id == FirstTownBuilding)
         StartIfFree(Lessons::TownBuilding);
 }
 

@@ -43,7 +43,7 @@ int CountObjects(cfg::SceneObjectType type, bool onlyThePlayers) {
 int CountFactoriesAvailable() {
     int available = 0;
     for (const cfg::ShopItem* item : DB::GetShopData(ShopPage::Devices)) {
-        const auto locks = ObjectCounts::LevelForCount(GetEndChildResult(*item->SceneObject, true));
+        const auto locks = ObjectCounts::LevelForCount(GetEndChildResult(*item->SceneObject));
         const int missing = locks ? locks->Current.Count - ObjectCounts::CountWithEvolve(*item->SceneObject, false) : 0;
         if (missing > 0 || (locks && locks->Current == locks->Next))
             available += missing;

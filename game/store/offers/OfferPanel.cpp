@@ -56,7 +56,7 @@ bool OfferShowcase::TryPresent(const ItemPileState& pile) {
     // It has no place for a count, so several of a kind stay in a cell.
     if (!object || pile.Type != ItemPileType::SceneObjects || pile.Count != 1)
         return false;
-    const cfg::SceneObject& finished = GetEndChildResult(*object, true);
+    const cfg::SceneObject& finished = GetEndChildResult(*object);
     Describe(GameDataItemWrapper::Of(finished), "Offers_building");
     ShowBenefits(finished);
     return true;

@@ -37,7 +37,7 @@ TEST(DocumentHelpers, WalksEvolutionChains) {
           Case{"well", "well", "well", "well", "Well", 1}}) {
         SCOPED_TRACE(c.Id);
         const cfg::SceneObject& object = DB::instance->GameData.GetSceneObject(c.Id);
-        EXPECT_EQ(GetEndChildResult(object, true).Id, c.Building);
+        EXPECT_EQ(GetEndChildResult(object).Id, c.Building);
         EXPECT_EQ(GetEndChildResult(object, false).Id, c.End);
         EXPECT_EQ(GetFirstGrade(object).Id, c.FirstGrade);
         EXPECT_EQ(GetClosestChildLabel(object), c.Label);

@@ -40,7 +40,7 @@ UIButton* WayThroughShop(UIWindowShop2& shop, const std::string& building) {
 
 ConstructionSpotView* GetObjectViewInProgress(std::string_view building) {
     for (ConstructionSpotView* site : SceneManager::instance->GetObjectViewsByType<ConstructionSpotView>()) {
-        if (site->HasModel() && GetEndChildResult(site->Spot().Data(), true).Id == building)
+        if (site->HasModel() && GetEndChildResult(site->Spot().Data()).Id == building)
             return site;
     }
     return nullptr;

@@ -114,7 +114,7 @@ struct StartBuildingGoal : OutOfGoal {
     void OnEnable() override {
         Hub().OnSceneObjectBuy.Add(WhileEnabled(), [this](const cfg::SceneObject* bought) {
             if (_buildingId.empty() || EqualsIgnoringCase(bought->Id, _buildingId) ||
-                EqualsIgnoringCase(GetEndChildResult(*bought, true).Id, _buildingId))
+                EqualsIgnoringCase(GetEndChildResult(*bought).Id, _buildingId))
                 Advance();
         });
     }
@@ -130,7 +130,7 @@ struct FinishBuildingGoal : OutOfGoal {
     void OnEnable() override {
         Hub().OnFinishEvolve.Add(WhileEnabled(), [this](SceneObjectBase* object) {
             const cfg::SceneObject& data = object->Data();
-            const bool isNewBuilding = &GetEndChildResult(data, true) == &data && !IsUpgradeLevel(data);
+            const bool isNewBuilding = &GetEndChildResult(data) == &data && !IsUpgradeLevel(data);
             if (_buildingId.empty() ? isNewBuilding : EqualsIgnoringCase(data.Id, _buildingId))
                 Advance();
         });
