@@ -395,11 +395,10 @@ FarmWorker* MailManager::TryHireWorker(const std::string& id) {
     const StoredWorker* stored = LetterAmong(GetWorkers(), id, MailCacheTypes::Local);
     if (!stored || !stored->Worker)
         return nullptr;
-    FarmWorker* hired = nullptr;
-    if (WorkerHire::TryHireWorker(*stored->Worker,
-                                  {.OnLoad = {this, [&hired](FarmWorker* worker) { hired = worker; }}}))
+    const HireResult hired = WorkerHire::TryHireWorker(*stored->Worker);
+    if (hired)
         RemoveMessage(id, MessageTypes::Worker);
-    return hired;
+    return hired.Worker;
 }
 
 MailManager::Items MailManager::ItemsOf(const std::vector<cfg::ItemPile>& piles) {

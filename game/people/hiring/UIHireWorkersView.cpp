@@ -3,9 +3,14 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/text/Text.h"
+#include "game/configuration/documents/Hiring.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/items/GameDataItemWrapper.h"
+#include "game/economy/spending/MissingItems.h"
+#include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/farm/hints/BuildingHints.h"
 #include "game/farm/shop/ShopManager.h"
 #include "game/interface/UIManager.h"
@@ -87,32 +92,52 @@ UIWorkerHireItem* UIHireWorkersView::GetSlotByIndex(int index) const {
 }
 
 void UIHireWorkersView::HandleItemClick(UIWorkerHireItem& item) {
-    if (!WorkerHire::CanHireByLimit())
-        return RefuseForLimit();
-    if (!Hiring().TryHireWorker(item.Index(), Terms()))
+    const Ref candidate = item.Slot() ? item.Slot()->WorkerPreview.Get() : nullptr;
+    if (!candidate)
         return;
-    item.UpdateView();
-    OnBuyApproved();
+    const std::optional<ItemPileState> price = candidate->Cost;
+    const HireResult result = Hiring().TryHireWorker(item.Index(), HouseToFill());
+    ShowResult(result, price);
+    if (result) {
+        item.UpdateView();
+        OnBuyApproved();
+    }
 }
 
 void UIHireWorkersView::HandlePremiumBuyClick() {
-    if (!WorkerHire::CanHireByLimit())
-        return RefuseForLimit();
-    Hiring().TryHirePremiumWorker(Terms());
+    const cfg::PremiumWorker* premium = Hiring().PremiumOnOffer();
+    if (!premium)
+        return;
+    const std::optional<ItemPileState> price = WorkerHire::PriceOf(*premium);
+    if (!price || !WorkerHire::CanHireByLimit())
+        return ShowResult(Hiring().TryHirePremiumWorker(HouseToFill()), price);
+
+    if (const Ref popup = UIManager::instance->ActivatePopup<UIWindowResourcesBuy>()) {
+        popup->SetContent(std::vector{GameDataItemWrapper::Of(*premium)}, ResourceType::Worker, PrevWindow::WorkerHire,
+                          price);
+        popup->TryBuy = [house = HouseToFill()] {
+            const HireResult result = Hiring().TryHirePremiumWorker(house);
+            WorkerHire::TryShowWorkerStats(result.Worker);
+            return result.Refusal != HireRefusal::MissingItems;
+        };
+    }
 }
 
-void UIHireWorkersView::RefuseForLimit() {
-    ShopManager::ShowHouseToBuy(PrevWindow::WorkerHire);
-    UIHelper::Refuse("Menu_workers_limit_message");
-    Parent->Close();
+std::optional<int> UIHireWorkersView::HouseToFill() const {
+    return _currentHouse ? std::optional(_currentHouse->Id()) : std::nullopt;
 }
 
-HireTerms UIHireWorkersView::Terms() const {
-    // A frame later, when the window and a popup for the price have made way.
-    const auto present = [](FarmWorker* worker) {
-        NextFrameCall(worker, [worker] { WorkerHire::TryShowWorkerStats(worker); });
-    };
-    return {.ToHouse = _currentHouse ? std::optional(_currentHouse->Id()) : std::nullopt, .OnLoad = {this, present}};
+void UIHireWorkersView::ShowResult(const HireResult& result, const std::optional<ItemPileState>& price) {
+    WorkerHire::TryShowWorkerStats(result.Worker);
+    if (result.Refusal == HireRefusal::NoBed) {
+        ShopManager::ShowHouseToBuy(PrevWindow::WorkerHire);
+        UIHelper::Refuse("Menu_workers_limit_message");
+        Parent->Close();
+    } else if (result.Refusal == HireRefusal::RatingTooLow) {
+        ShopManager::ShowRatingHint();
+    } else if (result.Refusal == HireRefusal::MissingItems) {
+        OfferMissing(std::vector{*price}, {.From = PrevWindow::WorkerHire});
+    }
 }
 
 void UIHireWorkersView::OnBuyApproved() {
@@ -135,8 +160,12 @@ void UIHireWorkersView::HandleRefreshClick(UIWorkerHireItem& item) {
 }
 
 void UIHireWorkersView::HandleSpeedUpClick(UIWorkerHireItem& item) {
+    WorkerHiringState& slot = *item.Slot();
+    if (!WorkerHire::CanSpeedUpWorkerSlot(slot))
+        return;
     // The card hears of its new candidate by itself.
-    Hiring().TrySpeedUpWorkerSlot(*item.Slot(), {});
+    SpeedupManager::instance->ShowSpeedupConfirm([&slot] { return slot.DelayTimer.Remaining(); },
+                                                 {&slot, [&slot] { Hiring().TrySpeedUpWorkerSlot(slot); }});
 }
 
 }  // namespace game

@@ -9,17 +9,17 @@
 namespace game {
 
 class HouseLimitView;
-struct HireTerms;
+struct HireResult;
 
-/// The page with the candidates. The rules are `WorkerHire`'s.
+/// The page of the workers' window with the candidates. The rules are `WorkerHire`'s.
 class UIHireWorkersView : public UIWorkerWindowView {
 public:
     void Activate(const FarmHouse* currentHouse, Callback<> onBackClick) override;
     void UpdateItems() override;
 
-    /// After a hire the player is shown back to this object in the shop. Empty is none.
+    /// Names the object that the shop shows again after a hire. With an empty id, the shop stays closed.
     void SetShopReturnTarget(std::string id) { _shopReturnObject = std::move(id); }
-    /// None unless it is in view.
+    /// The card of a slot. Null unless it is in view.
     UIWorkerHireItem* GetSlotByIndex(int index) const;
     UIPremiumWorkerItem* PremiumWorker() const { return _premiumItem; }
 
@@ -38,9 +38,10 @@ private:
     void ShowLimitHint();
 
     void HandlePremiumBuyClick();
-    /// Says that no bed is free, and leads to a house.
-    void RefuseForLimit();
-    HireTerms Terms() const;
+    /// The house for which the window was opened, if any.
+    std::optional<int> HouseToFill() const;
+    /// Presents the new worker, or shows what the candidate still takes.
+    void ShowResult(const HireResult& result, const std::optional<ItemPileState>& price);
     void OnBuyApproved();
 
     Ref<UIScrollList> _scrollList;

@@ -13,10 +13,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
-#include "game/economy/spending/MissingItems.h"
-#include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/farm/SceneManager.h"
-#include "game/farm/shop/ShopManager.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/interface/UIManager.h"
 #include "game/people/hiring/HirePopups.h"
@@ -73,38 +70,19 @@ void AddSurcharges(WorkerPreview& candidate) {
         candidate.Requirement->Count = WorkerHire::WithSurcharge(candidate.Requirement->Count, onRequirement);
 }
 
-/// None where the terms find no bed.
-const FarmHouse* FindHome(const HireTerms& terms) {
-    if (terms.CheckByLimit && !WorkerHire::CanHireByLimit())
+/// Null where nobody can move in.
+const FarmHouse* FindHome(std::optional<int> wantedHouse) {
+    if (!WorkerHire::CanHireByLimit())
         return nullptr;
     const WorkersManager& workers = *WorkersManager::instance;
     const FarmHouse* wanted = nullptr;
-    if (terms.ToHouse) {
-        wanted = dynamic_cast<FarmHouse*>(SceneManager::instance->GetObjectById(*terms.ToHouse));
+    if (wantedHouse) {
+        wanted = dynamic_cast<FarmHouse*>(SceneManager::instance->GetObjectById(*wantedHouse));
         if (!wanted || workers.FreeHouseSlots(*wanted) > 0)
             return wanted;
     }
     const FarmHouse* other = workers.FindHouseWithFreeSlot();
     return other ? other : wanted;
-}
-
-bool TryPayFor(const WorkerPreview& candidate) {
-    InventoryManager& inventory = *InventoryManager::instance;
-    if (const auto& needed = candidate.Requirement; needed && inventory.Count(needed->ItemName) < needed->Count) {
-        EventAggregator::instance->HandleNotEnoughCityRating("Worker_Buy", candidate.GeneratedWorkerId, needed->Count);
-        if (UIManager::instance->Initialized())
-            ShopManager::ShowRatingHint();
-        return false;
-    }
-    if (const auto& cost = candidate.Cost) {
-        if (!inventory.Take(*cost)) {
-            OfferMissing(std::vector{*cost}, {.From = PrevWindow::WorkerHire});
-            return false;
-        }
-        AnalyticsManager::instance->SpendCurrency(cost->ItemName, CurrencySource::BuyWorker,
-                                                  candidate.GeneratedWorkerId, cost->Count);
-    }
-    return true;
 }
 
 }  // namespace
@@ -143,33 +121,53 @@ bool WorkerHire::CanHireByLimit() {
     return WorkersManager::instance->WorkersCount() < HouseLimit();
 }
 
-bool WorkerHire::TryHireWorker(int slotIndex, const HireTerms& terms) {
+HireResult WorkerHire::TryHireWorker(int slotIndex, std::optional<int> toHouse) {
     const Ref slot = OfferingSlot(slotIndex);
-    if (!slot || !TryHireWorker(*slot->WorkerPreview, terms))
-        return false;
+    if (!slot)
+        return {.Refusal = HireRefusal::NobodyThere};
+    const HireResult result = TryHireWorker(*slot->WorkerPreview, toHouse);
     // A reward for the hire may have brought a level, and with it new slots.
-    if (slot)
+    if (result && slot)
         RestartSlot(*slot);
-    return true;
+    return result;
 }
 
-bool WorkerHire::TryHireWorker(WorkerPreview& workerToHire, const HireTerms& terms) {
-    const FarmHouse* house = FindHome(terms);
-    if (!house || !CanBecomeWorker(workerToHire) || !TryPayFor(workerToHire))
-        return false;
-    terms.OnLoad(&WorkersManager::instance->CreateWorkerFromPreview(workerToHire, house->Id()));
-    if (terms.ByPlayer) {
-        EventAggregator::instance->HandleWorkerBought(&workerToHire);
-        EventAggregator::instance->HandleHiringCompleted();
+HireResult WorkerHire::TryHireWorker(WorkerPreview& workerToHire, std::optional<int> toHouse) {
+    return TryHire(workerToHire, workerToHire.Cost, toHouse);
+}
+
+HireResult WorkerHire::TryHire(WorkerPreview& candidate, const std::optional<ItemPileState>& price,
+                               std::optional<int> toHouse) {
+    if (!CanBecomeWorker(candidate))
+        return {.Refusal = HireRefusal::NobodyThere};
+    const FarmHouse* house = FindHome(toHouse);
+    if (!house)
+        return {.Refusal = HireRefusal::NoBed};
+    InventoryManager& inventory = *InventoryManager::instance;
+    if (const auto& needed = candidate.Requirement; needed && inventory.Count(needed->ItemName) < needed->Count) {
+        EventAggregator::instance->HandleNotEnoughCityRating("Worker_Buy", candidate.GeneratedWorkerId, needed->Count);
+        return {.Refusal = HireRefusal::RatingTooLow};
     }
-    return true;
+    if (price && !inventory.Take(*price))
+        return {.Refusal = HireRefusal::MissingItems};
+
+    if (price) {
+        AnalyticsManager::instance->SpendCurrency(price->ItemName, CurrencySource::BuyWorker,
+                                                  candidate.GeneratedWorkerId, price->Count);
+    }
+    FarmWorker& worker = WorkersManager::instance->CreateWorkerFromPreview(candidate, house->Id());
+    EventAggregator::instance->HandleWorkerBought(&candidate);
+    EventAggregator::instance->HandleHiringCompleted();
+    return {&worker};
 }
 
 void WorkerHire::TryShowWorkerStats(FarmWorker* worker) {
-    if (!worker || worker->SaveState().Skills.empty())
+    if (!worker || worker->Skills().empty())
         return;
-    if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupHireAccept>())
-        popup->SetContent(worker->SaveState());
+    NextFrameCall(worker, [worker] {
+        if (const Ref popup = UIManager::instance->ActivatePopup<UIPopupHireAccept>())
+            popup->SetContent(worker->SaveState());
+    });
 }
 
 // The slots
@@ -198,17 +196,17 @@ void WorkerHire::RestartSlot(WorkerHiringState& slot) {
     slot.DelayTimer.SetTarget(static_cast<float>(CurrentBand().SlotRefreshDuration.count()));
 }
 
-void WorkerHire::TrySpeedUpWorkerSlot(WorkerHiringState& slot, Callback<> onSuccess) {
-    if (slot.DelayTimer.Remaining() < 0.5f)
-        return;
-    const auto speedUp = [this, &slot, onSuccess] {
-        if (!SpeedupManager::TrySpeedUp(slot.DelayTimer.Remaining(), "", SpeedUpTypes::WorkerHireSlot))
-            return;
-        slot.DelayTimer.ForceComplete();
-        UpdateHireSlot(slot, false);
-        onSuccess();
-    };
-    SpeedupManager::instance->ShowSpeedupConfirm([&slot] { return slot.DelayTimer.Remaining(); }, {&slot, speedUp});
+bool WorkerHire::CanSpeedUpWorkerSlot(const WorkerHiringState& slot) {
+    return !slot.WorkerPreview && slot.DelayTimer.Remaining() >= 0.5f;
+}
+
+bool WorkerHire::TrySpeedUpWorkerSlot(WorkerHiringState& slot) {
+    if (!CanSpeedUpWorkerSlot(slot) ||
+        !SpeedupManager::TrySpeedUp(slot.DelayTimer.Remaining(), "", SpeedUpTypes::WorkerHireSlot))
+        return false;
+    slot.DelayTimer.ForceComplete();
+    UpdateHireSlot(slot, false);
+    return true;
 }
 
 void WorkerHire::ChangeHireSlots() {
@@ -316,38 +314,33 @@ int WorkerHire::WithSurcharge(int count, float share) {
 
 // The premium slot
 
-void WorkerHire::TryHirePremiumWorker(const HireTerms& terms) {
+const cfg::PremiumWorker* WorkerHire::PremiumOnOffer() const {
     const Own<PremiumWorkerPreview>& candidate = PremiumWorker().WorkerPreview;
-    if (!candidate || !FindHome(terms))
-        return;
-    const cfg::PremiumWorker& premium = DB::instance->GameData.GetPremiumWorker(candidate->PremiumWorker);
-    if (premium.HardCost < 1)
-        return CompletePremiumPurchase(premium, terms);
-
-    if (const Ref popup = UIManager::instance->ActivatePopup<UIWindowResourcesBuy>()) {
-        popup->SetContent(std::vector{GameDataItemWrapper::Of(premium)}, ResourceType::Worker, PrevWindow::WorkerHire,
-                          ItemPileState{InventoryManager::HardCurrency().Id, premium.HardCost});
-        popup->OnTransactionCompleted = {this, [this, &premium, terms](bool isPaid) {
-                                             if (isPaid)
-                                                 CompletePremiumPurchase(premium, terms);
-                                         }};
-    }
+    return candidate ? DB::instance->GameData.FindPremiumWorker(candidate->PremiumWorker) : nullptr;
 }
 
-void WorkerHire::CompletePremiumPurchase(const cfg::PremiumWorker& paidFor, const HireTerms& terms) {
-    PremiumWorkerPreview* candidate = PremiumWorker().WorkerPreview.Get();
-    // The last bed may have been taken while the player made up their mind.
-    if (!candidate || candidate->PremiumWorker != paidFor.Id || !TryHireWorker(*candidate, terms))
-        return InventoryManager::instance->Put(InventoryManager::HardCurrency(), std::max(paidFor.HardCost, 0));
-    _state->HiredPremiums.insert(paidFor.Id);
-    EventAggregator::instance->HandlePremiumWorkerBought(candidate);
+std::optional<ItemPileState> WorkerHire::PriceOf(const cfg::PremiumWorker& premium) {
+    if (premium.HardCost < 1)
+        return std::nullopt;
+    return ItemPileState{InventoryManager::HardCurrency().Id, premium.HardCost};
+}
+
+HireResult WorkerHire::TryHirePremiumWorker(std::optional<int> toHouse) {
+    const cfg::PremiumWorker* premium = PremiumOnOffer();
+    if (!premium)
+        return {.Refusal = HireRefusal::NobodyThere};
+    PremiumWorkerPreview& candidate = *PremiumWorker().WorkerPreview;
+    const HireResult result = TryHire(candidate, PriceOf(*premium), toHouse);
+    if (!result)
+        return result;
+    _state->HiredPremiums.insert(premium->Id);
+    EventAggregator::instance->HandlePremiumWorkerBought(&candidate);
     RestartPremiumSlot();
+    return result;
 }
 
 void WorkerHire::TryRestartPremiumSlot() {
-    const Own<PremiumWorkerPreview>& candidate = PremiumWorker().WorkerPreview;
-    if (!candidate || !DB::instance->GameData.FindPremiumWorker(candidate->PremiumWorker) ||
-        !CanBecomeWorker(*candidate))
+    if (!PremiumOnOffer() || !CanBecomeWorker(*PremiumWorker().WorkerPreview))
         RestartPremiumSlot();
 }
 

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Callback.h"
 #include "game/core/EventPayloads.h"
 #include "game/player/state/WorkerStates.h"
 
@@ -15,22 +14,22 @@ struct PremiumWorker;
 
 namespace game {
 
-/// How a candidate is hired.
-struct HireTerms {
-    /// Without it, and where it is full, the worker moves into the first house with a free bed.
-    std::optional<int> ToHouse;
-    /// Comes when the new worker stands on the farm.
-    Callback<FarmWorker*> OnLoad;
-    /// False for a worker whom the game gives.
-    bool ByPlayer = true;
-    bool CheckByLimit = true;
+enum class HireRefusal { NobodyThere, NoBed, RatingTooLow, MissingItems };
+
+/// What becomes of the wish to hire somebody. It is true if somebody was hired.
+struct HireResult {
+    /// The new worker, who stands on the farm already. Null if nobody was hired.
+    FarmWorker* Worker = nullptr;
+    std::optional<HireRefusal> Refusal;
+
+    explicit operator bool() const { return Worker; }
 };
 
 /// Offers candidates, and hires them. Each slot offers one, or waits for the next after its own was hired or sent away;
-/// from time to time all are renewed together. One more slot offers the premium workers in turn, for gems.
+/// from time to time all slots are renewed together. One more slot offers the premium workers in turn, for gems.
 class WorkerHire : public Object {
 public:
-    /// So many are drawn for a candidate.
+    /// The number of perks that are drawn for a candidate.
     static constexpr int PerksCount = 1;
 
     void Init(WorkerManagerState& workersState);
@@ -38,32 +37,38 @@ public:
     const std::vector<Own<WorkerHiringState>>& HiringSlots() const { return _state->HiringSlots; }
     const PremiumHiringState& PremiumWorker() const { return _state->PremiumHire; }
 
-    /// The beds in all houses.
+    /// The number of beds in all houses.
     static int HouseLimit();
     static int WorkerLimit() { return HouseLimit(); }
     static bool CanHireByLimit();
 
-    // Hiring. Nothing is taken unless it succeeds. A rating or a price that is too high is told to the player; a lack
-    // of beds is for the caller to tell.
+    /// The document of the premium candidate. Null while there is none.
+    const cfg::PremiumWorker* PremiumOnOffer() const;
+    /// Empty for a premium worker who comes for free.
+    static std::optional<ItemPileState> PriceOf(const cfg::PremiumWorker& premium);
 
-    bool TryHireWorker(int slotIndex, const HireTerms& terms = {});
-    static bool TryHireWorker(WorkerPreview& workerToHire, const HireTerms& terms = {});
-    /// Asks for the gems first, unless the worker is free. The hub tells when it has worked.
-    void TryHirePremiumWorker(const HireTerms& terms = {});
-    /// Presents a new worker who has a skill.
+    // Hiring. A refusal takes nothing. The new worker moves into the house `toHouse`; where that is full or not given,
+    // into the first house with a free bed.
+
+    HireResult TryHireWorker(int slotIndex, std::optional<int> toHouse = {});
+    static HireResult TryHireWorker(WorkerPreview& workerToHire, std::optional<int> toHouse = {});
+    HireResult TryHirePremiumWorker(std::optional<int> toHouse = {});
+    /// Presents a new worker who has a skill, once the window in which he was hired has made way.
     static void TryShowWorkerStats(FarmWorker* worker);
 
     // The slots
 
     bool TrySkipWorker(int slotIndex);
-    /// Empties it, and lets it wait.
+    /// Empties a slot, which then waits for its next candidate.
     void RestartSlot(WorkerHiringState& slot);
-    /// Offers to end its waiting for gems.
-    void TrySpeedUpWorkerSlot(WorkerHiringState& slot, Callback<> onSuccess);
-    /// All get a new candidate, but the first offers of a game stay.
+    /// Whether the slot will wait for long enough to be worth a gem.
+    static bool CanSpeedUpWorkerSlot(const WorkerHiringState& slot);
+    /// Fills a waiting slot at once, for gems.
+    bool TrySpeedUpWorkerSlot(WorkerHiringState& slot);
+    /// Gives all slots a new candidate, except for those that still have one of a game's first offers.
     void RegenerateWorkerSlots();
     DateTime NextRefresh() const;
-    /// Seconds; negative when it is due.
+    /// The seconds until all slots are renewed. Negative when that is due.
     float TimeToRefresh() const;
 
     // Candidates
@@ -71,22 +76,24 @@ public:
     Own<WorkerPreview> GeneratePreviewWorker();
     static std::vector<WorkerSkillState> GetSkillsFromPregen(const cfg::PregeneratedWorker& pregenWorker);
     static std::vector<std::string> GeneratePerks(int playerLevel, bool isProduction, bool isPremium);
-    /// A price or a requirement raised by a share, and then up to the next five.
+    /// Raises a price or a requirement by a share, and then up to the next multiple of five.
     static int WithSurcharge(int count, float share);
 
 private:
+    static HireResult TryHire(WorkerPreview& candidate, const std::optional<ItemPileState>& price,
+                              std::optional<int> toHouse);
+
     void ChangeHireSlots();
     void UpdateWorkerGeneration();
     void UpdateHireSlot(WorkerHiringState& hireSlot, bool byTimer);
     void UpdateGlobalRefresh();
     WorkerHiringState* OfferingSlot(int slotIndex) const;
-    /// The candidate's name can be drawn again.
+    /// Empties a slot, and lets the candidate's name be drawn again.
     static void SendAway(WorkerHiringState& slot);
 
     void TryRestartPremiumSlot();
     void RestartPremiumSlot();
     const cfg::PremiumWorker* GetNextPremium() const;
-    void CompletePremiumPurchase(const cfg::PremiumWorker& paidFor, const HireTerms& terms);
 
     void SubscribeOnCityHall();
     void OnCityHallEnter();

@@ -58,12 +58,15 @@ TEST(Hiring, TakesThePriceOnlyFromAHireThatSucceeds) {
         int Coins, Rating, Neighbours;
         std::optional<int> House;
         std::optional<int> MovesInto;
+        std::optional<HireRefusal> Refusal = {};
     };
     // The house 5016 has one bed, and 5017 two, of which the first worker has one.
     for (const Case& c : {Case{"all is there", 30, 10, 0, {}, 5016}, Case{"into a given house", 30, 10, 0, 5017, 5017},
-                          Case{"the given house is full", 30, 10, 1, 5016, 5017}, Case{"too poor", 29, 10, 0, {}, {}},
-                          Case{"too little rating", 30, 9, 0, {}, {}}, Case{"no bed", 30, 10, 2, 5016, {}},
-                          Case{"a barn is no house", 30, 10, 0, 5004, {}}}) {
+                          Case{"the given house is full", 30, 10, 1, 5016, 5017},
+                          Case{"too poor", 29, 10, 0, {}, {}, HireRefusal::MissingItems},
+                          Case{"too little rating", 30, 9, 0, {}, {}, HireRefusal::RatingTooLow},
+                          Case{"no bed", 30, 10, 2, 5016, {}, HireRefusal::NoBed},
+                          Case{"a barn is no house", 30, 10, 0, 5004, {}, HireRefusal::NoBed}}) {
         SCOPED_TRACE(c.What);
         StandingFarm farm;
         for (int i = 0; i < c.Neighbours; ++i)
@@ -73,7 +76,9 @@ TEST(Hiring, TakesThePriceOnlyFromAHireThatSucceeds) {
         CandidateIn(0)->Cost = ItemPileState{"Coin", 30};
         CandidateIn(0)->Requirement = ItemPileState{"CityRating", 10};
 
-        const bool isHired = Hiring().TryHireWorker(0, {.ToHouse = c.House});
+        const HireResult result = Hiring().TryHireWorker(0, c.House);
+        EXPECT_EQ(result.Refusal, c.Refusal);
+        const bool isHired = result.Worker;
         const auto& workers = WorkersManager::instance->Workers();
         EXPECT_EQ(isHired ? std::optional(workers.back()->HouseId) : std::nullopt, c.MovesInto);
         EXPECT_EQ(std::ssize(workers), 1 + c.Neighbours + isHired);
