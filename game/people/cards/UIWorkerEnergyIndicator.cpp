@@ -27,14 +27,14 @@ void UIWorkerEnergyIndicator::Disabled() {
 void UIWorkerEnergyIndicator::UpdateProgress() {
     if (!_worker)
         return;
-    const bool isResting = _worker->IsResting();
-    const float sections = _worker->EnergyRatioRounded();
+    const bool isResting = _worker->Energy().IsResting();
+    const float sections = _worker->Energy().EnergyRatioRounded();
     _progressBar->SetProgress(sections, !isResting);
     SetShown(_sectionProgressBar, isResting);
     if (isResting)
-        _sectionProgressBar->SetProgress(sections + 1.0f / FarmWorker::SectionsCount);
+        _sectionProgressBar->SetProgress(sections + 1.0f / WorkerEnergy::SectionsCount);
     SetBlinking(isResting && IsRunning());
-    SetSmile(isResting || _worker->EnergyRatio() > 0 ? SmileType::High : SmileType::Middle);
+    SetSmile(isResting || _worker->Energy().EnergyRatio() > 0 ? SmileType::High : SmileType::Middle);
 }
 
 void UIWorkerEnergyIndicator::SetSmile(SmileType type) {

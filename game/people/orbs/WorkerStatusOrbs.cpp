@@ -83,7 +83,7 @@ void UIOrbWorkerLevelUp::RunCrossFadeAnimation(Node* from, Node* to) {
 void UIOrbEnergyRegen::Initialize() {
     UIOrbOfWorker::Initialize();
     SpeedUpButton->OnClick.Add(this, [this] { OnSpeedUpClick.Raise(); });
-    SpeedUpButton->SetText(std::to_string(FarmWorker::SpeedUpRestingPrice));
+    SpeedUpButton->SetText(std::to_string(WorkerEnergy::SpeedUpRestingPrice));
     Tutorial_HideHand();
 }
 
@@ -98,10 +98,10 @@ void UIOrbEnergyRegen::UpdateByFrameTick(float deltaTime) {
     UIOrbOfWorker::UpdateByFrameTick(deltaTime);
     if (!_worker)
         return;
-    const float timeLeft = _worker->GetFullRegenTimeLeft();
+    const float timeLeft = _worker->Energy().GetFullRegenTimeLeft();
     _timerText->SetText(timeLeft > 0 ? TimeUtils::GetTimeCaption(timeLeft) : "");
-    _progressBar->SetProgress(_worker->EnergyRatioRounded(), true);
-    _sectionProgressBar->SetProgress(_worker->EnergyRatioRounded() + 1.0f / FarmWorker::SectionsCount);
+    _progressBar->SetProgress(_worker->Energy().EnergyRatioRounded(), true);
+    _sectionProgressBar->SetProgress(_worker->Energy().EnergyRatioRounded() + 1.0f / WorkerEnergy::SectionsCount);
 }
 
 void UIOrbWorkerDebug::SetContent(std::string_view state, const FarmWorker& worker) {

@@ -117,9 +117,9 @@ bool HasUniqueDrop(std::string_view itemId) {
 }
 
 void ShowLevelingLockCaption(const FarmWorker& worker) {
-    const Localization reason =
-        LocalizationEngine::GetLocalization(worker.IsMaxSkillLevel() ? DB::WorkerSettings().WorkerMaxLevelCaption
-                                                                     : worker.LevelingData()->RequirementLockCaption);
+    const Localization reason = LocalizationEngine::GetLocalization(
+        worker.Training().IsMaxSkillLevel() ? DB::WorkerSettings().WorkerMaxLevelCaption
+                                            : worker.Training().LevelingData()->RequirementLockCaption);
     UIHelper::ShowWorkerLockedReason(&reason);
 }
 

@@ -30,7 +30,7 @@ COMPONENT(UIWorkerAccountPopup)
 
 void UIWorkerAccountItem::SetContent(FarmWorker& worker, const WorkerIconClicks& clicks) {
     _worker = &worker;
-    const bool isMaxed = worker.IsMaxSkillLevel(), canLevel = !isMaxed && worker.CanLevel();
+    const bool isMaxed = worker.Training().IsMaxSkillLevel(), canLevel = !isMaxed && worker.Training().CanLevel();
     const TrainingLook& look = isMaxed ? MaxedLook : canLevel ? CanLevelLook : PlainLook;
     _maxLevel->SetActive(isMaxed);
     _canLevel->SetActive(canLevel);
@@ -81,7 +81,7 @@ void UIWorkerAccountPopup::Show(UIWorkerAccountItem& item, bool fromBottom) {
     if (!worker)
         return;
     _remove->SetEnabled(item.CanBeRemoved() && WorkersManager::instance->CanRemoveWorker(worker->WorkerId()));
-    _lvlUp->SetEnabled(!worker->IsMaxSkillLevel());
+    _lvlUp->SetEnabled(!worker->Training().IsMaxSkillLevel());
     _wrongSkillCaption->SetActive(item.ShowSkillWarnings());
     UITooltipBase::Show(&item);
     PointAt(*item.GetNode(), 1, !fromBottom);

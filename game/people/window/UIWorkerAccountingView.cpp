@@ -67,7 +67,7 @@ void UIWorkerAccountingView::HandleScrollMoved(Vec2 scrolled) {
 UIWorkerAccountingView::CardToLevel UIWorkerAccountingView::GetWorkerToLevel() {
     _scroll->SetScrolled(Vec2(0));
     for (UIWorkerAccountItem* card : _workerCards) {
-        if (card->Worker() && card->Worker()->CanLevel()) {
+        if (card->Worker() && card->Worker()->Training().CanLevel()) {
             _scroll->Focus(card->GetNode());
             return {card, true};
         }
@@ -104,7 +104,7 @@ void UIWorkerAccountingView::HandleLevelUpClick() {
     FarmWorker* worker = SelectedWorker();
     if (!worker)
         return;
-    if (worker->IsMaxSkillLevel())
+    if (worker->Training().IsMaxSkillLevel())
         return SkillUtils::ShowLevelingLockCaption(*worker);
 
     HideTooltip();

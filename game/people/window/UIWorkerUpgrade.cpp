@@ -59,10 +59,10 @@ void UIWorkerUpgrade::UpdateSkillsView() {
 }
 
 void UIWorkerUpgrade::UpdateOfferView() {
-    const bool isMaxed = _worker->IsMaxSkillLevel();
+    const bool isMaxed = _worker->Training().IsMaxSkillLevel();
     for (Node* part : {_newSkillObject.Get(), _arrowBetweenSkills.Get(), _priceObject.Get()})
         part->SetActive(!isMaxed);
-    _upgradeButton->SetEnabled(!isMaxed && _worker->RequirementCheck());
+    _upgradeButton->SetEnabled(!isMaxed && _worker->Training().RequirementCheck());
     if (isMaxed)
         return _descriptionLocale->SetTerm(DB::WorkerSettings().WorkerMaxLevelCaption);
 
@@ -76,7 +76,7 @@ void UIWorkerUpgrade::UpdateOfferView() {
 }
 
 void UIWorkerUpgrade::UpdateUpgradePriceView() {
-    const std::vector<cfg::ItemPile> cost = _worker->GetUpgradeCost();
+    const std::vector<cfg::ItemPile> cost = _worker->Training().GetUpgradeCost();
     for (size_t i = 0; i < _startPrice.size(); ++i) {
         UIRequestRewardItem& line = *_startPrice[i];
         line.Show(i < cost.size());
@@ -88,10 +88,10 @@ void UIWorkerUpgrade::UpdateUpgradePriceView() {
 }
 
 void UIWorkerUpgrade::UpdateRequirementView() {
-    const bool isMet = _worker->RequirementCheck();
+    const bool isMet = _worker->Training().RequirementCheck();
     _priceParentObject->SetActive(isMet);
     _requirementParentObject->SetActive(!isMet);
-    for (const cfg::ItemPile& pile : _worker->GetUpgradeRequirement()) {
+    for (const cfg::ItemPile& pile : _worker->Training().GetUpgradeRequirement()) {
         if (pile.Item == &InventoryManager::CityRating())
             _cityRatingView->SetRatingNeed(pile.Count);
     }
@@ -100,16 +100,17 @@ void UIWorkerUpgrade::UpdateRequirementView() {
 void UIWorkerUpgrade::TryUpgrade() {
     if (!_worker || _levelingInProgress)
         return;
-    const std::vector<cfg::ItemPile> cost = _worker->GetUpgradeCost();
-    if (!_worker->PayToUpgradeSkill()) {
-        return OfferMissing(cost, {.Type = ResourceType::FairToken,
-                                   .From = PrevWindow::Undefined,
-                                   .Parent = this,
-                                   .Retry = {WhileOpen(), [this] { TryUpgrade(); }}});
+    const TrainingResult result = _worker->Training().TryTrain();
+    if (result == TrainingResult::MissingItems) {
+        return OfferMissing(_worker->Training().GetUpgradeCost(), {.Type = ResourceType::FairToken,
+                                                                   .From = PrevWindow::Undefined,
+                                                                   .Parent = this,
+                                                                   .Retry = {WhileOpen(), [this] { TryUpgrade(); }}});
     }
-    ++_upgradeCounter;
-    EventAggregator::instance->HandleWorkerLevelUp(_worker, cost, _worker->UpgradeSkills());
+    if (result != TrainingResult::Trained)
+        return HandleLockedClick();
 
+    ++_upgradeCounter;
     _levelingInProgress = true;
     _upgradeButton->SetEnabled(false);
     _upgradeAnimation->Play("icons_collide");
@@ -119,7 +120,7 @@ void UIWorkerUpgrade::HandleLockedClick() {
     if (!_worker || _levelingInProgress)
         return;
     SkillUtils::ShowLevelingLockCaption(*_worker);
-    if (!_worker->RequirementCheck()) {
+    if (!_worker->Training().RequirementCheck()) {
         EventAggregator::instance->HandleNotEnoughCityRating("Worker_Upgrade", std::to_string(_worker->WorkerId()),
                                                              _cityRatingView->Amount);
     }
@@ -149,7 +150,7 @@ void UIWorkerUpgrade::CrossFade(bool toCongrats) {
 
 void UIWorkerUpgrade::HandleDeactivationStarted() {
     const bool hasTrained = std::exchange(_upgradeCounter, 0) > 0;
-    if (!hasTrained && _worker && !InventoryManager::instance->CanTake(_worker->GetUpgradeCost()))
+    if (!hasTrained && _worker && !InventoryManager::instance->CanTake(_worker->Training().GetUpgradeCost()))
         EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::WorkerUpgrade);
     UIPopupBase::HandleDeactivationStarted();
 }

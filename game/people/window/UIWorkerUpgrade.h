@@ -12,7 +12,7 @@ namespace game {
 class CityRatingView;
 class UIRequestRewardItem;
 
-/// Trains a worker, one level after the other. Prices and limits are the worker's own.
+/// Trains a worker, one level after the other. The rules are `WorkerTraining`'s.
 class UIWorkerUpgrade : public UIPopupBase {
 public:
     void SetContent(FarmWorker& worker);
@@ -20,7 +20,7 @@ public:
     PrevWindow AsSource() const override { return PrevWindow::WorkerUpgrade; }
     UIButton* Confirm() const { return _upgradeButton; }
     UIComponentBase* CloseButton() const { return _closeButton; }
-    /// Since it was opened.
+    /// Whether the worker has learnt something since the popup was opened.
     bool HasTrained() const { return _upgradeCounter > 0; }
 
 private:
@@ -30,15 +30,15 @@ private:
     void TryUpgrade();
     void HandleLockedClick();
 
-    /// The skill as it is now.
+    /// Shows the skill as it is now.
     void UpdateSkillsView();
-    /// What the next level brings and asks for, or that there is none.
+    /// Shows what the next level brings and asks for, or that there is none.
     void UpdateOfferView();
     void UpdateUpgradePriceView();
     void UpdateRequirementView();
     void CrossFade(bool toCongrats);
 
-    // The marks of the animation, in their order
+    // Called by the clip of a lesson at its marks, in this order
     void Timeline_IconsCollided();
     void Timeline_ChangeToCongrats();
     void Timeline_ChangeToDescription();

@@ -5,12 +5,15 @@
 #include "engine/scene/Node.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
+#include "game/configuration/documents/Production.h"
+#include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
 #include "game/people/jobs/FarmHouse.h"
+#include "game/people/skills/SkillUtils.h"
 #include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/IWorkerView.h"
 #include "game/people/workers/WorkersManager.h"
@@ -26,13 +29,13 @@ constexpr float DefaultRunSpeed = 2, DefaultWalkSpeed = 0.5f, WalkSpeedSpread = 
 constexpr float LongTapTargetTime = 0.3f;
 constexpr float FeedingSeconds = 1.4f;
 constexpr float UnpackingSeconds = 1.2f;
+constexpr double HappySeconds = 180;
 
 }  // namespace
 
 FarmWorker::FarmWorker(WorkerState& state) : _state(state) {
     if (!state.Data())
         spdlog::warn("Worker {} has the unknown look '{}', and borrows another", state.id, state.dataId);
-    ListenForRest();
     EventAggregator::instance->OnFrameTick.Add(this, &FarmWorker::Update);
     EventAggregator::instance->OnHalfMinuteTick.Add(this, &FarmWorker::ShowNoWorkOrb);
 }
@@ -76,7 +79,7 @@ void FarmWorker::Update(float deltaTime) {
 }
 
 void FarmWorker::ShowNoWorkOrb() {
-    if (IsFree() && IsIdling() && !IsExhausted() && _longTapTimeLeft <= 0)
+    if (IsFree() && IsIdling() && !_energy.IsExhausted() && _longTapTimeLeft <= 0)
         Idle();
 }
 
@@ -136,6 +139,10 @@ Vec3 FarmWorker::GetIdlePoint() const {
 }
 
 // At work
+
+bool FarmWorker::IsRestingInHouse() const {
+    return OnWork() && _buildingTarget->BuildingData().Id == "RestHouse";
+}
 
 bool FarmWorker::HasActiveWork() const {
     const auto* building = dynamic_cast<const BuildingObjectBase*>(_buildingTarget);
@@ -297,7 +304,7 @@ void FarmWorker::Resume(bool moveToLastPosition, bool restoreLastState) {
 }
 
 float FarmWorker::AnimationSpeed() const {
-    return IsExhausted() ? 1 : 2;
+    return _energy.IsExhausted() ? 1 : 2;
 }
 
 float FarmWorker::WalkSpeed() const {
@@ -326,6 +333,43 @@ void FarmWorker::OnPointerClick() {
 void FarmWorker::OnPointerDown() {
     if (_canDrag && IsFree() && TakesTouches() && !UIManager::instance->TopWindow())
         _longTapTimeLeft = LongTapTargetTime;
+}
+
+// Skills
+
+const WorkerSkillState* FarmWorker::TryGetSkill(const IWorkersTarget& target) const {
+    const auto found = std::ranges::find_if(
+        Skills(), [&](const WorkerSkillState& skill) { return SkillUtils::HelpsAt(skill, target.BuildingData().Id); });
+    return found != Skills().end() ? &*found : nullptr;
+}
+
+int FarmWorker::GetAmountBuildingsForSkills() const {
+    size_t count = 0;
+    for (const WorkerSkillState& skill : Skills()) {
+        count += std::ranges::count_if(SceneManager::instance->SceneObjects(), [&](const SceneObjectBase* object) {
+            return SkillUtils::HelpsAt(skill, object->DataId());
+        });
+    }
+    return static_cast<int>(count);
+}
+
+std::vector<const cfg::UniqueRecipes*> FarmWorker::GetWorkerUniques(std::string_view buildingId) const {
+    std::vector<const cfg::UniqueRecipes*> uniques;
+    for (const WorkerSkillState& skill : Skills()) {
+        if (buildingId.empty() || SkillUtils::HelpsAt(skill, buildingId))
+            std::ranges::copy(SkillUtils::GetSkillUniques(skill, false), std::back_inserter(uniques));
+    }
+    return uniques;
+}
+
+std::vector<const cfg::Recipe*> FarmWorker::GetUniqueRecipes(std::string_view buildingId) const {
+    return SkillUtils::RecipesOf(GetWorkerUniques(buildingId));
+}
+
+void FarmWorker::HandleWorkerLeveled() {
+    _happyUntil = Clock::Time() + HappySeconds;
+    if (OnWork())
+        _buildingTarget->HandleWorkerLeveled(*this);
 }
 
 }  // namespace game

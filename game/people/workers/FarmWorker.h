@@ -6,11 +6,12 @@
 
 #include "engine/core/Event.h"
 #include "game/people/workers/FarmWorkerStateMachine.h"
+#include "game/people/workers/WorkerEnergy.h"
+#include "game/people/workers/WorkerTraining.h"
 #include "game/player/state/WorkerStates.h"
 
 namespace cfg {
 struct Recipe;
-struct SkillLevelingCost;
 struct UniqueRecipes;
 }  // namespace cfg
 
@@ -20,78 +21,89 @@ class IWorkersTarget;
 class IWorkerView;
 enum class WorkerMood;
 
-/// A hired worker: where he works, what he is told to do, his energy, skills and perks.
+/// A hired worker: where he works, what he is told to do, and what he can do.
 ///
-/// The `WorkersManager` makes, assigns and removes him. He needs no view: without one, every walk ends at once, and
-/// nodes to go to may be missing.
+/// The `WorkersManager` makes, assigns and removes workers. A worker needs no view: without one, every walk ends at
+/// once, and the nodes that he is sent to may be missing.
 class FarmWorker : public Object {
 public:
-    /// The state outlives the worker.
+    /// The saved state must outlive the worker.
     explicit FarmWorker(WorkerState& state);
     ~FarmWorker() override;
 
-    /// The share of the production time that perks save.
+    /// The share of the production time that his perks save.
     float BonusEfficiency = 0;
-    /// Shown to developers; nothing raises it.
+    /// A figure for developers. Nothing raises it.
     int ProductionPointBoost = 0;
-    /// He stands plainly, and neither waves nor dozes.
+    /// While this is true, he stands plainly when he has nothing to do, and neither waves nor dozes.
     bool NeedTutorialIdle = false;
+    /// Raised each time that he leaves a building.
     Event<FarmWorker*> OnFree;
 
     WorkerState& SaveState() const { return _state; }
     int WorkerId() const { return _state.id; }
     const std::string& WorkerDataId() const { return _state.dataId; }
+    /// The text key of his name.
     const std::string& NameTerm() const { return _state.UniqueName; }
-    /// His look; the first of all looks where the configuration has lost it.
+    /// The document of his look. If the configuration has lost that, he borrows the first look of all.
     const cfg::Worker& Data() const;
-    /// A lesson keeps him where he is.
+    /// Whether a lesson keeps him where he is, so that he takes no touches.
     bool Locked() const { return _state.Lock; }
-    void SetLocked(bool locked) { _state.Lock = locked; }
 
-    /// For all cards that show him: asleep while he rests, and happy for some minutes after he has learnt something.
+    /// Pictures of him for cards: asleep without work, and happy for some minutes after he has learnt something.
     std::string Portrait() const;
     std::string PortraitIcon() const;
 
+    WorkerEnergy& Energy() { return _energy; }
+    const WorkerEnergy& Energy() const { return _energy; }
+    WorkerTraining& Training() { return _training; }
+    const WorkerTraining& Training() const { return _training; }
+
     // On the farm
 
-    /// Takes over a node with an `IWorkerView`, which goes when the worker goes.
+    /// Gives him a figure: a node with an `IWorkerView`. The node is destroyed with the worker.
     void SetView(Node& node);
+    /// His figure; one that shows nothing where the farm is not shown.
     IWorkerView& View() const;
-    /// None where the farm is not shown.
+    /// The node of his figure. Null where the farm is not shown.
     Node* GetTransform() const { return _node; }
     Vec3 Position() const;
 
     void Teleport(Vec3 position);
-    /// The same, and saves the place.
+    /// Teleports him, and saves the place as his.
     void SetToPosition(Vec3 target);
-    /// The door of his house, or else an idle point.
+    /// The doorstep of his house. If that is gone, one of the farm's idle points.
     Vec3 HomePosition() const;
     void SendHome() { Teleport(HomePosition()); }
-    /// Rises or sinks to that height.
+    /// Lifts or lowers him to a height, within some seconds.
     void MoveAlongY(float endValue, float duration);
     void ClearPath();
     void MoveToLastPosition();
     bool IsReachTarget() const;
-    /// Each call gives the next one.
+    /// A place for somebody who has nowhere to be. Each call gives another one, in turn.
     Vec3 GetIdlePoint() const;
 
     // At work
 
+    /// The building that employs him. Null for a free worker.
     IWorkersTarget* BuildingTarget() const { return _buildingTarget; }
     bool IsFree() const { return !_buildingTarget; }
     bool OnWork() const { return _buildingTarget; }
-    /// He is employed, and not at a factory that has nothing to make.
+    bool IsRestingInHouse() const;
+    /// Whether he is employed, and not at a factory that has nothing to make.
     bool HasActiveWork() const;
-    /// Claims a place at his building: the one that he has, a free one, or the building itself. None for a free worker.
+    /// Claims a place at his building: the one that he has, else a free one, else the building itself. Null for a free
+    /// worker.
     Node* GetTargetDeviceTransform();
-    /// Puts him onto that place.
+    /// Puts him onto his place at the building.
     void HandleViewLoaded();
 
-    /// For the `WorkersManager` and the building alone, who keep the other half of an assignment.
+    // One half of an assignment each. The `WorkersManager` and the building keep the other half, and call these.
+
     void SetBuildingTarget(IWorkersTarget& target);
     void SetFree();
 
-    // Commands. Each waits for those before it.
+    // Commands. Each is carried out after those that were given before it.
 
     bool IsIdling() const { return _stateMachine.CurrentState() == FarmWorkerState::Idle; }
     bool IsRunning() const { return _stateMachine.CurrentState() == FarmWorkerState::Move; }
@@ -100,103 +112,66 @@ public:
     bool CanRun() const { return OnWork() && !IsRunning(); }
 
     void MoveTo(Node* targetTransform, Callback<> onComplete = {});
-    /// This one drops the commands before it.
+    /// Drops all earlier commands, and sends him to a point.
     void MoveToPoint(Vec3 target, Callback<> onComplete = {});
     void MoveToIdle(Callback<> onComplete = {});
-    /// These two do nothing for a free worker.
+    /// Sends him to his place at the building. Does nothing for a free worker.
     void MoveToTargetBuilding(Callback<> onComplete = {});
+    /// Sends him to his place at the building, to work there. Does nothing for a free worker.
     void MoveToTargetAndWork();
     void Work();
     void FeedAnimal(Node* animal, Node* feeder, Callback<> onComplete, bool perkActive);
     void MoveToAndPlayAnim(Node* target, std::string_view animName, float duration, Callback<> onComplete);
-    /// Takes up each kind of ingredient, and then works.
+    /// Has him hold up each kind of ingredient for a moment, and then work.
     void BringFromBarn(const std::vector<cfg::ItemPile>& ingredients);
-    /// Drops all commands with their completions. With `setSomeState` an employed worker then goes to his place and
-    /// `onComplete` comes there; a free one is sent home with `moveToIdle`, and else stands idle.
+    /// Drops all commands, whose completions then never come. With `setSomeState` he gets a new one: an employed worker
+    /// goes to his place, where `onComplete` comes; a free one is put at home with `moveToIdle`, or else stands idle.
     void ClearActiveCommandsQueue(bool setSomeState, bool moveToIdle, Callback<> onComplete = {});
 
-    /// These change only what he shows.
+    // What he shows at once. His commands go on.
+
     void Idle();
     void AttentionIdle();
     void StartCapturingAttention();
 
+    /// Holds up his commands until `Resume`.
     void Pause();
-    /// With `restoreLastState`, one who has no command shows again what his last one did.
+    /// With `restoreLastState`, a worker who has no command left shows again what his last one did.
     void Resume(bool moveToLastPosition, bool restoreLastState);
 
-    /// Energy doubles these.
+    // Speeds. A worker with any energy is twice as fast.
+
     float AnimationSpeed() const;
     float WalkSpeed() const;
     float RunSpeed() const;
-    /// An employed worker runs, and a free one strolls.
+    /// His speed of now: an employed worker runs, and a free one strolls.
     float TargetSpeed() const;
 
-    // Touches, which the view hands on
+    // Touches, which his view hands on
 
+    /// While this is false, taps on him are ignored.
     bool CanClick = true;
-    /// Whether taps are ignored during a lesson.
+    /// Sets whether taps on him are ignored while a lesson runs.
     void SetCheckTutorial(bool isCheck) { _checkTutorial = isCheck; }
     void SetDraggable(bool canDrag) { _canDrag = canDrag; }
 
     void OnPointerClick();
-    /// A press holds up a free worker for a moment.
+    /// Holds up a free worker for a moment.
     void OnPointerDown();
     void OnPointerUp() { _longTapTimeLeft = 0; }
-
-    // Energy
-
-    static constexpr int SectionsCount = 8;
-    /// In gems.
-    static constexpr int SpeedUpRestingPrice = 3;
-
-    float MaxEnergy() const;
-    bool IsEnergyFull() const { return _state.energy >= MaxEnergy(); }
-    bool IsResting() const { return !IsEnergyFull(); }
-    bool IsRestingInHouse() const;
-    bool IsExhausted() const { return _state.energy <= 0; }
-    float EnergyRatio() const;
-    /// Down to whole sections.
-    float RoundedEnergy() const;
-    float EnergyRatioRounded() const;
-    /// What the section that is being filled still lacks.
-    float GetSectionFillDiff() const;
-    /// In seconds.
-    float GetFullRegenTimeLeft() const;
-
-    /// A negative amount gives energy.
-    void SpendEnergy(float spendAmount);
-    void SetEnergyToMax();
 
     // Skills
 
     const std::vector<WorkerSkillState>& Skills() const { return _state.Skills; }
-    /// The first that helps there, or none.
+    /// His first skill that helps at a workplace. Null if none does.
     const WorkerSkillState* TryGetSkill(const IWorkersTarget& target) const;
-    /// How many of the farm's buildings each of his skills helps at, summed up.
+    /// The number of the farm's buildings at which a skill of his helps. One where two skills help counts twice.
     int GetAmountBuildingsForSkills() const;
-    /// What his skills bring by now at the buildings of that document; at any, for an empty id.
+    /// The recipes and extra drops that his skills have unlocked for one kind of building; for all, with an empty id.
     std::vector<const cfg::UniqueRecipes*> GetWorkerUniques(std::string_view buildingId) const;
     std::vector<const cfg::Recipe*> GetUniqueRecipes(std::string_view buildingId = {}) const;
-
-    // Training
-
-    using Price = std::vector<cfg::ItemPile>;
-
-    /// The level at which a skill stops.
-    static int GetMaxSkillLevel();
-    /// Also where no further step is configured.
-    bool IsMaxSkillLevel() const;
-    /// The next step, or none; then it has no price and no requirement.
-    const cfg::SkillLevelingCost* LevelingData() const;
-    Price GetUpgradeCost() const;
-    Price GetUpgradeRequirement() const;
-    /// Whether the player holds what the step requires.
-    bool RequirementCheck() const;
-    bool CanLevel(bool ignoreRequirement = false) const;
-    /// Takes the whole price and gives it; takes nothing where there is too little, or nothing left to learn.
-    std::optional<Price> PayToUpgradeSkill();
-    /// Raises one skill, chosen by chance among those that can still rise, and gives it.
-    WorkerSkillState* UpgradeSkills();
+    /// Call this when a skill has risen: he is happy for some minutes, and his building makes use of it.
+    void HandleWorkerLeveled();
 
 private:
     void Leave() override;
@@ -206,13 +181,9 @@ private:
     void EnqueueMove(WorkerStateData data);
     bool TakesTouches() const;
 
-    void ListenForRest();
-    void StopRestoreEnergy();
-    void GoToRestHouse();
-    void SpeedUpResting();
-    void ReportExhaustion();
-
     WorkerState& _state;
+    WorkerEnergy _energy{*this};
+    WorkerTraining _training{*this};
     FarmWorkerStateMachine _stateMachine{*this};
     IWorkersTarget* _buildingTarget = nullptr;  // a building that goes frees its workers first
     Ref<Node> _node;
@@ -222,7 +193,6 @@ private:
     double _happyUntil = 0;  // by the engine's clock
     bool _canDrag = true;
     bool _checkTutorial = true;
-    bool _lastIsExhausted = false;
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@ const LuaRegistrator workerFunctions([](Script& script) {
 
     script.Register("addWorkerEnergy", [](float amount) {
         for (FarmWorker* worker : WorkersManager::instance->GetTotalWorkers())
-            worker->SpendEnergy(-amount);
+            worker->Energy().SpendEnergy(-amount);
     });
 });
 

@@ -169,7 +169,7 @@ bool WorkersManager::TrySetWorker(IWorkersTarget& target, bool force, std::strin
         worker = FindNearestFreeWorker(target);
 
     // Workers are hired without energy, so a lack of it alone keeps nobody from work.
-    if (!worker || (!force && worker->IsResting() && worker->IsRestingInHouse()))
+    if (!worker || (!force && worker->Energy().IsResting() && worker->IsRestingInHouse()))
         worker = GetWorker(workerId);
     return worker && SetTargetToWorker(target, *worker, slotId);
 }
@@ -273,15 +273,12 @@ FarmWorker& WorkersManager::CreateWorkerFromPreview(const WorkerPreview& workerT
 }
 
 void WorkersManager::SpawnNewWorker(WorkerState& state, const WorkerArrival& arrival) {
-    state.activated = arrival.Activate;
     FarmWorker& worker = SpawnWorker(state);
-    worker.SetToPosition(arrival.SpawnPosition ? *arrival.SpawnPosition : worker.HomePosition());
+    worker.SetToPosition(worker.HomePosition());
     if (arrival.ShowVfx)
         worker.View().ShowCreateNewEffect();
     EventAggregator::instance->HandleWorkerCreateNew(&worker);
     SendFreeWorkersCountChange();
-    if (arrival.OnLoad)
-        arrival.OnLoad(&worker);
 }
 
 bool WorkersManager::CanDeleteWorker() const {

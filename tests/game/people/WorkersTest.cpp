@@ -131,7 +131,7 @@ TEST(Workers, AnySequenceOfAssigningFreeingAndRemovingKeepsAllInStep) {
         } else if (action == 6 && Staff().FreeHouseSlots() > 0) {
             AddWorker("Baker", dice.Range(2, 4), any(std::vector{"Nimble", "Organiser"}));
         } else if (action == 7) {
-            worker.UpgradeSkills();
+            worker.Training().UpgradeSkills();
         } else if (action == 8 && building.DataId() == "Bakery") {
             SceneManager::instance->RemoveObject(building);
             PutOnFarm("Bakery");
@@ -207,7 +207,7 @@ TEST(Workers, OneWhoseLookPerkAndSkillAreLostStillWorks) {
         worker.Skills = {{"Lost", 4}};
     });
     EXPECT_TRUE(Workplace("EggFabric").HasWorker());
-    EXPECT_GT(Staff().GetWorker(0)->MaxEnergy(), 0);
+    EXPECT_GT(Staff().GetWorker(0)->Energy().MaxEnergy(), 0);
 }
 
 TEST(Workers, ThePortraitShowsHowTheyFeel) {
@@ -216,7 +216,7 @@ TEST(Workers, ThePortraitShowsHowTheyFeel) {
     EXPECT_THAT(worker.Portrait(), EndsWith("_asleep.png"));
     Assign(worker, Workplace("EggFabric"));
     EXPECT_THAT(worker.Portrait(), EndsWith(worker.WorkerDataId() + ".png"));
-    worker.UpgradeSkills();
+    worker.Training().UpgradeSkills();
     EXPECT_THAT(worker.Portrait(), EndsWith("_happy.png"));
 }
 
@@ -237,30 +237,32 @@ TEST(WorkerEnergy, CountsInEighthsAndOnlyGemsOrAScriptRefillIt) {
     EventAggregator::instance->OnWorkerIsExhaustedChange.Add(&worker, [&] { ++changes; });
     EventAggregator::instance->HandleWorkerStartResting(&worker);
     farm->Time.Advance(std::chrono::seconds(10));
-    EXPECT_NEAR(worker.GetFullRegenTimeLeft(), 57.5f, 0.01f);
+    EXPECT_NEAR(worker.Energy().GetFullRegenTimeLeft(), 57.5f, 0.01f);
     RunFrames(150);
     EXPECT_EQ(changes, 1);
 
-    worker.SpendEnergy(-5.5f);
-    EXPECT_EQ(worker.RoundedEnergy(), 5);
-    EXPECT_EQ(worker.GetSectionFillDiff(), 0.5f);
+    worker.Energy().SpendEnergy(-5.5f);
+    EXPECT_EQ(worker.Energy().RoundedEnergy(), 5);
+    EXPECT_EQ(worker.Energy().GetSectionFillDiff(), 0.5f);
     EXPECT_EQ(worker.RunSpeed(), 4);
     for (const int gems : {2, 3}) {
         farm.Give(DB::CurrencySettings().HardCurrencyItem.Id, gems);
         EventAggregator::instance->OnSpeedUpRestingClicked.Raise(&worker);
-        EXPECT_EQ(worker.IsEnergyFull(), gems == 3);
+        EXPECT_EQ(worker.Energy().IsEnergyFull(), gems == 3);
     }
-    worker.SpendEnergy(100);
+    worker.Energy().SpendEnergy(100);
     EXPECT_EQ(worker.SaveState().energy, 0);
 }
 
 TEST(WorkerSkills, TrainingTakesItsPriceOnlyWhereThereIsSomethingToLearn) {
     struct Case {
         int Level, Coins, Rating;
-        bool CanLevel, Pays;
+        TrainingResult Result;
     };
-    for (const Case& c : {Case{1, 150, 0, true, true}, Case{1, 149, 0, false, false}, Case{2, 450, 99, false, true},
-                          Case{4, 3000, 500, true, true}, Case{5, 9000, 900, false, false}}) {
+    for (const Case& c :
+         {Case{1, 150, 0, TrainingResult::Trained}, Case{1, 149, 0, TrainingResult::MissingItems},
+          Case{2, 450, 99, TrainingResult::RequirementNotMet}, Case{4, 3000, 500, TrainingResult::Trained},
+          Case{5, 9000, 900, TrainingResult::NothingToLearn}}) {
         SCOPED_TRACE(testing::Message() << "level " << c.Level << ", " << c.Coins << " coins");
         StandingFarm farm;
         FarmWorker& worker = AddWorker("Cook", c.Level);
@@ -268,10 +270,11 @@ TEST(WorkerSkills, TrainingTakesItsPriceOnlyWhereThereIsSomethingToLearn) {
         farm.Give("CityRating", c.Rating);
         farm.Give("FairToken1", 4);
         farm.Give("FairToken2", 2);
-        EXPECT_EQ(worker.CanLevel(), c.CanLevel);
-        EXPECT_EQ(worker.PayToUpgradeSkill().has_value(), c.Pays);
-        EXPECT_EQ(farm.Holds("Coin"), c.Pays ? 0 : c.Coins);
-        EXPECT_EQ(worker.UpgradeSkills() != nullptr, c.Level < 5);
+        const bool isTrained = c.Result == TrainingResult::Trained;
+        EXPECT_EQ(worker.Training().CanLevel(), isTrained);
+        EXPECT_EQ(worker.Training().TryTrain(), c.Result);
+        EXPECT_EQ(farm.Holds("Coin"), isTrained ? 0 : c.Coins);
+        EXPECT_EQ(worker.Skills().front().Level, c.Level + isTrained);
     }
 }
 
@@ -280,18 +283,18 @@ TEST(WorkerSkills, RecipesDropsAndPerksComeWithTheLevel) {
     ProductionObjectBase& kitchen = Workplace("EggFabric");
     FarmWorker& cook = Assign(AddWorker("Cook", 1, "Nimble"), kitchen);
     EXPECT_FALSE(SkillUtils::HasUniqueRecipes("Waffle"));
-    cook.UpgradeSkills();
+    cook.Training().UpgradeSkills();
     EXPECT_TRUE(SkillUtils::HasUniqueRecipes("Waffle"));
     EXPECT_THAT(cook.GetUniqueRecipes("Bakery"), IsEmpty());
     EXPECT_FLOAT_EQ(kitchen.WorkerTimeMod(), 0.9f);
     for (const float skill : {0.83f, 0.75f}) {
-        cook.UpgradeSkills();
+        cook.Training().UpgradeSkills();
         EXPECT_FLOAT_EQ(kitchen.WorkerTimeMod(), skill * 0.9f);
     }
 
     FarmWorker& herder = AddWorker("Herder", 1);
     EXPECT_FALSE(SkillUtils::HasUniqueDrop("Nails"));
-    herder.UpgradeSkills();
+    herder.Training().UpgradeSkills();
     EXPECT_TRUE(SkillUtils::HasUniqueDrop("Nails"));
 }
 

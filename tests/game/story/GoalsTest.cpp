@@ -113,7 +113,7 @@ auto TrainHero(const char* id) {
 auto TrainNewWorker(const char* skill) {
     return [=] {
         FarmWorker& worker = AddWorker(skill, 1);
-        Hub().HandleWorkerLevelUp(&worker, {}, worker.UpgradeSkills());
+        Hub().HandleWorkerLevelUp(&worker, {}, worker.Training().UpgradeSkills());
     };
 }
 

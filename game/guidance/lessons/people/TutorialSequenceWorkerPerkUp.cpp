@@ -21,7 +21,7 @@ namespace {
 const FarmWorker* LeastSkilledWorker() {
     const FarmWorker* least = nullptr;
     for (const FarmWorker* worker : WorkersManager::instance->GetTotalWorkers()) {
-        if (!worker->IsMaxSkillLevel() && worker->RequirementCheck() &&
+        if (!worker->Training().IsMaxSkillLevel() && worker->Training().RequirementCheck() &&
             (!least || worker->Skills().front().Level < least->Skills().front().Level))
             least = worker;
     }
@@ -95,7 +95,7 @@ class TutorialSequenceWorkerPerkUp : public AbstractTutorialSequence {
         const FarmWorker* worker = LeastSkilledWorker();
         if (!worker)
             return Finish();
-        TreatTo(worker->GetUpgradeCost());
+        TreatTo(worker->Training().GetUpgradeCost());
         DefaultLocks();
     }
 
