@@ -134,12 +134,6 @@ std::vector<Ref<CleanObjectVisual>> LeaderboardManager::GetCleanObjects() const 
     return cleanUp ? cleanUp->GetCleanObjects() : std::vector<Ref<CleanObjectVisual>>();
 }
 
-bool LeaderboardManager::IsBeingCleaned(int objectId) const {
-    return _state->CleanObjectsState && std::ranges::any_of(_state->CleanObjectsState->Objects, [&](const auto& each) {
-               return each->Id == objectId && each->CleanTimer && !each->CleanTimer->IsDone();
-           });
-}
-
 void LeaderboardManager::DebugParticipants() const {
     if (!_currentLeaderboard)
         return;

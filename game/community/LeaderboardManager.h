@@ -48,9 +48,6 @@ public:
     LeaderboardModel* GetCurrentLeaderboard() const { return _currentLeaderboard.Get(); }
     /// The neglected things on the farm while the board is that of a clean-up, the oldest first.
     std::vector<Ref<CleanObjectVisual>> GetCleanObjects() const;
-    /// Whether a hero works at a neglected thing. The answer comes from the save, which knows before the server has
-    /// answered and the thing stands.
-    bool IsBeingCleaned(int objectId) const;
 
     // The board's texts and its time. They are empty without a board.
 

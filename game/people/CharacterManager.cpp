@@ -5,6 +5,7 @@
 #include "engine/core/Strings.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "game/analytics/AnalyticsManager.h"
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
@@ -14,7 +15,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
-#include "game/economy/spending/MissingItems.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
@@ -42,6 +42,15 @@ void BringIntoView(const IHeroTarget& target) {
         FarmCamera::GetObjectInBounds(*place, Room, 1.2f, 0);
 }
 
+void ReportPayment(const IHeroTarget& place, const std::vector<ItemPileState>& cost) {
+    const cfg::HeroSpecialization* help = place.AskedHelp();
+    for (const ItemPileState& pile : cost) {
+        AnalyticsManager::instance->SpendCurrency(pile.ItemName,
+                                                  help ? CurrencySource::CityOrder : CurrencySource::FinishClear,
+                                                  help ? NameOf(help->Specialization) : "", pile.Count);
+    }
+}
+
 }  // namespace
 
 CharacterManager::CharacterManager() = default;
@@ -49,6 +58,7 @@ CharacterManager::~CharacterManager() = default;
 
 void CharacterManager::Initialize(PlayerState& state) {
     _state = &state.SceneCharactersState;
+    _cleanUp = &state.LeaderboardState;
     _presentation = Make<HeroPresentation>(*_state);
     UIManager::instance->AddActivity(Activity::HeroPresentation, this, [this] { return ShowHeroInProgress(); });
 
@@ -263,6 +273,13 @@ int CharacterManager::HeroTasksQueueMaxSize() {
     return DB::HeroesSettings().TasksQueueMaxSize;
 }
 
+bool CharacterManager::IsBeingCleaned(int objectId) const {
+    return _cleanUp->CleanObjectsState &&
+           std::ranges::any_of(_cleanUp->CleanObjectsState->Objects, [&](const auto& each) {
+               return each->Id == objectId && each->CleanTimer && !each->CleanTimer->IsDone();
+           });
+}
+
 bool CharacterManager::IsFree(std::string_view heroId) const {
     const SceneCharacterState* state = GetCharacterState(heroId);
     return state && HasHero(heroId) && IsFree(*state);
@@ -288,17 +305,48 @@ bool CharacterManager::IsHeroTargetUnlocked(const IHeroTarget& target) {
     return LuaExtension::IsTrue(RequirementFor(target));
 }
 
-Ref<UIContextMenuHeroes> CharacterManager::OpenCharacterMenu(Ref<IHeroTarget> target, bool showTooltip,
-                                                             PrevWindow source) {
+Ref<UIContextMenuHeroes> CharacterManager::OpenCharacterMenu(Ref<IHeroTarget> target, bool showTooltip) {
     if (!IsHeroTargetUnlocked(*target)) {
         UIHelper::ShowRequiredLevelUI(RequirementStringBuilder::Build(RequirementFor(*target)));
         return nullptr;
     }
     BringIntoView(*target);
-    const Ref menu = UIManager::instance->ActivateContextMenu<UIContextMenuHeroes>(source);
+    const Ref menu = UIManager::instance->ActivateContextMenu<UIContextMenuHeroes>(PrevWindow::MainScreen);
     if (menu)
         menu->SetContent(target, showTooltip);
     return menu;
+}
+
+bool CharacterManager::HasSkillFor(const cfg::Hero& hero, const IHeroTarget& place) {
+    const cfg::HeroSpecialization* help = place.AskedHelp();
+    return !help || !help->IsSpecial ||
+           std::ranges::any_of(hero.Sepcialization,
+                               [help](const cfg::HeroSpecialization* learnt) { return learnt == help; });
+}
+
+bool CharacterManager::HasTimeFor(const FarmCharacter& hero, const IHeroTarget& place) const {
+    return CanWaitInQueue(place.GetJobType()) ? hero.CanTakeTask(TutorialTasks) : hero.HasNoTasks();
+}
+
+JobResult CharacterManager::TryBeginJob(FarmCharacter& hero, IHeroTarget& place) {
+    const std::vector<ItemPileState> cost = place.Cost();
+    if (!HasSkillFor(*hero.HeroData, place))
+        return JobResult::HeroLacksSkill;
+    if (!InventoryManager::instance->CanTake(cost))
+        return JobResult::MissingItems;
+    if (!HasTimeFor(hero, place))
+        return JobResult::HeroIsBusy;
+
+    InventoryManager::instance->Take(cost);
+    if (CanWaitInQueue(place.GetJobType())) {
+        hero.AssignTask(place, TutorialTasks, TutorialTasks);
+        ReportPayment(place, cost);
+    } else if (place.GetJobType() == JobType::BuildingUpgrade) {
+        hero.AssignUpgrade(place);
+    } else {
+        hero.AssignCleanEvent(place);
+    }
+    return JobResult::Begun;
 }
 
 // Their levels
@@ -310,18 +358,10 @@ bool CharacterManager::AnyReadyToLevel() {
     });
 }
 
-void CharacterManager::TryLevelHero(FarmCharacter& hero, Callback<> onComplete) {
-    if (hero.TryLevelUp())
-        return onComplete();
+HeroLevelResult CharacterManager::TryLevelHero(FarmCharacter& hero) {
     if (!hero.IsReadyToLevelUp())
-        return;
-    const Callback<> retry{&hero, [this, &hero, onComplete] { TryLevelHero(hero, onComplete); }};
-    const std::vector<cfg::ItemPile>& price = hero.GetHeroNextLevelRequirement();
-    const bool takesTokens =
-        std::ranges::any_of(price, [](const cfg::ItemPile& pile) { return InventoryManager::IsFairToken(*pile.Item); });
-    OfferMissing(price, {.Type = takesTokens ? ResourceType::FairToken : ResourceType::ProductionResources,
-                         .From = PrevWindow::UpgradeHero,
-                         .Retry = retry});
+        return HeroLevelResult::LacksExperience;
+    return hero.TryLevelUp() ? HeroLevelResult::Risen : HeroLevelResult::MissingItems;
 }
 
 }  // namespace game

@@ -63,8 +63,6 @@ constexpr Exception Exceptions[] = {
     {"game/economy/rewards/UIWindowReward.cpp", "game/farm/shop/UIWindowShop2.h", "the shop covers the counters"},
     {"game/economy/spending/UIWindowResourceSpendBase.cpp", "game/farm/hints/BuildingHints.h", "the hint on rating"},
     {"game/tutorial/TutorialManager.cpp", "game/story/narrative/NarrativeManager.h", "the save keeps the prologue there"},
-    {"game/people/heroes/FarmCharacter.cpp", "game/community/LeaderboardManager.h", "a hero at a clean-up's object"},
-    {"game/people/heroes/FarmCharacter.cpp", "game/community/cleanup/CleanObjectVisual.h", "the same"},
     {"game/people/heroes/HeroPresentation.cpp", "game/story/conversation/ConversationManager.h", "it waits for the scene"},
     {"game/people/heroes/HeroPresentation.cpp", "game/story/quests/QuestManager.h", "it waits for due rewards"},
     {"game/people/jobs/CommunalView.cpp", "game/story/conversation/ConversationManager.h", "it waits for the scene"},

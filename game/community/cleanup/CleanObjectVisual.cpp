@@ -1,6 +1,7 @@
 #include "game/community/cleanup/CleanObjectVisual.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/Roster.h"
 #include "game/community/cleanup/CleanObjectsController.h"
 #include "game/community/cleanup/UIOrbCleanEventTimer.h"
 #include "game/configuration/documents/Leaderboards.h"
@@ -34,6 +35,11 @@ void CleanObjectVisual::Init(CleanObjectsController& event, CleanObjectState& st
     _timerOrb->OnReadyClick.Add(this, &CleanObjectVisual::Click);
     SetTimer();
     ShowStatus();
+    Roster<IHeroTarget>::Join(this);
+}
+
+void CleanObjectVisual::Destroyed() {
+    Roster<IHeroTarget>::Leave(this);
 }
 
 const cfg::CleanEventObjectType& CleanObjectVisual::Kind() const {
@@ -74,6 +80,7 @@ void CleanObjectVisual::ShowRewardFly() const {
 
 void CleanObjectVisual::Remove() {
     ReleaseHero();
+    Roster<IHeroTarget>::Leave(this);  // at once, since its saved state may go before the frame ends
     if (_timerOrb)
         _timerOrb->GetNode()->Destroy();
     GetNode()->Destroy();

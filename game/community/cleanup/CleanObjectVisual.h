@@ -52,6 +52,7 @@ public:
     JobType GetJobType() const override { return JobType::CleanEvent; }
 
 private:
+    void Destroyed() override;
     void OnPointerClick(const PointerEvent& event) override;
     void Click();
     void SpeedUp();

@@ -3,8 +3,7 @@
 #include <cmath>
 
 #include "engine/scene/ComponentClass.h"
-#include "game/community/LeaderboardManager.h"
-#include "game/community/cleanup/CleanObjectVisual.h"
+#include "engine/scene/Roster.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/core/EventAggregator.h"
@@ -23,6 +22,13 @@ IHeroTarget* PlaceOfWork(int objectId) {
     return dynamic_cast<IHeroTarget*>(SceneManager::instance->GetObjectViewById(objectId));
 }
 
+/// The things of the clean-up event are no objects of the farm. Those that stand there are on a roster.
+IHeroTarget* PlaceOfCleanUp(int objectId) {
+    const std::vector<IHeroTarget*>& places = Roster<IHeroTarget>::All();
+    const auto found = std::ranges::find(places, objectId, &IHeroTarget::Id);
+    return found != places.end() ? *found : nullptr;
+}
+
 }  // namespace
 
 COMPONENT(FarmCharacter)
@@ -35,27 +41,29 @@ bool FarmCharacter::TasksQueueIsFull() const {
     return HeroQueue::IsFull(*SaveState, CharacterManager::HeroTasksQueueMaxSize());
 }
 
+float FarmCharacter::JobTime(float usualTime) const {
+    return CharacterManager::instance->JobSeconds.value_or(usualTime * (1 - GetHeroSpeedUpCoefficient()));
+}
+
 IHeroTarget* FarmCharacter::TryGetCurrentTask() const {
     if (SaveState->UpgradeInProgress) {
         IHeroTarget* house = PlaceOfWork(SaveState->UpgradeInProgress->TargetId);
         return house ? house->RunningUpgrade() : nullptr;
     }
-    if (SaveState->CleanEventInProgress) {
-        for (CleanObjectVisual* object : LeaderboardManager::instance->GetCleanObjects()) {
-            if (object && object->Id() == SaveState->CleanEventInProgress->TargetId)
-                return object;
-        }
-        return nullptr;
-    }
+    if (SaveState->CleanEventInProgress)
+        return PlaceOfCleanUp(SaveState->CleanEventInProgress->TargetId);
     return SaveState->CurrentTask ? PlaceOfWork(SaveState->CurrentTask->TargetId) : nullptr;
 }
 
 // Beginning
 
-bool FarmCharacter::AssignTask(IHeroTarget& target, bool inFront, bool ignoreQueueFullness) {
+bool FarmCharacter::CanTakeTask(bool ignoreQueueFullness) const {
     // Only a timed task can have others waiting behind it.
-    const bool mayOverfill = ignoreQueueFullness && SaveState->CurrentTask;
-    if (TasksQueueIsFull() && !mayOverfill)
+    return !TasksQueueIsFull() || (ignoreQueueFullness && SaveState->CurrentTask);
+}
+
+bool FarmCharacter::AssignTask(IHeroTarget& target, bool inFront, bool ignoreQueueFullness) {
+    if (!CanTakeTask(ignoreQueueFullness))
         return false;
 
     const bool startsNow = HasNoTasks();
@@ -91,7 +99,7 @@ void FarmCharacter::TryFinishTask() {
         if (!target || target->TimeToClear() <= 0)
             FinishUpgrade();
     } else if (SaveState->CleanEventInProgress) {
-        if (!LeaderboardManager::instance->IsBeingCleaned(SaveState->CleanEventInProgress->TargetId))
+        if (!CharacterManager::instance->IsBeingCleaned(SaveState->CleanEventInProgress->TargetId))
             FinishCleanEvent();
     } else if (SaveState->CurrentTask && (!target || SaveState->CurrentTask->Timer.IsDone())) {
         FinishTask(false);
@@ -127,9 +135,9 @@ void FarmCharacter::ReportTask(const IHeroTarget& target, bool fromSpeedUp, floa
 }
 
 void FarmCharacter::GoOnWithNextTask() {
-    if (const auto& seconds = CharacterManager::instance->JobSeconds;
-        seconds && !SaveState->CurrentTask->Timer.IsDone())
-        HeroQueue::EndCurrentIn(*SaveState, *seconds);
+    const std::optional<float>& lessonTime = CharacterManager::instance->JobSeconds;
+    if (lessonTime && !SaveState->CurrentTask->Timer.IsDone())
+        HeroQueue::EndCurrentIn(*SaveState, *lessonTime);
     ComeOutside();
     if (IHeroTarget* next = TryGetCurrentTask()) {
         next->HeroAssigned(*this);

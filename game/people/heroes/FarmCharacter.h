@@ -16,22 +16,28 @@ struct HeroTaskState;
 /// job whose time its place keeps: an upgrade or a clean-up. All of that is in his `SaveState`.
 class FarmCharacter : public WalkingCharacter, public ClickHandler {
 public:
-    /// None for somebody who is no hero.
+    /// The hero's document. Null for a person of the story.
     const cfg::Hero* HeroData = nullptr;
-    /// None until he is ready for the next level.
+    /// The orb over his head. Null until he is ready for the next level.
     Ref<UIOrbHeroLevelUp> LevelUpOrb;
 
-    // Jobs. The caller takes their price.
+    // Jobs. `CharacterManager::TryBeginJob` takes their price and assigns them.
 
     bool HasNoTasks() const;
     bool TasksQueueIsFull() const;
-    /// The place of his job; none without a job, and where that place is gone.
+    /// Whether another task would be taken now. With `ignoreQueueFullness`, a full queue has room for one more.
+    bool CanTakeTask(bool ignoreQueueFullness) const;
+    /// The seconds that he takes for a job for which one without any bonus takes `usualTime`.
+    float JobTime(float usualTime) const;
+    /// The place of his job. Null without a job, and where that place is gone.
     IHeroTarget* TryGetCurrentTask() const;
 
-    /// Refuses before anything has started. `inFront` passes those that wait, but not the current task.
+    /// Begins a task, or lets it wait: last in the queue, or first with `inFront`. False, with nothing begun, where the
+    /// hero can't take it.
     bool AssignTask(IHeroTarget& target, bool inFront = false, bool ignoreQueueFullness = false);
-    /// Both are for a hero who `HasNoTasks`.
+    /// Sends a hero who has no tasks to extend a house.
     void AssignUpgrade(IHeroTarget& target);
+    /// Sends a hero who has no tasks to a thing of the clean-up event.
     void AssignCleanEvent(IHeroTarget& target);
 
     /// Ends the job if its time is over, or its place is gone.
@@ -43,20 +49,20 @@ public:
     /// Lets the current task's time run out: the next tick ends it, and those that wait move up.
     void ForceCompleteCurrentTask();
 
-    /// After loading: he stands where he stood, and the places of his tasks show them.
+    /// Takes up his job after loading: he stands where he stood, and the places of his tasks show them.
     void LoadToTask();
-    /// After a conversation has borrowed him.
+    /// Takes up his job after a conversation has borrowed him.
     void ReturnToTask(bool fromCutscene);
 
     // Levels
 
     int HeroLevel() const;
-    /// Above the last row, that one.
+    /// The settings of a level. For one above the last, those of the last.
     static const cfg::HeroLevel& GetHeroLevelData(int level);
     bool IsAtTopLevel() const;
-    /// From 0 to 1; 1 at the top level.
+    /// The share of the next level's experience that he has. 1 at the top level.
     float LevelProgress() const;
-    /// Never at the top level.
+    /// Whether he has the experience for the next level. Never at the top level.
     bool IsReadyToLevelUp() const;
     /// The share by which his tasks are shorter.
     float GetHeroSpeedUpCoefficient() const;
@@ -64,7 +70,7 @@ public:
 
     void AddExperience(int heroExp);
     void AddNextLevelExperience();
-    /// Takes the price. `CharacterManager::TryLevelHero` also offers what is missing.
+    /// Takes the price of the next level, and raises him to it.
     bool TryLevelUp();
     void OpenHeroLevelUpWindow();
 

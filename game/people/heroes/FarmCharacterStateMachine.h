@@ -8,7 +8,8 @@ class FarmCharacterView;
 
 enum class FarmCharacterState { None, Idle, Walk, Run, LookAt, WaitWithAnim };
 
-/// A character's commands. A look lasts one frame, a wait its time, and the others until he stands at his target.
+/// Carries out a character's commands. A look lasts one frame, a wait its time, and the others until he stands at his
+/// target.
 class FarmCharacterStateMachine final : public CommandQueue<FarmCharacterState> {
 public:
     explicit FarmCharacterStateMachine(FarmCharacterView& view) : _view(view) {}
@@ -18,7 +19,7 @@ private:
     bool HasEnded(FarmCharacterState state) override;
     void OnLeaveState(FarmCharacterState state) override;
 
-    /// None where the node that it named is gone.
+    /// Where the current command leads. Empty if the node that it named is gone.
     std::optional<Vec3> Target() const;
 
     FarmCharacterView& _view;

@@ -18,19 +18,20 @@ public:
     /// Dresses the figure.
     void Init(const cfg::ChibiCharacter& look);
 
-    /// Both end a walk that nobody waits for any more.
+    // Standing ends a walk.
+
     void Idle() { Stand(AnimationType::Idle); }
     void AttentionIdle() { Stand(AnimationType::Attention); }
 
-    /// With `None` he runs, and carries a crate if there is an icon.
+    /// Sets out for a point. The type `None` stands for a plain run, or for one with a crate if there is an icon.
     void Run(Vec3 point, std::string_view icon, AnimationType runType);
 
     void Pause();
     void Resume();
 
-    /// He is there at once: among stars when he is presented, and otherwise in a puff.
+    /// Puts him somewhere at once: among stars when he is presented, and otherwise in a puff.
     void Teleport(Vec3 position, bool present);
-    /// He vanishes in a puff. `action` is to switch him off, or else he is seen again.
+    /// Has him vanish in a puff. `action` then has to switch him off, or else he is seen again.
     void Disable(Callback<> action);
 
 private:

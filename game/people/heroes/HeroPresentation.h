@@ -17,23 +17,22 @@ struct SceneCharactersState;
 /// and he says hello. Heroes are presented one at a time, and only while nothing else occupies the player.
 class HeroPresentation : public Object {
 public:
-    /// Set by a lesson that needs the newcomer: he comes although it is running.
+    /// Set by a lesson that needs the newcomer: heroes then come although it is running.
     bool IsInvited = false;
 
-    /// Nobody is presented before the player has the farm.
     explicit HeroPresentation(SceneCharactersState& state);
 
-    /// Until his turn comes he is not to be seen.
+    /// Hides a hero until his turn comes to be presented.
     void AddToShowQueue(FarmCharacter& character);
-    /// Begins with the queue as soon as the screen is free.
+    /// Begins to present those who wait, as soon as the screen is free.
     void TryShowNewHero();
-    /// All who wait, and the one who is being presented, simply walk to their places.
+    /// Sends all who wait, and the one who is being presented, to their places without a scene.
     void SkipPresentation();
     bool ShowHeroInProgress() const { return _scene; }
-    /// Somebody is being presented, or waits for that.
+    /// Whether somebody is being presented, or waits for that.
     bool IsAnybodyArriving() const { return _showing.IsRunning(); }
 
-    /// Plays the cut scene of the first hero among an offer's `drops`, once in a game. True if it has begun.
+    /// Plays the cut scene of the first hero among the goods of an offer, once in a game. True if it has begun.
     bool TryShowOfferCutscene(const std::vector<ItemPileState>& drops);
     bool WasOfferHeroPresented(std::string_view heroId) const;
 
@@ -46,9 +45,10 @@ private:
     SceneCharactersState& _state;
     std::deque<Ref<FarmCharacter>> _newHeroesShowQueue;
     RunningRoutine _showing;
-    /// Both are there only during a presentation.
+    /// The scene of the presentation that runs, and its hero. Null between presentations.
     Ref<Object> _scene;
     Ref<FarmCharacter> _presented;
+    /// Nobody is presented before the player has the farm.
     bool _playerHasControl = false;
 };
 

@@ -7,12 +7,12 @@
 namespace game::HeroQueue {
 
 bool IsIdle(const SceneCharacterState& hero);
-/// Also while he has a job that is no timed task.
+/// Whether no further task can wait. That is so, too, while the hero has a job that is no timed task.
 bool IsFull(const SceneCharacterState& hero, int maxWaiting);
 
-/// Gives the task in its place: as the current one if there is none, else as the last or the first that waits.
+/// Makes a task the current one; if there is one, the last or the first of those that wait. Returns it in its place.
 const HeroTaskState& Add(SceneCharacterState& hero, HeroTaskState task, bool inFront);
-/// Gives the current task another length from now on. Those that wait follow.
+/// Lets the current task end in so many seconds from now. Those that wait move along.
 void EndCurrentIn(SceneCharacterState& hero, float seconds);
 /// Drops the current task, done or not, and makes the next one current.
 void Advance(SceneCharacterState& hero);

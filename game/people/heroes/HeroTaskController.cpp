@@ -5,15 +5,13 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/Heroes.h"
-#include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
-#include "game/economy/SpeedupManager.h"
-#include "game/economy/rewards/RewardManager.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/HeroTaskManager.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/people/orbs/WorkerOrbs.h"
@@ -137,8 +135,7 @@ HeroTaskState HeroTaskController::StartTask(FarmCharacter& character, int target
     request.Hero = character.ChibiData->Id;
 
     HeroTaskState task{.TargetId = targetId, .PoolSpec = std::string(NameOf(request.Specialization))};
-    const float usual = request.RequestTime * (1 - character.GetHeroSpeedUpCoefficient());
-    task.Timer.SetTarget(CharacterManager::instance->JobSeconds.value_or(usual));
+    task.Timer.SetTarget(character.JobTime(request.RequestTime));
     return task;
 }
 
@@ -158,25 +155,12 @@ void HeroTaskController::Done() {
 }
 
 void HeroTaskController::SpeedUp() {
-    // The task may have ended while the player thought about the price; the hero is then at another.
-    const HeroTaskRequestState* request = State();
-    if (!request || !request->InWork || request->Done)
-        return;
-    FarmCharacter* hero = CharacterManager::instance->GetCharacter(request->Hero);
-    if (!hero || !SpeedupManager::TrySpeedUp(_shownTimer.Remaining(), request->CfgId, SpeedUpTypes::HouseTask))
-        return;
-    hero->FinishTask(true);
-    GiveReward(true, true);
+    if (HeroTaskManager::TrySpeedUp(_target))
+        GiveReward(true, true);
 }
 
 void HeroTaskController::CancelTask() {
-    if (State() && !State()->InWork)
-        DropRequest();
-}
-
-void HeroTaskController::DropRequest() {
-    _state.TaskGenerationTimer.Reset();
-    _state.TaskRequest.reset();
+    HeroTaskManager::TryDecline(_state);
 }
 
 void HeroTaskController::TaskOrbClick() {
@@ -196,44 +180,43 @@ void HeroTaskController::TaskOrbClick() {
 // The reward
 
 void HeroTaskController::GiveReward(bool fromSpeedup, bool lookAtTarget) {
-    if (!State() || !State()->Done)
+    if (!State())
         return;
+    // Read first: a request that has been rewarded is gone.
     const HeroTaskRequestState request = *State();
-    const std::string source(NameOf(request.Specialization));
+    const std::string thanks = Thanks();
+    const JobRewardResult result = HeroTaskManager::TryReward(_target, fromSpeedup);
+    if (result == JobRewardResult::NotDone)
+        return;
     SoundEngine::PlaySound("worker_pop");
-    if (fromSpeedup)
-        RewardManager::instance->AddReward(RewardObject(request.RewardItems), CurrencySource::CityOrder, source);
-    else if (!RewardManager::TryGiveItems(request.RewardItems, CurrencySource::CityOrder, source))
+    if (result == JobRewardResult::StorageFull)
         return UIHelper::ShowNotEnoughStorageUI();
 
+    _subTask = false;
+    if (_target.TimerOrb)
+        _target.TimerOrb->SetVisibility(false);
     const Vec3 start = CanvasPointOver(_target.OrbAnchor()->Position());
     if (!request.RewardItems.empty()) {
         FlyAnimationsManager::instance->RunDropsAnimation(request.RewardItems, start, true,
                                                           {.Type = FlyTypes::GroundDrop});
         FlyAnimationsManager::PlaySound();
         if (lookAtTarget)
-            ShowThanks();
+            ShowThanks(thanks);
     }
-    if (FarmCharacter* hero = CharacterManager::instance->Get(request.Hero)) {
-        hero->AddExperience(KindOf(request).HeroExp);
-        if (lookAtTarget)
-            UIContextMenuHeroes::FlyExperience(*hero, start, true);
-        EventAggregator::instance->HandleHeroTaskRewarded(hero, &_target);
-    }
-
-    _subTask = false;
-    if (_target.TimerOrb)
-        _target.TimerOrb->SetVisibility(false);
-    DropRequest();
-    _target.TaskRewarded();
+    const FarmCharacter* hero = CharacterManager::instance->Get(request.Hero);
+    if (hero && lookAtTarget)
+        UIContextMenuHeroes::FlyExperience(*hero, start, true);
 }
 
-void HeroTaskController::ShowThanks() const {
-    FarmCamera::LookAt(_target.OrbAnchor()->Position() + Vec3(1, 0, 1), false, false);
+std::string HeroTaskController::Thanks() const {
     const cfg::HeroTaskMessageData* phrase = MessageData();
-    const std::string thanks = phrase ? std::string(phrase->EndMessage) : State()->EndPhrase;
-    if (!thanks.empty())
-        UIManager::instance->CreateOrb<UIOrbTaskComplete>(_target.OrbAnchor())->SetContent(thanks);
+    return phrase ? std::string(phrase->EndMessage) : State()->EndPhrase;
+}
+
+void HeroTaskController::ShowThanks(const std::string& term) const {
+    FarmCamera::LookAt(_target.OrbAnchor()->Position() + Vec3(1, 0, 1), false, false);
+    if (!term.empty())
+        UIManager::instance->CreateOrb<UIOrbTaskComplete>(_target.OrbAnchor())->SetContent(term);
 }
 
 }  // namespace game

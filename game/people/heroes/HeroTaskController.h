@@ -1,29 +1,29 @@
 #pragma once
 
 #include "game/configuration/Catalogue.h"
-#include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/IHeroTaskTarget.h"
 
 namespace game {
 
-/// Leads the request of one house or communal building through its life: it waits for a hero, is worked on, is done,
-/// and is rewarded. The building's view owns the controller, calls `Update` each frame, and answers with it as a place
-/// of work.
+/// Shows the request of one house or communal building through its life: it waits for a hero, is worked on, is done,
+/// and is rewarded. The rules are `HeroTaskManager`'s. The building's view owns the controller, calls `Update` each
+/// frame, and answers with it as a place of work.
 class HeroTaskController : public Object {
 public:
     HeroTaskController(IHeroTaskTarget& target, IHeroTaskState& state);
 
-    /// None while the building asks for nothing; the lists and the text are then empty, and the time is 0.
+    /// The building's request. Null while there is none; its cost, reward and text are then empty, and its time is 0.
     HeroTaskRequestState* State() const { return _state.TaskRequest ? &*_state.TaskRequest : nullptr; }
     cfg::Specialization Specialization() const { return _state.TaskRequest.value().Specialization; }
     std::vector<ItemPileState> Cost() const;
     std::vector<ItemPileState> Reward() const;
     float RequestTime() const;
-    /// None for a request that has words of its own.
+    /// What the building's people say about the request. Null for a request that has words of its own.
     const cfg::HeroTaskMessageData* MessageData() const;
-    /// A term.
+    /// The text key of what they ask for.
     std::string Description() const;
 
-    /// The one that offers the request, counts its time or holds its reward; none while it shows none of them.
+    /// The orb that is shown now: it offers the request, counts its time or holds its reward. Null if none is.
     Node* Orb() const;
 
     void Update();
@@ -32,12 +32,12 @@ public:
     void LoadTask(FarmCharacter& handler);
     void LoadTask(FarmCharacter& handler, const HeroTaskState& task);
     void Done();
-    /// Drops a request that waits, and starts the wait for the next.
+    /// Declines a request that no hero has taken, and starts the wait for the next one.
     void CancelTask();
 
-    /// A tap on the building or on one of its orbs.
+    /// Answers a tap on the building or on one of its orbs.
     void TaskOrbClick();
-    /// Pays a request that is done. Unless `fromSpeedup`, a full storage leaves everything as it is.
+    /// Hands out the reward of a request that is done. A full storage refuses it, except after a speed-up.
     void GiveReward(bool fromSpeedup, bool lookAtTarget);
 
 private:
@@ -48,17 +48,18 @@ private:
     void CreateNewTaskOrb();
     void ShowTask(const TimerState& timer, bool isQueued);
     void SpeedUp();
-    void ShowThanks() const;
-    void DropRequest();
+    /// The text key of what the building's people say when the request is done.
+    std::string Thanks() const;
+    void ShowThanks(const std::string& term) const;
 
     IHeroTaskTarget& _target;
     IHeroTaskState& _state;
-    /// The task waits in its hero's queue.
+    /// Whether the task still waits in its hero's queue.
     bool _subTask = false;
-    /// What the timer orb reads.
+    /// A copy of the task's timer, which the timer orb reads.
     TimerState _shownTimer;
     std::optional<cfg::Specialization> _shownIcon;
-    /// All that it has made. The building may be gone by the time they are destroyed.
+    /// All orbs that were made here. The building, which knows some, may be gone by the time they are destroyed.
     std::vector<Ref<Node>> _orbs;
 };
 

@@ -9,7 +9,12 @@
 #include "game/core/utils/WeightedRollUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/people/CharacterManager.h"
+#include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/IHeroTaskTarget.h"
 #include "game/people/heroes/RequestGoods.h"
 #include "game/people/jobs/FarmCommunal.h"
 #include "game/people/jobs/FarmHouse.h"
@@ -52,6 +57,11 @@ bool HasOwnPhrases(const cfg::HeroTaskOrder& order) {
         return !text.empty() && text != "Empty";
     };
     return order.StrictRules && isText(order.StrictRules->StartPhrase) && isText(order.StrictRules->EndPhrase);
+}
+
+void DropRequest(IHeroTaskState& building) {
+    building.TaskGenerationTimer.Reset();
+    building.TaskRequest.reset();
 }
 
 /// Its time, price and reward.
@@ -190,6 +200,49 @@ std::optional<HeroTaskRequestState> HeroTaskManager::GenerateNewTask(const Scene
 
 const cfg::HeroTaskMessageData* HeroTaskManager::GetAvailableTaskMessage(const cfg::HeroTaskPool& taskPool) {
     return DrawUnusedPhrase(taskPool.Phrases, _state->UsedPoolItems[taskPool.Specialization->Specialization]);
+}
+
+// What becomes of them
+
+bool HeroTaskManager::TryDecline(IHeroTaskState& building) {
+    if (!building.TaskRequest || building.TaskRequest->InWork)
+        return false;
+    DropRequest(building);
+    return true;
+}
+
+bool HeroTaskManager::TrySpeedUp(const IHeroTaskTarget& building) {
+    const auto& request = building.TaskState().TaskRequest;
+    FarmCharacter* hero = request && !request->Done ? CharacterManager::instance->Get(request->Hero) : nullptr;
+    if (!hero || hero->TryGetCurrentTask() != &building)
+        return false;
+    const float remaining = hero->SaveState->CurrentTask->Timer.Remaining();
+    if (!SpeedupManager::TrySpeedUp(remaining, request->CfgId, SpeedUpTypes::HouseTask))
+        return false;
+    hero->FinishTask(true);
+    return true;
+}
+
+JobRewardResult HeroTaskManager::TryReward(IHeroTaskTarget& building, bool fromSpeedup) {
+    const auto& request = building.TaskState().TaskRequest;
+    if (!request || !request->Done)
+        return JobRewardResult::NotDone;
+    const cfg::HeroSpecialization& kind =
+        DB::instance->GameData.GetHeroSpecializationBySpecialization(request->Specialization);
+    const std::string source(NameOf(request->Specialization));
+    if (fromSpeedup)
+        RewardManager::instance->AddReward(RewardObject(request->RewardItems), CurrencySource::CityOrder, source);
+    else if (!RewardManager::TryGiveItems(request->RewardItems, CurrencySource::CityOrder, source))
+        return JobRewardResult::StorageFull;
+
+    if (FarmCharacter* hero = CharacterManager::instance->Get(request->Hero)) {
+        hero->AddExperience(kind.HeroExp);
+        // Told before the request goes, so that whoever counts it can still ask what it was.
+        EventAggregator::instance->HandleHeroTaskRewarded(hero, &building);
+    }
+    DropRequest(building.TaskState());
+    building.TaskRewarded();
+    return JobRewardResult::Given;
 }
 
 }  // namespace game

@@ -10,27 +10,43 @@
 
 namespace game {
 
-/// Makes up the requests with which houses and communal buildings turn to the heroes. The buildings keep them, and the
-/// time until the next. A request is open from its making until it is rewarded or declined.
+enum class JobRewardResult;
+
+/// Makes up the requests with which houses and communal buildings turn to the heroes. Each building saves its own
+/// request, and the time until the next. A request is open from its making until it is rewarded or declined.
 class HeroTaskManager : public BaseManager<HeroTaskManager> {
 public:
     void Initialize(PlayerState& state) override;
 
-    /// The pace at the player's level. Without one, the two figures are 0.
+    // The pace of the requests. For a player's level without settings, both figures are 0.
+
     static const cfg::HeroTaskSettingData* GetCurrentSetting();
     /// The seconds between two requests of one building.
     static float GetTaskGenerationTime();
+    /// How many requests can be open at a time.
     static int GetMaxTaskCount();
 
-    /// The open requests: all; those that wait and can be paid for; those of a hero's own kinds.
+    // How many requests are open
+
     int GetTotalAvailableTasks() const;
+    /// Counts those that no hero has taken yet, and whose price the player has.
     int GetReadyToExecuteTaskCount() const;
+    /// Counts those that ask for what the hero has learnt.
     int GetHeroAvailableTasks(const cfg::Hero& hero) const;
 
-    /// Whether it is worth trying. The order that is then drawn may still give none.
+    /// Whether `GenerateNewTask` is worth trying. It may still come to nothing.
     bool NewTaskAvailable(const SceneObjectBase& source) const;
-    /// For the building to keep.
+    /// Makes up a request, for the building to save.
     std::optional<HeroTaskRequestState> GenerateNewTask(const SceneObjectBase& source);
+
+    // What becomes of a building's request
+
+    /// Drops it unless a hero has taken it. The wait for the next one begins.
+    static bool TryDecline(IHeroTaskState& building);
+    /// Ends the work of a hero who is at it, for gems.
+    static bool TrySpeedUp(const IHeroTaskTarget& building);
+    /// Gives the player the reward, and the hero his experience. After a speed-up, a full storage is no obstacle.
+    static JobRewardResult TryReward(IHeroTaskTarget& building, bool fromSpeedup);
 
 private:
     void RefreshHouses();
@@ -39,7 +55,7 @@ private:
     const cfg::HeroTaskMessageData* GetAvailableTaskMessage(const cfg::HeroTaskPool& taskPool);
 
     HeroTaskManagerState* _state = nullptr;
-    /// Among them are all that hold a request. None until the farm is loaded.
+    /// The buildings that can have a request. Empty until the farm is loaded.
     std::optional<std::vector<Ref<const SceneObjectBase>>> _buildings;
 };
 

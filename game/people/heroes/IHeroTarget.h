@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "game/configuration/Catalogue.h"
 #include "game/core/EventPayloads.h"
 #include "game/player/state/HeroStates.h"
 
@@ -13,68 +14,61 @@ class Node;
 
 namespace game {
 
-class UIOrbNewTask;
-class UIOrbTaskTimer;
-class UIOrbWorkerQueue;
-
 enum class JobType { Scavenging, Cityorder, BuildingUpgrade, CleanEvent };
 
-/// A place at which a hero works. Whatever implements it is an Object too, so that it can be kept as a `Ref`.
+/// How it ends when the player collects the reward of a job.
+enum class JobRewardResult { Given, NotDone, StorageFull };
+
+/// Whether a job of that kind may wait in a hero's queue. An upgrade and a clean-up run on their place's own clock, and
+/// so cannot wait.
+constexpr bool CanWaitInQueue(JobType job) {
+    return job == JobType::Scavenging || job == JobType::Cityorder;
+}
+
+/// A place at which a hero works. Whatever implements it is an Object too, so that it can be kept as a `Ref`. One that
+/// is no object of the farm, and so is not found by its id there, joins the `Roster<IHeroTarget>`.
 class IHeroTarget {
 public:
-    /// Gives the task for the hero's queue, with the time that this hero needs; none for a job that has its own timer.
+    /// Begins the job, and gives the task for the hero's queue with the time that this hero needs. A job that cannot
+    /// wait in a queue gives none.
     virtual std::optional<HeroTaskState> StartTask(FarmCharacter& character) = 0;
-    /// The hero is to go there now.
+    /// Sends the hero to the place.
     virtual void HeroAssigned(FarmCharacter& character) = 0;
+    /// Ends the job.
     virtual void Done(FarmCharacter& character) = 0;
-    /// Shows the hero's current task, or one that waits. A task moves along the queue: keep a copy of its timer, never
-    /// a pointer to it.
+    /// Shows the hero's current task at the place; with `task`, one that waits in his queue. Tasks move along the
+    /// queue: keep a copy of the timer, never a pointer to it.
     virtual void LoadTask(FarmCharacter& /*handler*/) {}
     virtual void LoadTask(FarmCharacter& /*handler*/, const HeroTaskState& /*task*/) {}
-    /// While the heroes' menu is open for it.
+    /// Called as the heroes' menu opens for the place and closes again.
     virtual void SelectAsTarget(bool /*selected*/) {}
-    /// The player declines the job.
+    /// Called when the player declines the job.
     virtual void CancelTask() {}
 
-    /// Both are terms.
+    // The text keys of the job's name and description.
+
     virtual std::string Label() const = 0;
     virtual std::string Description() const = 0;
+    /// The node over which the orbs of the job stand.
     virtual Node* OrbAnchor() const = 0;
-    /// What the hero faces.
+    /// The node that a hero faces at work.
     virtual Node* OffsetTransform() const = 0;
-    /// Where he may stand.
+    /// The points at which a hero may stand.
     virtual const std::vector<Ref<Node>>& CharacterAnchor() const = 0;
     virtual std::vector<ItemPileState> Reward() const = 0;
     virtual std::vector<ItemPileState> Cost() const = 0;
-    /// Seconds, without any hero's bonus. For a job that has its own timer: what is left of that.
+    /// The seconds that the job takes a hero without any bonus. For one that has begun on its own clock: what is left.
     virtual float TimeToClear() const = 0;
-    /// Of its object on the farm.
+    /// The id of the object on the farm to which the place belongs.
     virtual int Id() const = 0;
     virtual JobType GetJobType() const = 0;
-    /// A house's second place of work, from the start of its upgrade on.
+    /// The kind of help that people ask for here. Null at places where nobody asks.
+    virtual const cfg::HeroSpecialization* AskedHelp() const { return nullptr; }
+    /// The upgrade that a hero builds at this house, which is a place of work of its own. Null while there is none.
     virtual IHeroTarget* RunningUpgrade() { return nullptr; }
 
 protected:
     ~IHeroTarget() = default;
-};
-
-/// A building whose people ask for help. Its `HeroTaskController` makes the orbs, and takes them along when it goes.
-class IHeroTaskTarget : public IHeroTarget {
-public:
-    Ref<UIOrbTaskTimer> TimerOrb;
-    Ref<UIOrbNewTask> NewTaskOrb;
-    Ref<UIOrbWorkerQueue> QueueOrb;
-
-    virtual IHeroTaskState& TaskState() const = 0;
-    virtual const std::string& DataId() const = 0;
-    /// Opens the heroes' menu, as a tap on any object opens what belongs to it.
-    virtual void Click() = 0;
-    virtual void TaskRewarded() {}
-    /// Tells the hub of a tap.
-    virtual void SceneObjectClick() = 0;
-
-protected:
-    ~IHeroTaskTarget() = default;
 };
 
 }  // namespace game

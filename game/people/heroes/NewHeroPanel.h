@@ -12,10 +12,10 @@ namespace game {
 /// Announces a hero who has just arrived, and then asks for a tap to go on.
 class NewHeroPanel : public UIBase {
 public:
-    /// The display's; none in a scene without one.
+    /// The panel of the display. Null in a scene without one.
     static inline Ref<NewHeroPanel> Instance;
 
-    /// `id` is the term of the hero's name.
+    /// Announces a hero. `id` is the text key of his name.
     void ShowNewHero(std::string_view id, float messageDuration);
     void HideNewHero();
 

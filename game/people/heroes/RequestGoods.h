@@ -8,14 +8,14 @@
 /// The dice for what a request to the heroes asks, how long it takes and what it pays.
 namespace game::RequestGoods {
 
-/// In seconds: whole minutes, unless the order fixes it.
+/// Draws how long a request takes, in seconds: whole minutes, unless the order fixes it.
 float GenerateRequestTime(const cfg::HeroTaskOrder& order);
 
-/// Goods of the generator's group that the farm can make, within its budget as far as the cheapest of them allow. Empty
-/// where there are too few kinds.
+/// Draws goods of the generator's group that the farm can make. They stay within its budget, as far as the cheapest of
+/// them allow. Empty where there are too few kinds.
 std::vector<ItemPileState> GenerateRequestItems(const cfg::OrderGenerator& generator);
 
-/// What each of the goods brings, and more for a longer task. Throws for one that is not meant for the heroes.
+/// The reward for these goods, which is higher for a longer task. Throws for goods that are not meant for the heroes.
 std::vector<ItemPileState> GenerateRewardItems(const std::vector<ItemPileState>& goods, float seconds);
 
 }  // namespace game::RequestGoods

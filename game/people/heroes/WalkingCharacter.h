@@ -21,9 +21,9 @@ struct WorkerStateData;
 enum class FarmCharacterState;
 
 /// How a hero or a character of the story gets about. His commands are carried out one after the other, and after each
-/// he stands idle. Its node also carries a `FarmCharacterView`.
+/// he stands idle. His node also carries a `FarmCharacterView`.
 ///
-/// The goal of a way is saved at once: as the place of his job with `fromTask`, and otherwise as his own.
+/// Where he is sent is saved at once: as the place of his job with `fromTask`, and otherwise as his own.
 class WalkingCharacter : public Component {
 public:
     Ref<SceneCharacterState> SaveState;
@@ -34,7 +34,7 @@ public:
     WalkingCharacter();
     ~WalkingCharacter() override;
 
-    /// Dresses him. It comes before any command.
+    /// Says who he is, and dresses him. Call it before any command.
     void SetData(const cfg::ChibiCharacter& characterData);
     FarmCharacterView& View() const;
 
@@ -46,19 +46,19 @@ public:
     void LookAt(Node& target);
     void PlayAnim(std::string animName, float duration, Callback<> onComplete = {});
 
-    /// The completions of the dropped commands never come. With `setSomeState` he stands idle; with `moveToIdle` he
+    /// Drops all commands, whose completions then never come. With `setSomeState` he stands idle; with `moveToIdle` he
     /// then walks to his resting place.
     void ClearActiveCommandsQueue(bool setSomeState, bool moveToIdle);
-    /// He stands idle meanwhile; afterwards the current command begins anew.
+    /// Holds up his commands until `Resume`. The current one then begins anew.
     void Pause();
     void Resume();
 
-    /// With a puff, or with the stars of a presentation.
+    /// Puts him somewhere in a puff, or with the stars of a presentation.
     void Teleport(Vec3 position, bool fromTask = false, bool present = false);
-    /// Without any effect, and nothing is saved.
+    /// Puts him somewhere without any effect, and saves nothing.
     void PlaceAt(Vec3 position);
     void SavePosition(bool fromTask, Vec3 position);
-    /// He vanishes, and is switched off a moment later, unless he has been made `Active` again by then.
+    /// Has him vanish. He is switched off a moment later, unless he has been made `Active` again by then.
     void Disable();
 
     void Idle();
@@ -68,7 +68,7 @@ public:
     void ClearPath();
     bool IsReachTarget() const;
     bool IsWalking() const;
-    /// In tiles a second.
+    /// His speed of now, in tiles a second.
     float TargetSpeed() const;
 
 protected:

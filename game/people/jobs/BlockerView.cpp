@@ -5,9 +5,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/utils/MouseOrTouchInput.h"
-#include "game/economy/SpeedupManager.h"
-#include "game/economy/rewards/RewardManager.h"
-#include "game/economy/rewards/RewardObject.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/edit/TilesController.h"
@@ -25,7 +22,6 @@
 #include "game/player/state/SceneStates.h"
 
 namespace game {
-
 SCENE_OBJECT(Trash, FarmBlocker, BlockerView)
 
 void BlockerView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
@@ -66,7 +62,7 @@ std::string BlockerView::Description() const {
 }
 
 std::vector<ItemPileState> BlockerView::Reward() const {
-    return ItemPileState::Create(Model().Data().BlockerData->Reward);
+    return Blocker().Reward();
 }
 
 std::vector<ItemPileState> BlockerView::Cost() const {
@@ -124,8 +120,7 @@ void BlockerView::ExitUi() {
 
 std::optional<HeroTaskState> BlockerView::StartTask(FarmCharacter& character) {
     HeroTaskState task = Blocker().StartTask(&character);
-    const float usual = task.Timer.TargetSeconds() * (1 - character.GetHeroSpeedUpCoefficient());
-    task.Timer.SetTarget(CharacterManager::instance->JobSeconds.value_or(usual));
+    task.Timer.SetTarget(character.JobTime(task.Timer.TargetSeconds()));
     return task;
 }
 
@@ -149,33 +144,22 @@ void BlockerView::Done(FarmCharacter& character) {
 }
 
 void BlockerView::SpeedUp() {
-    if (!HasModel() || Blocker().BlockerState().Done || !_character || _character->TryGetCurrentTask() != this)
-        return;
-    const float remaining = _shownTimer.Remaining();
-    if (!SpeedupManager::TrySpeedUp(remaining, std::to_string(Id()), SpeedUpTypes::Blocker))
-        return;
-    Blocker().Done(_character, true, static_cast<int>(remaining));
-    _character->FinishTask(true);
-    GiveReward(true);
+    if (HasModel() && _character && Blocker().TrySpeedUp(*_character))
+        GiveReward(true);
 }
 
 void BlockerView::GiveReward(bool fromSpeedup) {
     SoundEngine::PlaySound("worker_pop");
+    // Read first: what has been collected is gone from the farm.
     const std::vector<ItemPileState> reward = Reward();
-    if (fromSpeedup)
-        RewardManager::instance->AddReward(RewardObject(reward), CurrencySource::FinishClear, Model().DataId());
-    else if (!RewardManager::TryGiveItems(reward, CurrencySource::FinishClear, Model().DataId()))
+    const Vec3 place = _orbAnchor->Position();
+    const JobRewardResult result = Blocker().TryCollect(fromSpeedup);
+    if (result == JobRewardResult::StorageFull)
         return UIHelper::ShowNotEnoughStorageUI();
-
-    if (!reward.empty()) {
-        FlyAnimationsManager::instance->RunDropsAnimation(reward, _orbAnchor->Position(), false,
-                                                          {.Type = FlyTypes::GroundDrop});
-        FlyAnimationsManager::PlaySound();
-    }
-    // Whoever counts it can still ask what it was.
-    EventAggregator::instance->HandleClearTrash(this);
-    if (HasModel())
-        Blocker().Complete();
+    if (result != JobRewardResult::Given || reward.empty())
+        return;
+    FlyAnimationsManager::instance->RunDropsAnimation(reward, place, false, {.Type = FlyTypes::GroundDrop});
+    FlyAnimationsManager::PlaySound();
 }
 
 // Its orbs

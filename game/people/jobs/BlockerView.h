@@ -7,6 +7,7 @@ namespace game {
 
 class FarmBlocker;
 class UIOrbBlockerTimer;
+class UIOrbWorkerQueue;
 
 /// A tree, a bush or a stone in the way. A tap sends a hero, who is seen working at it; when his time is over, another
 /// tap collects what it leaves, and it is gone.
@@ -15,9 +16,9 @@ public:
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
     void Remove() override;
     FarmBlocker& Blocker() const;
-    /// None until a hero has taken the job.
+    /// The orb that counts the hero's time. Null until one has taken the job.
     UIOrbBlockerTimer* TimerOrb() const;
-    /// The heroes' menu is open for it.
+    /// Whether the heroes' menu is open for this blocker.
     bool IsSelected() const { return _isSelected; }
 
     void HandleClick() override;
@@ -47,7 +48,6 @@ private:
     void ShowCleared();
     void CreateOrb();
     void SpeedUp();
-    /// Unless `fromSpeedup`, a full storage leaves everything as it is.
     void GiveReward(bool fromSpeedup);
 
     Ref<Node> _orbAnchor;
@@ -55,9 +55,9 @@ private:
     Ref<UIOrbBlockerTimer> _timerOrb;
     Ref<UIOrbWorkerQueue> _queueOrb;
     Ref<FarmCharacter> _character;
-    /// What the timer orb reads.
+    /// A copy of the job's timer, which the timer orb reads.
     TimerState _shownTimer;
-    /// The job waits in its hero's queue.
+    /// Whether the job still waits in its hero's queue.
     bool _subTask = false;
     bool _isSelected = false;
 };

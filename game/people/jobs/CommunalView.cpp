@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
 #include "game/camera/FarmCamera.h"
-#include "game/configuration/Evolution.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
@@ -29,8 +28,6 @@ namespace {
 const Vec3 CameraShortfall{1.5f, 0, 1.5f};
 constexpr float SecondsBeforeComment = 0.5f;
 constexpr float FakeSinkSeconds = 0.2f;
-/// What is saved for a building that has no looks.
-constexpr std::string_view NoSkin = "NaN";
 
 }  // namespace
 
@@ -48,9 +45,9 @@ void CommunalView::Initialize(SceneObjectBase& sceneObject, bool initialCreation
 }
 
 void CommunalView::InitializeLook() {
-    CommunalState& state = Communal().CommunalState();
+    const CommunalState& state = Communal().CommunalState();
     if (!SceneManager::instance->IsBuiltByPlayer(Id()) && !state.SkinSelected) {
-        state.FirstAppearance = false;
+        Communal().EndFirstAppearance();
         UseDefaultSkin();
     }
     if (_skinComponent)
@@ -109,7 +106,7 @@ void CommunalView::ExitUi() {
 // The choice of its look
 
 void CommunalView::ShowDialogue() {
-    Communal().CommunalState().FirstAppearance = false;
+    Communal().EndFirstAppearance();
     ConversationManager& story = *ConversationManager::instance;
     if (const std::string& conversation = Model().Data().CommunalData->StartConversation; !conversation.empty()) {
         BringIntoView();
@@ -175,12 +172,9 @@ void CommunalView::ApplySkin(const cfg::CommunalChoice& selectedSkin) {
 }
 
 void CommunalView::UseDefaultSkin() {
-    CommunalState& state = Communal().CommunalState();
-    state.SkinSelected = true;
-    if (!_skinComponent) {
-        state.SelectedSkin = NoSkin;
+    Communal().KeepDefaultSkin();
+    if (!_skinComponent)
         return;
-    }
     _skinComponent->CanChange = true;
     _skinComponent->Revert();
 }
@@ -191,16 +185,8 @@ void CommunalView::BringIntoView() const {
 
 // The building site that stands in for it
 
-const cfg::SceneObject* CommunalView::FindParentStage() const {
-    std::string& id = Communal().CommunalState().ParentStageId;
-    const cfg::SceneObject* stage = id.empty() ? FindParent(Model().Data()) : SceneManager::GetDataByName(id);
-    if (stage)
-        id = stage->Id;
-    return stage;
-}
-
 void CommunalView::SetNoSkinFake(bool withOrb) {
-    const cfg::SceneObject* stage = FindParentStage();
+    const cfg::SceneObject* stage = Communal().ParentStage();
     if (!stage)
         return;
     if (_skinComponent)

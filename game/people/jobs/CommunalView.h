@@ -32,16 +32,15 @@ public:
     void EnterUi() override;
     void ExitUi() override;
 
-    /// Its conversation, if it has one, and then the choice.
+    /// Plays the building's conversation, if it has one, and then lets the player choose a look.
     void ShowDialogue();
-    /// Asks only where there are several looks.
+    /// Lets the player choose where there are several looks, and else takes the only one.
     void StartSkinChoose();
-    /// It wears this look from now on, and the player owns it.
+    /// Gives the building a look that the player owns from now on.
     void ApplySkin(const cfg::CommunalChoice& selectedSkin);
 
 private:
     void InitializeLook();
-    const cfg::SceneObject* FindParentStage() const;
     void UseDefaultSkin();
     void OpenChoice();
     void ConfirmChoice(UIContextMenuSocialSkin& window, const cfg::CommunalChoice& selectedSkin);
@@ -50,7 +49,7 @@ private:
     void SetNoSkinFake(bool withOrb);
     void RemoveFake();
 
-    /// None for a building that has only one look.
+    /// Null for a building that has only one look.
     Ref<SkinSelectableComponentView> _skinComponent;
     Ref<Node> _fakeVisualContainer;
     Ref<UIOrbCommunalFakeReady> _fakeReady;

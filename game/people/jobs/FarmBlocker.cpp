@@ -2,13 +2,22 @@
 
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
+#include "game/economy/SpeedupManager.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/economy/rewards/RewardObject.h"
 #include "game/farm/SceneManager.h"
+#include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/IHeroTarget.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {
 
 BlockerState& FarmBlocker::BlockerState() const {
     return dynamic_cast<game::BlockerState&>(State());
+}
+
+std::vector<ItemPileState> FarmBlocker::Reward() const {
+    return ItemPileState::Create(Data().BlockerData->Reward);
 }
 
 HeroTaskState FarmBlocker::StartTask(FarmCharacter* character) {
@@ -23,6 +32,32 @@ HeroTaskState FarmBlocker::StartTask(FarmCharacter* character) {
 void FarmBlocker::Done(FarmCharacter* character, bool fromSpeedUp, int timeRemain) {
     BlockerState().Done = true;
     EventAggregator::instance->HandleBlockerClearFinish(this, character, fromSpeedUp, timeRemain);
+}
+
+bool FarmBlocker::TrySpeedUp(FarmCharacter& character) {
+    const auto& task = character.SaveState->CurrentTask;
+    if (BlockerState().Done || !task || task->TargetId != Id())
+        return false;
+    const float remaining = task->Timer.Remaining();
+    if (!SpeedupManager::TrySpeedUp(remaining, std::to_string(Id()), SpeedUpTypes::Blocker))
+        return false;
+    Done(&character, true, static_cast<int>(remaining));
+    character.FinishTask(true);
+    return true;
+}
+
+JobRewardResult FarmBlocker::TryCollect(bool fromSpeedUp) {
+    if (!BlockerState().Done)
+        return JobRewardResult::NotDone;
+    const std::vector<ItemPileState> reward = Reward();
+    if (fromSpeedUp)
+        RewardManager::instance->AddReward(RewardObject(reward), CurrencySource::FinishClear, DataId());
+    else if (!RewardManager::TryGiveItems(reward, CurrencySource::FinishClear, DataId()))
+        return JobRewardResult::StorageFull;
+    // Told before the blocker goes, so that whoever counts it can still ask what it was.
+    EventAggregator::instance->HandleClearTrash(View());
+    Complete();
+    return JobRewardResult::Given;
 }
 
 void FarmBlocker::Complete() {

@@ -12,8 +12,14 @@ public:
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
     game::CommunalState& CommunalState() const;
 
-    /// The look that the player picks for the finished building is theirs from then on.
+    /// Remembers that the player has seen the finished building.
+    void EndFirstAppearance();
+    /// Ends the choice of a look with the one that the player picked, who owns it from then on.
     void ChooseSkin(const cfg::BuildingSkin& skin);
+    /// Ends the choice of a look with the building's own.
+    void KeepDefaultSkin();
+    /// The building site from which this building has grown. Null if no document leads to it.
+    const cfg::SceneObject* ParentStage();
 
 private:
     void CheckTaskGeneration();

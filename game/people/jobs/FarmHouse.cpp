@@ -10,7 +10,6 @@
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
-
 void FarmHouse::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
     EvolvableSceneObject::Initialize(state, data);
     EventAggregator::instance->OnHalfSecondTick.Add(this, &FarmHouse::CheckTaskGeneration);

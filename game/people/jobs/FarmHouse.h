@@ -7,13 +7,13 @@ namespace game {
 
 struct FarmHouseState;
 
-/// Workers live here, and ask the heroes for help from time to time.
+/// A house. Workers live in it, and ask the heroes for help from time to time.
 class FarmHouse : public EvolvableSceneObject {
 public:
-    /// The start object in which a new game's first worker lives.
+    /// The id of the start object in which a new game's first worker lives.
     static constexpr int FirstHouseId = 5017;
 
-    /// The next upgrade costs nothing, and the house needs no worker for it. The lesson on upgrades sets it.
+    /// Set by the lesson on upgrades: the house is extended for free, also while nobody lives there.
     bool IsUpgradeGift = false;
 
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
@@ -21,12 +21,12 @@ public:
     FarmHouseState& HouseState() const;
 
     bool HasWorker() const;
-    /// Local to the house.
+    /// The place before the door at which its people appear, in the house's own space.
     Vec3 WorkerSpawnPoint() const;
 
     bool Upgrading() const;
     bool CanStartUpgrade() const override;
-    /// The caller has taken the price for starting.
+    /// Begins the upgrade, whose price has been taken by then.
     void StartUpgrade();
     void CheckTaskGeneration();
 };

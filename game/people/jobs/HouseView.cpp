@@ -12,6 +12,7 @@
 #include "game/people/heroes/HeroTaskController.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/jobs/FarmHouse.h"
+#include "game/people/jobs/HeroUpgradeTarget.h"
 #include "game/people/jobs/JobPlaces.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/state/SceneStates.h"
@@ -119,34 +120,6 @@ void HouseView::FinishConstruction() {
         if (hero->TryGetCurrentTask() == _upgradeTarget.Get())
             return hero->FinishUpgrade();
     }
-}
-
-std::optional<HeroTaskState> HeroUpgradeTarget::StartTask(FarmCharacter& /*character*/) {
-    _house.StartUpgrade();
-    return std::nullopt;
-}
-
-void HeroUpgradeTarget::HeroAssigned(FarmCharacter& character) {
-    SendHeroInside(character, *this);
-}
-
-void HeroUpgradeTarget::Done(FarmCharacter& character) {
-    BringHeroOutside(character, *this);
-}
-
-std::string HeroUpgradeTarget::Description() const {
-    return _house.Model().Data().Description;
-}
-
-std::vector<ItemPileState> HeroUpgradeTarget::Cost() const {
-    const auto& upgrade = _house.Model().Data().SocialConstructionData;
-    if (!upgrade || _house.House().IsUpgradeGift)
-        return {};
-    return ItemPileState::Create(upgrade->StartCost);
-}
-
-float HeroUpgradeTarget::TimeToClear() const {
-    return _house.House().TimeLeft();
 }
 
 }  // namespace game

@@ -28,9 +28,9 @@ public:
 
     HeroUpgradeTarget& UpgradeTarget() const { return *_upgradeTarget; }
     IHeroTarget* RunningUpgrade() override;
-    /// The caller has taken the price.
+    /// Begins the upgrade, whose price has been taken by then. A request that still waits is dropped.
     void StartUpgrade();
-    /// For the lesson on upgrades: a request that is done pays at once, and the camera stays where it is.
+    /// Hands out the reward of a request that is done, without moving the camera. The lesson on upgrades needs that.
     void TrySilentCollectTaskReward();
 
 private:
@@ -42,30 +42,6 @@ private:
 
     Own<HeroUpgradeTarget> _upgradeTarget;
     Subscription _shading;
-};
-
-/// The same house as the place of a hero who extends it.
-class HeroUpgradeTarget : public Object, public IHeroTarget {
-public:
-    explicit HeroUpgradeTarget(HouseView& house) : _house(house) {}
-
-    std::optional<HeroTaskState> StartTask(FarmCharacter& character) override;
-    void HeroAssigned(FarmCharacter& character) override;
-    void Done(FarmCharacter& character) override;
-
-    std::string Label() const override { return _house.Label(); }
-    std::string Description() const override;
-    Node* OrbAnchor() const override { return _house.OrbAnchor(); }
-    Node* OffsetTransform() const override { return _house.OffsetTransform(); }
-    const std::vector<Ref<Node>>& CharacterAnchor() const override { return _house.CharacterAnchor(); }
-    std::vector<ItemPileState> Reward() const override { return {}; }
-    std::vector<ItemPileState> Cost() const override;
-    float TimeToClear() const override;
-    int Id() const override { return _house.Id(); }
-    JobType GetJobType() const override { return JobType::BuildingUpgrade; }
-
-private:
-    HouseView& _house;
 };
 
 }  // namespace game

@@ -21,19 +21,18 @@ class SceneObjectView;
 // What all places at which heroes work have in common.
 
 Node* CreateAnchor(std::string name, Node* parent, const cfg::Vector& point);
-/// For a point that is measured from the corner of the footprint. It turns with the model.
+/// Makes an anchor for a point that is measured from the corner of the footprint. It turns with the model.
 Node* CreateAnchorFromCorner(std::string name, SceneObjectView& view, const cfg::Vector& point);
-/// Where the object's `OrbData` says, or in its middle.
+/// Makes the anchor for an object's orbs: where its `OrbData` says, or in its middle.
 Node* CreateOrbAnchor(SceneObjectView& view);
 
-/// The hero drops what he was doing, runs to one of the place's anchors and turns towards it. There he works with that
-/// animation until he is called away.
+/// Has a hero drop what he was doing and run to the place, where he plays the animation until he is called away.
 void SendHeroToWork(FarmCharacter& hero, const IHeroTarget& place, const std::string& animation);
-/// The same, but he vanishes through the door.
+/// Has a hero drop what he was doing, run to the place and vanish through its door.
 void SendHeroInside(FarmCharacter& hero, const IHeroTarget& place);
 void BringHeroOutside(FarmCharacter& hero, const IHeroTarget& place);
 
-/// Does nothing unless it is on top.
+/// Closes the heroes' menu if it is on top.
 void CloseHeroesMenu();
 
 }  // namespace game

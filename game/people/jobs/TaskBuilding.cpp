@@ -1,6 +1,8 @@
 #include "game/people/jobs/TaskBuilding.h"
 
 #include "engine/scene/Node.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/farm/models/SceneObjectBase.h"
@@ -71,6 +73,11 @@ std::vector<ItemPileState> TaskBuilding::Cost() const {
 
 float TaskBuilding::TimeToClear() const {
     return _taskController->RequestTime();
+}
+
+const cfg::HeroSpecialization* TaskBuilding::AskedHelp() const {
+    const auto& request = TaskState().TaskRequest;
+    return request ? DB::instance->GameData.FindHeroSpecializationBySpecialization(request->Specialization) : nullptr;
 }
 
 // The building

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/IHeroTaskTarget.h"
 
 namespace game {
 
@@ -30,6 +30,7 @@ public:
     float TimeToClear() const override;
     int Id() const override;
     JobType GetJobType() const override { return JobType::Cityorder; }
+    const cfg::HeroSpecialization* AskedHelp() const override;
 
     IHeroTaskState& TaskState() const override;
     const std::string& DataId() const override;
@@ -40,9 +41,9 @@ protected:
     ~TaskBuilding();
 
     void BeginTasks(Node* orbAnchor, Node* door);
-    /// The orbs go.
+    /// Destroys the orbs.
     void EndTasks();
-    /// It has a request that no hero has taken yet.
+    /// Whether the building has a request that no hero has taken yet.
     bool WaitsForHero() const;
 
 private:

@@ -10,7 +10,7 @@
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
-#include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/IHeroTaskTarget.h"
 #include "game/people/jobs/FarmHouse.h"
 #include "game/production/models/FarmField.h"
 #include "game/production/models/FarmPasture.h"

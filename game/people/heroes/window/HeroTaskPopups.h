@@ -30,14 +30,14 @@ public:
     void Toggle(bool show, bool instant);
 
 private:
-    /// It also grows in and shrinks away.
+    /// Whether the bubble also grows as it fades in, and shrinks as it fades out.
     bool _grows = false;
     RunningTween _fade;
 
     BOOST_DESCRIBE_CLASS(UIHeroBubble, (UIBase), (), (), (_grows))
 };
 
-/// Over the selected card: what clearing a place brings, and how long it takes that hero.
+/// The bubble over the selected card: what clearing a place brings, and how long it takes that hero.
 class UIHeroTaskPopup : public UIHeroBubble {
 public:
     void SetTarget(const IHeroTarget& blocker);
@@ -52,10 +52,10 @@ private:
     BOOST_DESCRIBE_CLASS(UIHeroTaskPopup, (UIHeroBubble), (), (), (_timeLeft, _rewardProto, _rewardList, _tooltip))
 };
 
-/// Over a house or a communal building: what its people ask for, and what they give for it.
+/// The bubble over a house or a communal building: what its people ask for, and what they give for it.
 class UIHeroHouseTaskPopup : public UIHeroBubble {
 public:
-    /// The player turns the request down.
+    /// Raised when the player turns the request down.
     Event<> OnCloseClick;
 
     void SetTarget(const IHeroTarget& target, const cfg::HeroSpecialization& specialization);

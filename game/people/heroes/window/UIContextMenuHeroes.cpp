@@ -7,12 +7,10 @@
 #include "engine/ui/layout/LineLayout.h"
 #include "engine/ui/scroll/ScrollView.h"
 #include "engine/ui/text/Text.h"
-#include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
-#include "game/economy/InventoryManager.h"
 #include "game/economy/items/FarmMixInfoSlot.h"
 #include "game/economy/items/UITooltipReward.h"
 #include "game/economy/spending/MissingItems.h"
@@ -31,39 +29,6 @@
 
 namespace game {
 namespace {
-
-/// None at a place that is no house or communal building, and at one that asks for nothing.
-const cfg::HeroSpecialization* SpecializationAskedAt(const IHeroTarget* target) {
-    const auto* building = dynamic_cast<const IHeroTaskTarget*>(target);
-    if (!building || !building->TaskState().TaskRequest)
-        return nullptr;
-    for (const cfg::HeroSpecialization& each : DB::instance->GameData.List<cfg::HeroSpecialization>()) {
-        if (each.Specialization == building->TaskState().TaskRequest->Specialization)
-            return &each;
-    }
-    return nullptr;
-}
-
-/// An upgrade and a clean-up run on their place's clock, so they cannot wait behind other jobs.
-bool WaitsInQueue(const IHeroTarget& target) {
-    return target.GetJobType() == JobType::Scavenging || target.GetJobType() == JobType::Cityorder;
-}
-
-bool HasRoomFor(const std::string& heroId, const IHeroTarget& target) {
-    CharacterManager& characters = *CharacterManager::instance;
-    return WaitsInQueue(target) ? characters.IsFree(heroId) : characters.GetCharacter(heroId)->HasNoTasks();
-}
-
-void TellOfPayment(const IHeroTarget& target, const std::vector<ItemPileState>& cost) {
-    if (!cost.empty())
-        UIHelper::ShowResourceDrop(*cost.front().Item(), cost.front().Count, target.OrbAnchor());
-    const cfg::HeroSpecialization* asked = SpecializationAskedAt(&target);
-    for (const ItemPileState& pile : cost) {
-        AnalyticsManager::instance->SpendCurrency(pile.ItemName,
-                                                  asked ? CurrencySource::CityOrder : CurrencySource::FinishClear,
-                                                  asked ? NameOf(asked->Specialization) : "", pile.Count);
-    }
-}
 
 constexpr float ScreenMargin = 16;
 
@@ -181,8 +146,7 @@ void UIContextMenuHeroes::FillList(const std::vector<std::string>& heroes) {
     for (size_t i = 0; i < heroes.size(); ++i) {
         const cfg::Hero& hero = DB::instance->GameData.GetHero(heroes[i]);
         _cards[i]->SetContent(*this, hero);
-        _cards[i]->SetAvailable(IsHeroSpecializationFits(hero),
-                                !_currentTarget || HasRoomFor(hero.Id, *_currentTarget));
+        UpdateAvailability(*_cards[i]);
     }
     ResizeBack(_cards.size(), true);
     _scroll->SetScrolled(Vec2(0));
@@ -206,11 +170,13 @@ float UIContextMenuHeroes::CardStep() const {
     return RectFrame::Of(_itemPrototype).Width() + _layoutGroup->Spacing();
 }
 
-bool UIContextMenuHeroes::IsHeroSpecializationFits(const cfg::Hero& hero) const {
-    const cfg::HeroSpecialization* asked = SpecializationAskedAt(_currentTarget);
-    return !asked || !asked->IsSpecial ||
-           std::ranges::any_of(hero.Sepcialization,
-                               [asked](const cfg::HeroSpecialization* own) { return own == asked; });
+void UIContextMenuHeroes::UpdateAvailability(UIHeroListItem& card) const {
+    if (!_currentTarget)
+        return card.SetAvailable(true, true);
+    CharacterManager& characters = *CharacterManager::instance;
+    const FarmCharacter& hero = *characters.GetCharacter(card.CharacterId());
+    card.SetAvailable(CharacterManager::HasSkillFor(*hero.HeroData, *_currentTarget),
+                      characters.HasTimeFor(hero, *_currentTarget));
 }
 
 // The job's place
@@ -221,7 +187,7 @@ void UIContextMenuHeroes::SetContent(Ref<IHeroTarget> target, bool showTooltip) 
     target->SelectAsTarget(true);
     FillList(CharacterManager::instance->Heroes());
 
-    if (const cfg::HeroSpecialization* asked = SpecializationAskedAt(target)) {
+    if (const cfg::HeroSpecialization* asked = target->AskedHelp()) {
         _heroTaskPopup->SetTarget(*target, *asked);
         _heroTaskPopup->Toggle(true, false);
     } else if (target->GetJobType() == JobType::CleanEvent) {
@@ -251,7 +217,7 @@ void UIContextMenuHeroes::SetUpgradeContent(int currentLevel, float upgradeTime,
 Node* UIContextMenuHeroes::JobDescription() const {
     if (_upgradeFrame->IsActive())
         return _upgradeFrame;
-    return SpecializationAskedAt(_currentTarget) ? _heroTaskPopup->GetNode() : _targetTooltip->GetNode();
+    return _currentTarget && _currentTarget->AskedHelp() ? _heroTaskPopup->GetNode() : _targetTooltip->GetNode();
 }
 
 void UIContextMenuHeroes::UpdateTooltipPosition() {
@@ -275,10 +241,10 @@ void UIContextMenuHeroes::CancelTask() {
 void UIContextMenuHeroes::HandleItemClick(UIHeroListItem& heroItem) {
     if (!_currentTarget || heroItem.IsSelected())
         return;
+    // The hero may have finished a job since the menu opened.
+    UpdateAvailability(heroItem);
     if (!heroItem.IsSpecializationFits())
         return UIHelper::Refuse("Heroes_lack_of_skill");
-    // He may have finished a job since the menu opened.
-    heroItem.SetAvailable(true, HasRoomFor(heroItem.CharacterId(), *_currentTarget));
     if (!heroItem.IsQueueAvailable())
         return UIHelper::Refuse("Bubble_no_access_heroes");
 
@@ -307,29 +273,18 @@ bool UIContextMenuHeroes::TryBegin(UIHeroListItem& heroItem) {
     if (!target)
         return false;
     const std::vector<ItemPileState> cost = target->Cost();
-    if (!InventoryManager::instance->CanTake(cost)) {
-        ShowNotEnoughResources(heroItem);
-        return false;
+    CharacterManager& characters = *CharacterManager::instance;
+    switch (characters.TryBeginJob(*characters.GetCharacter(heroItem.CharacterId()), *target)) {
+        case JobResult::Begun:
+            if (!cost.empty() && CanWaitInQueue(target->GetJobType()))
+                UIHelper::ShowResourceDrop(*cost.front().Item(), cost.front().Count, target->OrbAnchor());
+            Close();
+            return true;
+        case JobResult::HeroLacksSkill: UIHelper::Refuse("Heroes_lack_of_skill"); return false;
+        case JobResult::HeroIsBusy: UIHelper::ShowNotEnoughHeroesUI(); return false;
+        case JobResult::MissingItems: ShowNotEnoughResources(heroItem); return false;
     }
-    if (!HasRoomFor(heroItem.CharacterId(), *target)) {
-        UIHelper::ShowNotEnoughHeroesUI();
-        return false;
-    }
-
-    FarmCharacter& hero = *CharacterManager::instance->GetCharacter(heroItem.CharacterId());
-    if (WaitsInQueue(*target)) {
-        const bool isLesson = CharacterManager::instance->TutorialTasks;
-        if (!hero.AssignTask(*target, isLesson, isLesson))
-            return false;
-        TellOfPayment(*target, cost);
-    } else if (target->GetJobType() == JobType::BuildingUpgrade) {
-        hero.AssignUpgrade(*target);
-    } else {
-        hero.AssignCleanEvent(*target);
-    }
-    InventoryManager::instance->Take(cost);
-    Close();
-    return true;
+    return false;
 }
 
 void UIContextMenuHeroes::ShowNotEnoughResources(UIHeroListItem& item) {

@@ -30,20 +30,19 @@ class UIPanelUpgradeBuilding;
 class UITooltipRewardCleanEvent;
 
 /// A strip of the heroes' cards along the screen's lower edge, from which one is sent to a job; `CharacterManager`
-/// opens it for that. Without a job it shows a hero who has just arrived, or one who gains experience.
-///
-/// Whatever it is given last ends what it showed before.
+/// opens it for that. Without a job it shows a hero who has just arrived, or one who gains experience. Each new content
+/// replaces the one before.
 class UIContextMenuHeroes : public UIContextMenuBase {
 public:
     /// Opens the menu on a hero's card, lets experience fly there as `FlyAnimationsManager` does, and closes it again.
     static void FlyExperience(const FarmCharacter& hero, Vec3 start, bool fromCanvas);
 
-    /// `showTooltip` names the place, unless that tells its request itself.
+    /// Shows all heroes for a job. With `showTooltip` a bubble names the place, unless another tells its request.
     void SetContent(Ref<IHeroTarget> target, bool showTooltip);
-    /// After `SetContent`: what the house will become, before the blurred farm.
+    /// Adds what a house will become, before the blurred farm. Call it after `SetContent`.
     void SetUpgradeContent(int currentLevel, float upgradeTime, const cfg::SceneObject& currentSo,
                            const cfg::SceneObject& nextSo);
-    /// The others move aside for the new card. The player cannot close it: the caller does.
+    /// Shows how the cards move aside for a new one. The player cannot close the menu then: the caller does.
     void ShowNewHero(const cfg::Hero& newHero);
 
     void Close() override;
@@ -53,7 +52,7 @@ public:
     // For the cards
 
     void HandleItemClick(UIHeroListItem& heroItem);
-    /// False if the hero stays at home, and the player has been told why.
+    /// Sends the card's hero to the job. False if he stays at home: the player has then been told why.
     bool TryBegin(UIHeroListItem& heroItem);
 
     // For lessons
@@ -77,16 +76,16 @@ private:
 
     void FillList(const std::vector<std::string>& heroes);
     void ResizeBack(size_t itemCount, bool instant);
-    /// From one card's middle to the next.
+    /// The distance from one card's middle to the next.
     float CardStep() const;
-    bool IsHeroSpecializationFits(const cfg::Hero& hero) const;
+    void UpdateAvailability(UIHeroListItem& card) const;
 
     void UpdateTooltipPosition();
     void ShowTaskPopupOver(const UIHeroListItem& card);
     void ShowNotEnoughResources(UIHeroListItem& item);
     void CancelTask();
 
-    /// Gives the point on the card at which the experience lands.
+    /// Shows the hero's card alone, and gives the point on it at which the experience lands.
     Node* ShowHeroForExp(const FarmCharacter& hero);
     void GlowThenClose();
     void RaiseNewCard(const std::vector<std::string>& heroes);
@@ -96,7 +95,7 @@ private:
     Ref<Node> _scrollBack;
     Ref<ScrollView> _scroll;
     Ref<RowLayout> _layoutGroup;
-    /// From so many cards on, the strip runs across the screen and scrolls.
+    /// The number of cards from which on the strip runs across the screen and scrolls.
     int _scrollMin = 0;
     float _scrollBackPadding = 100;
     Ref<UIHeroBubble> _targetTooltip;

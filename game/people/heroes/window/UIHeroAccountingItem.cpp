@@ -18,6 +18,7 @@
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/window/UIHeroAccountingView.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
+#include "game/people/heroes/window/UIWindowHeroLevelUp.h"
 #include "game/scripting/RequirementStringBuilder.h"
 
 namespace game {
@@ -90,8 +91,8 @@ void UIHeroAccountingItem::ShowPrice() {
 }
 
 void UIHeroAccountingItem::HandleLevelUp() {
-    if (FarmCharacter* character = Character(); character && character->IsReadyToLevelUp())
-        CharacterManager::instance->TryLevelHero(*character, {this, [this] { _levelAnimator->SetTrigger("Level"); }});
+    if (FarmCharacter* character = Character())
+        UIWindowHeroLevelUp::LevelHeroOrOffer(*character, {this, [this] { _levelAnimator->SetTrigger("Level"); }});
 }
 
 void UIHeroAccountingItem::Timeline_OnLevelBump() {

@@ -25,7 +25,7 @@ struct HeroAccountingScrollData : IScrollListItemData {
     HeroAccountingScrollData(const cfg::Hero& hero, UIHeroAccountingView& page) : Data(hero), Page(page) {}
 
     const cfg::Hero& Data;
-    /// It holds the entry.
+    /// The page that owns this entry.
     UIHeroAccountingView& Page;
 };
 
@@ -39,14 +39,14 @@ public:
 
 private:
     void Initialize() override;
-    /// None for a hero who has not arrived.
+    /// The hero on the farm. Null for one who has not arrived.
     FarmCharacter* Character() const;
     void SetContentLocked();
     void ShowLevel(float barSeconds);
-    /// Of the next level, with what the player has of it.
+    /// Shows the price of the next level, with what the player has of it.
     void ShowPrice();
     void HandleLevelUp();
-    /// The clip says when the number changes.
+    /// Called by the clip of a new level when the number is to change.
     void Timeline_OnLevelBump();
 
     Ref<Panel> _cardBack;

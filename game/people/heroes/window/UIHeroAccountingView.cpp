@@ -3,31 +3,17 @@
 #include <algorithm>
 
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/text/Text.h"
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Heroes.h"
-#include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/window/UIWindowWorkers.h"
 
 namespace game {
 
-COMPONENT(UIHeroDescriptionPopup)
 COMPONENT(UIHeroAccountingView)
-
-void UIHeroDescriptionPopup::Initialize() {
-    UITooltipBase::Initialize();
-    _findButton->OnClick.Add(this, [this] { OnFindClick.Raise(*_hero); });
-}
-
-void UIHeroDescriptionPopup::Show(const UIHeroAccountingItem& item) {
-    _hero = item.Data();
-    _description->SetTerm(_hero->FullDescription);
-    UITooltipBase::Show(item.InfoButton());
-}
 
 void UIHeroAccountingView::Initialize() {
     UIWorkerWindowView::Initialize();

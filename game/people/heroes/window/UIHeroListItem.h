@@ -25,15 +25,15 @@ struct ItemPileState;
 /// A hero's card in the heroes' menu. Selected, it rises and uncovers the button that sends the hero off.
 class UIHeroListItem : public UIComponentBase {
 public:
-    /// Selected, it shows how long the job takes in place of the name.
+    /// Whether the selected card shows how long the job takes, in place of the hero's name.
     bool ShowTimeOnName = false;
 
     void SetContent(UIContextMenuHeroes& parent, const cfg::Hero& hero);
     void SetAvailable(bool specializationFits, bool queueAvailable);
     void ToggleSelected(bool isSelected);
-    /// The button has room for the first pile.
+    /// Shows the price of the job on the button, which has room for the first pile.
     void UpdateCost(const std::vector<ItemPileState>& cost);
-    /// With the time that the job takes a hero of the first level.
+    /// Shows how long the job takes this hero. `time` is what it takes one without any bonus, in seconds.
     void UpdateTime(float time);
     void EnableGlowAnimation() { _glowAnimation->SetActive(true); }
 
@@ -46,7 +46,7 @@ public:
 
     UIButton* BeginButton() const { return _beginButton; }
     Node* ExpDropPoint() const { return _expDropPoint; }
-    /// All that is seen of it: this can be moved while the strip holds the card's place.
+    /// The node with all that is seen of the card. It can be moved, while the strip holds the card's place.
     Node* Body() const;
 
 private:
@@ -63,7 +63,7 @@ private:
     std::string _characterId;
     RunningTween _timerFade;
     bool _isSpecializationFits = true, _isQueueAvailable = true, _isSelected = false;
-    /// It has sent its hero off, and does so once.
+    /// Whether the hero has been sent off. A second press does nothing.
     bool _blocked = false;
 
     BOOST_DESCRIBE_CLASS(UIHeroListItem, (UIComponentBase), (), (),
@@ -72,7 +72,7 @@ private:
                           _disabledBackground, _glowAnimation, _expDropPoint))
 };
 
-/// Shows the first of a hero's specializations, or is hidden for a hero without any.
+/// Has an icon show the first of a hero's specializations. It is hidden for a hero without any.
 void ShowSpecializationOf(const cfg::Hero& hero, Image& icon);
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/items/FarmMixInfoSlot.h"
+#include "game/economy/spending/MissingItems.h"
 #include "game/interface/Fades.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -50,7 +51,21 @@ void UIWindowHeroLevelUp::UpdateTexts() {
 
 void UIWindowHeroLevelUp::UpgradeButtonClick() {
     if (_character)
-        CharacterManager::instance->TryLevelHero(*_character, {WhileOpen(), [this] { CloseOnUpgrade(); }});
+        LevelHeroOrOffer(*_character, {WhileOpen(), [this] { CloseOnUpgrade(); }});
+}
+
+void UIWindowHeroLevelUp::LevelHeroOrOffer(FarmCharacter& hero, Callback<> onRisen) {
+    const HeroLevelResult result = CharacterManager::instance->TryLevelHero(hero);
+    if (result == HeroLevelResult::Risen)
+        return onRisen();
+    if (result != HeroLevelResult::MissingItems)
+        return;
+    const std::vector<cfg::ItemPile>& price = hero.GetHeroNextLevelRequirement();
+    const bool takesTokens =
+        std::ranges::any_of(price, [](const cfg::ItemPile& pile) { return InventoryManager::IsFairToken(*pile.Item); });
+    OfferMissing(price, {.Type = takesTokens ? ResourceType::FairToken : ResourceType::ProductionResources,
+                         .From = PrevWindow::UpgradeHero,
+                         .Retry = {&hero, [&hero, onRisen] { LevelHeroOrOffer(hero, onRisen); }}});
 }
 
 void UIWindowHeroLevelUp::CloseOnUpgrade() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "game/interface/overlays/UIWindowBase.h"
 
 namespace engine {
@@ -16,6 +17,9 @@ class UIButton;
 /// Asks the price of the next level for a hero who has the experience for it. The hero's orb opens it.
 class UIWindowHeroLevelUp : public UIWindowBase {
 public:
+    /// Raises a hero to his next level. Goods that are missing are offered, and he rises once they are bought.
+    static void LevelHeroOrOffer(FarmCharacter& hero, Callback<> onRisen);
+
     PrevWindow AsSource() const override { return PrevWindow::UpgradeHero; }
 
     void SetContent(FarmCharacter& farmCharacter);
@@ -40,7 +44,7 @@ private:
     Ref<UIButton> _upgradeButton;
 
     Ref<FarmCharacter> _character;
-    /// It closes because the hero has risen.
+    /// Whether the window closes because the hero has risen.
     bool _autoClose = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowHeroLevelUp, (UIWindowBase), (), (),

@@ -10,7 +10,7 @@
 #include "game/core/utils/ParseUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/people/heroes/FarmCharacter.h"
-#include "game/people/heroes/IHeroTarget.h"
+#include "game/people/heroes/IHeroTaskTarget.h"
 #include "game/player/state/OrderStates.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/ProductionObjectBase.h"
