@@ -17,15 +17,15 @@ namespace game {
 
 /// What a command needs to know.
 struct WorkerStateData {
-    /// Where to go; without a node, to the position.
+    /// The node to go to. Where it is null, `targetPosition` counts.
     Ref<Node> transform;
     std::optional<Vec3> targetPosition;
     /// The picture of what is carried there, or shown during a wait.
     std::string sprite;
-    /// Comes once, when the command ends; never, if it is cleared away.
+    /// Called when the command ends, and never if it is dropped before.
     Callback<> action;
     float waitTime = 0;
-    /// The gait of a walk, or what is played during a wait.
+    /// The gait of a walk, or the clip that is played during a wait.
     std::string animation;
 };
 
@@ -34,7 +34,7 @@ struct WorkerStateData {
 template <class State>
 class CommandQueue {
 public:
-    /// Nothing goes on while it is set, not even a wait.
+    /// While this is true nothing goes on, not even a wait.
     bool Paused = false;
     /// The kind of the command that ended the last chain; `None` once the next chain is past its first command.
     State LastTransientState = State::None;
@@ -75,12 +75,12 @@ public:
             StartNext();
     }
 
-    /// The person stands idle meanwhile.
+    /// Holds up all commands. The person stands idle meanwhile.
     void Pause() {
         Paused = true;
         OnEnterState(State::Idle);
     }
-    /// The current command begins anew.
+    /// Goes on after a pause. The current command begins anew.
     void Resume() { ResumeState(CurrentState()); }
     /// Shows again what the last chain ended with.
     void ResumePrevious() { ResumeState(LastTransientState); }
@@ -89,9 +89,9 @@ protected:
     ~CommandQueue() = default;
 
     virtual void OnEnterState(State state) = 0;
-    /// Asked once a frame.
+    /// Whether the current command is done. The queue asks once a frame.
     virtual bool HasEnded(State state) = 0;
-    /// Only where another command follows: what the last of a chain shows, stays.
+    /// Called when a command ends and another follows. What the last one of a chain shows, stays.
     virtual void OnLeaveState(State /*state*/) {}
 
     bool HasWaited() const { return _secondsInState >= _current.Data.waitTime; }

@@ -37,46 +37,46 @@ public:
     };
 
     void Initialize(PlayerState& state) override;
-    /// From now on the grandmother speaks by herself after a long silence.
+    /// Has the grandmother speak by herself after a long silence, from now on.
     void StartDialogs();
 
-    /// A remark of somebody who was tapped, unless the last one is too recent.
+    /// Has somebody who was tapped make a remark, unless the last one is too recent.
     void ShowBubbleDialog(Node& speaker, const cfg::Worker& worker);
     void ShowBubbleDialog(Node& speaker, const cfg::ChibiCharacter& character);
-    /// The same for a worker's card in a window, which shows the remark itself.
+    /// Gives a remark to a worker's card in a window, which shows it itself. None if the last one is too recent.
     std::optional<Remark> TryBeginRemark(const cfg::Worker& worker);
-    /// The grandmother was tapped: she speaks, or falls silent. Others have nothing to say here.
+    /// Answers a tap on the grandmother: she speaks, or falls silent. Other targets have nothing to say here.
     void GetDialog(Node& speaker, DialogTarget target, bool ignoreLock);
-    /// A line of a scene, which holds remarks back. With negative `seconds` it stays for the usual time.
+    /// Shows a line of a scene, which holds remarks back. With negative `seconds` it stays for the usual time.
     void ShowCutsceneDialog(Node& speaker, std::string_view term, float seconds);
 
-    /// It stays until it is hidden.
+    /// Keeps the present bubble until it is hidden.
     void LockCurrentBubble() { _delayedRemoveBubble.Cancel(); }
     void HideCurrentBubble();
-    /// The bubble before is still shrinking away.
+    /// Whether the last bubble is still shrinking away.
     bool NewBubblesLocked() const { return _previousDialog; }
 
-    /// From any one of the pools; none comes twice before that pool is used up. None where no condition holds.
+    /// Draws a phrase from any one of the pools. None comes twice before its pool is used up. Null where no phrase's
+    /// condition holds.
     const cfg::BubbleMessageData* SelectBubbleMessageFromPools(const Pools& pools);
     static int GetWordCount(std::string_view text);
 
 private:
-    /// Holds others back for its time and the pause.
+    /// Draws a remark. Nobody else makes one while it stands, and for `pauseAfter` seconds more.
     std::optional<Remark> TryBeginRemark(const Pools& pools, float pauseAfter);
     void ShowRemark(Node& speaker, const Pools& pools);
     void AssignDialogueBubble(Node& speaker, std::string_view term, float seconds);
-    /// A window or a conversation has the word now. The line of a scene stays.
+    /// Hides a remark when a window or a conversation begins. The line of a scene stays.
     void EndSmallTalk();
     void GetGrandmaDialog(Node& grandma);
     void HandleHalfSecondTick();
 
     BubblePoolState* _state = nullptr;
     Ref<UIOrbFarmDialog> _currentDialog, _previousDialog;
-    /// The last one that was the line of a scene.
+    /// The last bubble that was the line of a scene.
     Ref<UIOrbFarmDialog> _sceneDialog;
     DialogTarget _lastDialogTarget = DialogTarget::None;
-    /// In the frames' time.
-    double _lastDialogTimeStamp = 0, _remarksHeldUntil = 0;
+    double _lastDialogTimeStamp = 0, _remarksHeldUntil = 0;  // by the engine's clock
     PendingCall _delayedRemoveBubble;
 };
 

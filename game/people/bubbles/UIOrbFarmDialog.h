@@ -8,12 +8,12 @@ class Text;
 
 namespace game {
 
-/// What somebody on the farm says in passing. It stands to the left or the right of them, and destroys itself when it
-/// is hidden: by a tap, by its owner, or as the speaker leaves the screen.
+/// The bubble with what somebody on the farm says in passing. It stands to the left or the right of the speaker, and
+/// destroys itself when it is hidden: by a tap, by its owner, or as the speaker leaves the screen.
 class UIOrbFarmDialog : public UIWorldAttachableForMoving {
 public:
     void SetContent(std::string_view term);
-    /// The most that its text takes before it wraps.
+    /// Sets the width at which the text wraps.
     void SetPreferredWidth(float width);
     bool IsLeft() const { return _isLeft; }
     void SetLeft(bool isLeft);

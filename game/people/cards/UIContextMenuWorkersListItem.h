@@ -11,18 +11,19 @@
 namespace game {
 
 /// A worker in the panel in which a building's worker is chosen: what they can do, whether that helps here, and where
-/// they work now. "UI/People/WorkerListCard".
+/// they work now. Its template is "UI/People/WorkerListCard".
 class UIContextMenuWorkersListItem : public UIWorkerPanelElement {
 public:
     bool Locked = false;
     std::optional<Localization> LockReason;
 
     Event<UIContextMenuWorkersListItem*> OnWorkerAssignClicked;
-    /// The worker has been taken off the workplace.
+    /// Raised when the worker has been taken off the workplace.
     Event<> OnWorkerRemoveClicked;
 
     void SetContent(FarmWorker* farmWorker);
-    /// The building is the one for which a worker is chosen, if any. With `animate` the portrait fades in.
+    /// Shows the worker anew. `target` is the building for which one is chosen, if any. With `animate` the portrait
+    /// fades in.
     void Refresh(const BuildingObjectBase* target, bool animate);
     void UpdateView(bool animate);
     void UpdateSkills(const BuildingObjectBase* contextDevice);
@@ -32,11 +33,11 @@ public:
     void ToggleLocked(bool isLocked);
     void UpdateLocked(bool deviceLock, std::optional<Localization> reason);
     void ToggleStudying(bool isStudying);
-    /// The worker who is here already has a button to be taken off, in place of the one to be assigned.
+    /// Sets whether the worker is at the building already. A button then takes him off, in place of the one to assign.
     void ToggleAssigned(bool isAssigned);
     void ToggleAssignEnabled(bool isEnabled) { _assignedButton->SetEnabled(isEnabled); }
     void ShowAssignButton(bool show) { _workerAssignButton->Show(show); }
-    /// Shakes its head.
+    /// Shakes the card, as one shakes one's head.
     void HandleBlockedClick() { Animate("blocked"); }
 
     Node* Content() const { return _content; }
@@ -63,7 +64,7 @@ private:
 
     RunningTween _switchPlaceSequence;
     bool _isShownAtWork = false;
-    /// The worker is free, and has a skill for the building.
+    /// Whether the worker is free, and has a skill for the building.
     bool _hasSkill = false;
 
     BOOST_DESCRIBE_CLASS(UIContextMenuWorkersListItem, (UIWorkerPanelElement), (), (),

@@ -14,9 +14,6 @@
 namespace game {
 
 COMPONENT(UIWorkerHireInfo)
-COMPONENT(UIWorkerSkillDetail)
-COMPONENT(UIWorkerPerkDetail)
-COMPONENT(UIWorkerRecipeDetail)
 
 void UIWorkerHireInfo::Initialize() {
     UIBase::Initialize();
@@ -60,30 +57,6 @@ void UIWorkerHireInfo::SetPortraitBg(std::string_view picture) {
 void UIWorkerHireInfo::ResizeSkillIcons(int toSize) {
     for (const UIWorkerSkillIcon* icon : _skillItems)
         RectFrame::Of(icon).SetSize(Vec2(static_cast<float>(toSize)));
-}
-
-void UIWorkerSkillDetail::SetContent(const WorkerSkillState* skillState) {
-    const bool isReal = skillState && skillState->Skill();
-    const WorkerSkillState shown = isReal ? *skillState : WorkerSkillState{SkillUtils::NullSkill().Id};
-    SetShown(_nameCaption, isReal);
-    _nameCaption->SetTerm(shown.Skill()->NameLocale);
-    SkillUtils::SkillStateLocaleSet(*_description, shown);
-    _icon->SetContent(&shown, {}, isReal);
-}
-
-void UIWorkerPerkDetail::SetContent(const WorkerState& worker) {
-    _perk->SetContent(worker);
-    const cfg::WorkerPerk* perk = _perk->Data();
-    Show(perk);
-    if (!perk)
-        return;
-    _nameCaption->SetTerm(perk->Title);
-    _description->SetTerm(perk->Description);
-}
-
-void UIWorkerRecipeDetail::SetContent(const WorkerSkillState* state) {
-    _recipe->SetContent(state);
-    _description->SetTerm(state ? BonusRecipeDescription(*state) : "");
 }
 
 }  // namespace game

@@ -9,14 +9,15 @@
 
 namespace game {
 
-/// A worker or a candidate at a glance: portrait, name, skills, perk and recipe. "UI/People/WorkerInfo".
+/// A worker or a candidate at a glance: portrait, name, skills, perk and recipe. Its template is
+/// "UI/People/WorkerInfo".
 class UIWorkerHireInfo : public UIBase {
 public:
-    /// Without a `customPortrait` it is that of the look.
+    /// Shows a candidate. An empty `customPortrait` stands for the portrait of the look.
     void SetContent(const WorkerPreview& worker, WorkerIconClicks clicks, std::string_view customPortrait = {});
     void SetContent(const FarmWorker& worker, WorkerIconClicks clicks, std::optional<Color> nameColor = {});
 
-    /// Behind the portrait, until the next content. Empty is plain.
+    /// Sets the picture behind the portrait, until the next content. An empty name removes it.
     void SetPortraitBg(std::string_view picture);
 
     UIWorkerSkillIcon* FirstSkill() const { return _skillItems.front(); }
@@ -37,43 +38,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIWorkerHireInfo, (UIBase), (), (),
                          (_nameCaption, _portrait, _portraitBg, _skillItems, _perkIcon, _recipeIcon))
-};
-
-// Rows that spell out what an icon stands for.
-
-class UIWorkerSkillDetail : public UIComponentBase {
-public:
-    /// None shows the skill that stands for having none.
-    void SetContent(const WorkerSkillState* skillState);
-
-private:
-    Ref<Text> _nameCaption, _description;
-    Ref<UIWorkerSkillIcon> _icon;
-
-    BOOST_DESCRIBE_CLASS(UIWorkerSkillDetail, (UIComponentBase), (), (), (_nameCaption, _description, _icon))
-};
-
-class UIWorkerPerkDetail : public UIComponentBase {
-public:
-    /// It is hidden for a worker without a perk.
-    void SetContent(const WorkerState& worker);
-
-private:
-    Ref<Text> _nameCaption, _description;
-    Ref<UIPerkIcon> _perk;
-
-    BOOST_DESCRIBE_CLASS(UIWorkerPerkDetail, (UIComponentBase), (), (), (_nameCaption, _description, _perk))
-};
-
-class UIWorkerRecipeDetail : public UIComponentBase {
-public:
-    void SetContent(const WorkerSkillState* state);
-
-private:
-    Ref<Text> _description;
-    Ref<UIBonusRecipeIcon> _recipe;
-
-    BOOST_DESCRIBE_CLASS(UIWorkerRecipeDetail, (UIComponentBase), (), (), (_description, _recipe))
 };
 
 }  // namespace game

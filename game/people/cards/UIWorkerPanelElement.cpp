@@ -2,18 +2,13 @@
 
 #include "engine/input/Pick.h"
 #include "engine/motion/clips/Animator.h"
-#include "engine/scene/ComponentClass.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/Sounds.h"
 #include "game/core/SoundEngine.h"
-#include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
-#include "game/people/workers/WorkersManager.h"
 
 namespace game {
-
-COMPONENT(UIInviteWorker)
 
 void UIWorkerPanelElement::OnPointerClick(const PointerEvent& /*event*/) {
     if (MayClick(*GetNode()))
@@ -39,11 +34,6 @@ void UIWorkerPanelElement::Focus() {
 void UIWorkerPanelElement::PlayClickSound() {
     if (std::exchange(_canPlaySound, false))
         SoundEngine::PlaySound(this, DB::UiSettings().ButtonTapSound, [this] { _canPlaySound = true; });
-}
-
-void UIInviteWorker::Initialize() {
-    UIWorkerPanelElement::Initialize();
-    _inviteButton->OnClick.Add(this, [] { WorkersManager::instance->ShowInviteHint(); });
 }
 
 }  // namespace game

@@ -5,19 +5,17 @@
 
 namespace game {
 
-class UIButton;
-
 /// A card of the panel in which a building's worker is chosen. The panel says which one is selected.
 class UIWorkerPanelElement : public UIBase, public ClickHandler {
 public:
-    /// None on a card that shows no worker.
+    /// The worker whom the card shows. Null on one that shows nobody.
     Ref<FarmWorker> Data;
     Event<UIWorkerPanelElement*> OnItemClicked;
 
     void ToggleSelected(bool selected);
-    /// Scrolls it into view.
+    /// Scrolls the card into view.
     void Focus();
-    /// Unless the last one still sounds.
+    /// Plays the sound of a tap, unless the last one still sounds.
     void PlayClickSound();
 
     void OnPointerClick(const PointerEvent& event) override;
@@ -30,15 +28,6 @@ private:
     bool _canPlaySound = true;
 
     BOOST_DESCRIBE_CLASS(UIWorkerPanelElement, (UIBase), (), (), ())
-};
-
-/// Leads to the candidates, or to a new house when no bed is free: "UI/People/InviteCard".
-class UIInviteWorker : public UIWorkerPanelElement {
-    void Initialize() override;
-
-    Ref<UIButton> _inviteButton;
-
-    BOOST_DESCRIBE_CLASS(UIInviteWorker, (UIWorkerPanelElement), (), (), (_inviteButton))
 };
 
 }  // namespace game

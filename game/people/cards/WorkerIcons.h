@@ -19,16 +19,17 @@ class Animator;
 
 namespace game {
 
-/// Shows only the one of these that goes with a skill's level: each serves three levels, and the last all above.
+/// Shows the background that goes with a skill's level, and hides the others. Each serves three levels, and the last
+/// one all above.
 void ShowSkillTier(const std::vector<Ref<Graphic>>& backgrounds, int level);
 
-/// A skill and its level: "UI/People/SkillIcon".
+/// The icon of a skill, with its level. Its template is "UI/People/SkillIcon".
 class UIWorkerSkillIcon : public UIButton {
 public:
-    /// The skill fits the building for which a worker is chosen.
+    /// Whether the skill fits the building for which a worker is chosen.
     bool Focused = false;
 
-    /// None keeps what it shows.
+    /// Shows a skill. Null keeps the picture of the last one.
     void SetContent(const WorkerSkillState* skillState, Callback<UIWorkerSkillIcon&> onClick, bool showLevel);
     const WorkerSkillState* State() const { return _state ? &*_state : nullptr; }
     void SetGrayscale(bool gray);
@@ -50,13 +51,14 @@ private:
                          (_picture, _levelCaption, _skillLevelContainer, _skillBack))
 };
 
-/// One that can draw the eye to itself and to the time that it saves: "UI/People/CardSkillIcon".
+/// The icon of a skill that can draw the eye to itself, and to the time that it saves. Its template is
+/// "UI/People/CardSkillIcon".
 class UIWorkerCardSkillIcon : public UIWorkerSkillIcon {
 public:
     void BumpIcon();
     void AbortBump();
     void ToggleShine(bool isOn);
-    /// Only a focused one shows it.
+    /// Shows or hides the time that the skill saves. Only a focused icon shows it.
     void ToggleEfficiency(bool efficiencyOn);
     void SetEfficiency(int percentage);
 
@@ -68,14 +70,14 @@ private:
     BOOST_DESCRIBE_CLASS(UIWorkerCardSkillIcon, (UIWorkerSkillIcon), (), (), (_efficiency))
 };
 
-/// "UI/People/PerkIcon".
+/// The icon of a perk. Its template is "UI/People/PerkIcon".
 class UIPerkIcon : public UIButton {
 public:
-    /// Hidden for none, and grey until the skills unlock perks.
+    /// Shows a perk, in grey until the skills unlock it. The icon is hidden for null.
     void SetContent(const cfg::WorkerPerk* perk, const std::vector<WorkerSkillState>& skills);
-    /// The first of a worker's perks.
+    /// Shows the first of a worker's perks.
     void SetContent(const WorkerState& worker);
-    /// For a place at which the perk is of no use.
+    /// Greys the icon out, for a place at which the perk is of no use.
     void SetDisable() { ShowLook(false, true); }
 
     const cfg::WorkerPerk* Data() const { return _data; }
@@ -94,10 +96,11 @@ private:
     BOOST_DESCRIBE_CLASS(UIPerkIcon, (UIButton), (), (), (_perkIcon, _perkBackNormal, _perkBackPremium, _lock))
 };
 
-/// Whether a skill has unlocked a recipe of its own, and for what kind of building: "UI/People/RecipeIcon".
+/// Shows whether a skill has unlocked a recipe of its own, and for what kind of building. Its template is
+/// "UI/People/RecipeIcon".
 class UIBonusRecipeIcon : public UIButton {
 public:
-    /// Whether it has one. The skill may be none.
+    /// Takes a skill, or null. Returns whether it has unlocked a recipe.
     bool SetContent(const WorkerSkillState* recipeSkill);
     void SetDisable() { ShowRecipe(false); }
 

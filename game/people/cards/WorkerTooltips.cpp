@@ -1,13 +1,10 @@
 #include "game/people/cards/WorkerTooltips.h"
 
-#include "engine/scene/ComponentClass.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/people/skills/SkillUtils.h"
 
 namespace game {
-
-COMPONENT(UIWorkerSkillPopup)
 
 void Explain(UITextPopup& tooltip, UIWorkerSkillIcon& icon) {
     if (const cfg::WorkerSkill* skill = icon.State() ? icon.State()->Skill() : nullptr) {

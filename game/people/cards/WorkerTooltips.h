@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// These show nothing for an icon that is empty.
+// Each has a tooltip say what the icon stands for. An icon that is empty shows none.
+
 void Explain(UITextPopup& tooltip, UIWorkerSkillIcon& icon);
 void Explain(UITextPopup& tooltip, UIPerkIcon& icon);
 void Explain(UITextPopup& tooltip, UIBonusRecipeIcon& icon);
@@ -19,19 +20,12 @@ const std::string& BonusRecipeDescription(const WorkerSkillState& state);
 
 /// What taps on the three icons do.
 struct WorkerIconClicks {
+    /// Has a tooltip explain each icon that is tapped.
     static WorkerIconClicks ExplainedIn(UITextPopup& tooltip);
 
     Callback<UIWorkerSkillIcon&> OnSkillClick;
     Callback<UIPerkIcon&> OnPerkClick;
     Callback<UIBonusRecipeIcon&> OnRecipeClick;
-};
-
-/// A tooltip for skills alone.
-class UIWorkerSkillPopup : public UITextPopup {
-public:
-    void Show(UIWorkerSkillIcon& view) { Explain(*this, view); }
-
-    BOOST_DESCRIBE_CLASS(UIWorkerSkillPopup, (UITextPopup), (), (), ())
 };
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// What a person on the farm is seen doing. Each stands for one clip or a few in a row.
+/// What a person on the farm is seen doing. Each value stands for one clip or a few in a row.
 enum class AnimationType {
     None,
     Idle,

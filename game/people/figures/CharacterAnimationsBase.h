@@ -15,7 +15,7 @@ class Particles;
 
 namespace game {
 
-/// A person's own effects. Each may be missing.
+/// The effects that a person's template has. Each may be missing.
 struct CharacterEffects {
     Ref<Node> Smoke, Abilities, LevelUp;
     Ref<Particles> LevelUpFireworks;
@@ -32,11 +32,11 @@ public:
 
     AnimationType CurrentState = AnimationType::None;
 
-    /// The state that it has already does not start again. `None` leaves the playing clip alone.
+    /// Plays the clips of a state, unless they play already. `None` leaves the present clip alone.
     virtual void SetState(AnimationType type);
-    /// A clip by its name. The state's next clips wait until the next `SetState`.
+    /// Plays a clip by its name. The state's own clips wait until the next `SetState`.
     void PlayAnimation(std::string_view animationName, int trackIndex = 0);
-    /// A clip for a moment, after which the one before goes on. Any other clip of the body ends it early.
+    /// Plays a clip for a moment, after which the one before goes on. Any other clip of the body ends it early.
     void Interject(std::string_view animationName, float seconds);
     virtual void ClearAnimation(int /*trackIndex*/) {}
     virtual void CaptureTheAttention() { SetState(AnimationType::IdleAfterRest); }
@@ -44,17 +44,18 @@ public:
     /// The name of the clip that the body plays, where that is known.
     virtual std::string GetClipSpine() const { return {}; }
 
-    /// Its view calls this in every frame.
+    /// Goes on to the next clip when it is due. The person's view calls this in every frame.
     void Update(float deltaTime);
 
     void SetStateParticle(StateParticles type);
-    /// `building` and `icon` are for `DropResource`: one such thing is shown being spent there.
+    /// Starts or ends an effect. `building` and `icon` are for `DropResource`, which shows one such thing being spent
+    /// there.
     void ShowSpecialEffect(bool show, SpecialParticles type, Node* building = nullptr, const std::string& icon = {});
 
 protected:
     explicit CharacterAnimationsBase(CharacterEffects effects) : _effects(std::move(effects)) {}
 
-    /// Plays it in a loop.
+    /// Plays a clip in a loop.
     virtual void SetAnimation(std::string_view animation, int trackIndex) = 0;
 
 private:
@@ -64,7 +65,7 @@ private:
     std::span<const Step> _animationQueue;
     float _changeSequenceTimer = 0;
     bool _needChangeSequence = false;
-    /// Empty unless a clip is interjected.
+    /// The clip that goes on after the interjected one. Empty unless a clip is interjected.
     std::string _interruptedClip;
     float _interjectionTimer = 0;
 };

@@ -17,7 +17,7 @@ class SkeletonAnimationManualUpdate;
 ///     <Use template="Prefabs/Characters/Figure"/>        looks towards +z
 class CharacterSpineAnimation : public CharacterAnimationsBase {
 public:
-    /// Dresses the figure in that look. Throws `std::invalid_argument` for a view without one.
+    /// Dresses the view's figure in that look. Throws `std::invalid_argument` for a view without a figure.
     CharacterSpineAnimation(Node& view, const cfg::ChibiCharacter& look, CharacterEffects effects = {});
 
     void ClearAnimation(int trackIndex) override;

@@ -16,7 +16,7 @@ class ClipPlayer;
 
 namespace game {
 
-/// "RRGGBB" each. An empty one leaves the colour that the skin has.
+/// A person's colours, as "RRGGBB". An empty text leaves the colour that the skin has.
 struct CharacterColors {
     std::string MainColor, LipsColor, EyeBrowsColor, PupilsColor, BlushColor;
 };
@@ -26,10 +26,11 @@ struct CharacterColors {
 class CharacterSpineVisual : public Component {
 public:
     static constexpr std::string_view SkinFolder = "bodies/people/";
-    /// Black for a text that is no "#RRGGBB".
+    /// Reads "#RRGGBB". Any other text gives black.
     static Color GetColorByCode(std::string_view code);
 
-    /// What the body was playing goes on. A skin that is missing is logged, and the plain person stands in.
+    /// Dresses the figure anew, while its clip goes on. A skin that is missing is logged, and the plain person stands
+    /// in.
     void SetSkin(std::string_view skin, const CharacterColors& characterColors);
     const std::string& CurrentSkin() const { return _skinName; }
 
@@ -39,11 +40,11 @@ public:
 
     void Play(std::string_view animation, int trackIndex);
     void Clear(int trackIndex);
-    /// Of track 0; empty without a skin.
+    /// The clip that moves the body. Empty without a skin.
     std::string GetAnimation() const;
 
     bool IsOnScreen() const;
-    /// See `Animated::SetHeld`.
+    /// Holds the body still, at no cost. Let go, its clip makes up for that time in one step.
     void SetHeld(bool isHeld);
 
 private:

@@ -23,7 +23,7 @@ public:
     NavMeshWalker& Walker() const;
 
     void SetState(AnimationType type);
-    /// It loops until the next state.
+    /// Plays a clip in a loop until the next state.
     void PlayAnimationForced(std::string_view animation);
     void UpdateAnimationSpeed(float speed);
     /// The name of the clip that the figure plays.
@@ -32,7 +32,7 @@ public:
     void Walk(float speed, Vec3 toPosition);
     void UpdateSpeed(float speed, bool walk);
 
-    /// He waves every few seconds.
+    /// Has the person wave every few seconds.
     void StartCapturingAttention();
     void StopCaptureTheAttention() { _attention.Cancel(); }
 
@@ -40,9 +40,9 @@ protected:
     void Created() override;
 
     Ref<NavMeshWalker> _walker;
-    /// None until the figure is dressed.
+    /// Null until the figure is dressed.
     Own<CharacterAnimationsBase> _characterAnimations;
-    /// What he did before a pause.
+    /// What the person did before a pause.
     AnimationType _storedAnimation = AnimationType::None;
 
 private:

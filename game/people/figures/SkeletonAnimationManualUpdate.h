@@ -15,7 +15,7 @@ enum class UpdateOptimizeType { None, Low, Medium };
 /// shown in every second or fourth frame only. They keep their pace all the same.
 class SkeletonAnimationManualUpdate : public Component {
 public:
-    /// 0 when the camera has come near, 1 when it has gone far.
+    /// Raised with 0 when the camera has come near, and with 1 when it has gone far.
     Event<int> OnChangedLodLevel;
 
     void SetOptimization(UpdateOptimizeType level) { _optimizeLevel = level; }
@@ -24,7 +24,7 @@ private:
     void Created() override;
     void Update(float deltaTime) override;
 
-    /// Half of the people take their turn in even frames, so that no frame has them all.
+    /// Whether this figure moves in even frames. Half of the people do, so that no frame has them all.
     bool _updateEvenFrame = false;
     UpdateOptimizeType _optimizeLevel = UpdateOptimizeType::None;
     int _currentLod = 0;

@@ -14,7 +14,7 @@ class UIHireWorkersView;
 /// Somebody with a button to hire them, for a price or for free.
 class CandidateCard : public UIBase {
 public:
-    /// Also while no bed is free and the buttons are grey.
+    /// Raised by either button, also while no bed is free and both are grey.
     Event<> OnBuyClick;
 
     UIButton* BuyButton() const { return _buyButton; }
@@ -40,7 +40,7 @@ public:
     BOOST_DESCRIBE_CLASS(UIPremiumWorkerItem, (CandidateCard), (), (), ())
 };
 
-/// The side of a slot's card that offers a candidate.
+/// What a slot's card shows while it offers a candidate.
 class UIWorkerHireItemActive : public CandidateCard {
 public:
     Ref<UIButton> RefreshButton;
@@ -54,7 +54,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIWorkerHireItemActive, (CandidateCard), (RefreshButton, CityRatingRequirement), (), ())
 };
 
-/// The side that counts down to the next one.
+/// What a slot's card shows while it counts down to the next candidate.
 class UIWorkerHireItemWaiting : public UIBase {
 public:
     Ref<UISpeedupButton> SpeedUpButton;
@@ -78,14 +78,15 @@ struct WorkerHireScrollData : IScrollListItemData {
     Ref<WorkerHiringState> State;
 };
 
-/// One slot.
+/// The card of a slot.
 class UIWorkerHireItem : public ScrollListItem {
 public:
     void SetContent(IScrollListItemData* data) override;
     void UpdateView();
 
-    /// -1 and none for a card that is not in use.
+    /// The place of the slot among all. -1 for a card that is not in use.
     int Index() const { return _data ? _data->Index : -1; }
+    /// The slot. Null for a card that is not in use.
     WorkerHiringState* Slot() const { return _data ? _data->State.Get() : nullptr; }
     UIWorkerHireItemActive* ActiveView() const { return _activeView; }
     UIButton* HireButton() const { return _activeView->BuyButton(); }

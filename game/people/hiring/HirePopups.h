@@ -2,6 +2,7 @@
 
 #include "game/interface/overlays/UIPopupBase.h"
 #include "game/people/cards/UIWorkerHireInfo.h"
+#include "game/people/cards/WorkerDetails.h"
 
 namespace game {
 
@@ -27,10 +28,10 @@ private:
                           _portraitBack, _welcomeButton))
 };
 
-/// Shows somebody once more, and asks whether they are really to go: "UI/People/Parting".
+/// Shows somebody once more, and asks whether they are really to go. Its template is "UI/People/Parting".
 class PartingQuestion : public UIPopupBase {
 public:
-    /// For a candidate or a worker.
+    /// Takes a candidate or a worker.
     void SetContent(const auto& worker, Callback<> onConfirm) {
         _workerInfo->SetContent(worker, WorkerIconClicks::ExplainedIn(*_popup));
         _onConfirm = std::move(onConfirm);
@@ -48,12 +49,12 @@ private:
     BOOST_DESCRIBE_CLASS(PartingQuestion, (UIPopupBase), (), (), (_workerInfo, _cancelButton, _yesButton, _popup))
 };
 
-/// Before a candidate is sent away.
+/// Asks before a candidate is sent away.
 class UIWindowWorkerSkip : public PartingQuestion {
     BOOST_DESCRIBE_CLASS(UIWindowWorkerSkip, (PartingQuestion), (), (), ())
 };
 
-/// Before a worker is dismissed.
+/// Asks before a worker is dismissed.
 class UIPopupConfirmRemove : public PartingQuestion {
     BOOST_DESCRIBE_CLASS(UIPopupConfirmRemove, (PartingQuestion), (), (), ())
 };

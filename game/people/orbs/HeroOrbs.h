@@ -11,10 +11,10 @@ namespace game {
 class RewardIcons;
 struct ItemPileState;
 
-/// Over a place that has a job for a hero.
+/// The orb over a place that has a job for a hero.
 class UIOrbNewTask : public UIOrbAbstractForBuilding {
 public:
-    /// One that the configuration doesn't list changes nothing.
+    /// Shows what help is asked for. Help that the configuration doesn't list changes nothing.
     void SetTaskIcon(cfg::Specialization specialization);
 
 private:
@@ -24,12 +24,12 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbNewTask, (UIOrbAbstractForBuilding), (), (), (_icon, _background))
 };
 
-/// Over a place at which a hero works.
+/// The orb over a place at which a hero works.
 class UIOrbTaskTimer : public UIOrbSpeedupTimer {
 public:
     bool IsSpecial = false;
 
-    /// An unknown hero has no portrait.
+    /// Shows a hero and his timer. An unknown hero has no portrait.
     void SetContent(std::string_view heroId, const TimerState* timer, Callback<> handleSpeedup, bool isSpecial);
     void SetReward(const std::vector<ItemPileState>& items);
 
@@ -42,7 +42,7 @@ private:
                          (_portraitImage, _bubbleBackgroundImage, _rewardImages))
 };
 
-/// The thanks for a job that is done. It destroys itself when they are said.
+/// The bubble with thanks for a job that is done. It destroys itself after some seconds.
 class UIOrbTaskComplete : public UIOrbAbstractForBuilding {
 public:
     void SetContent(std::string_view endMessage);
@@ -54,7 +54,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbTaskComplete, (UIOrbAbstractForBuilding), (), (), (_endOrb, _endDescription))
 };
 
-/// Over a hero who can rise a level.
+/// The orb over a hero who can rise a level.
 class UIOrbHeroLevelUp : public UIWorldAttachableForMoving {
     BOOST_DESCRIBE_CLASS(UIOrbHeroLevelUp, (UIWorldAttachableForMoving), (), (), ())
 };

@@ -6,17 +6,12 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Heroes.h"
-#include "game/configuration/documents/Presentation.h"
-#include "game/configuration/documents/Sounds.h"
-#include "game/core/SoundEngine.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/people/workers/FarmWorker.h"
 
 namespace game {
 
-COMPONENT(UIOrbHiringCompleted)
-COMPONENT(UIOrbAcademyDone)
 COMPONENT(UIOrbWorkerInteract)
 COMPONENT(UIOrbWorkerQueue)
 
@@ -37,10 +32,6 @@ void UIOrbWorkerQueue::SetContent(std::string_view icon) {
 
 void UIOrbWorkerQueue::PointerClicked() {
     UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), "Heroes_task_line");
-}
-
-void UIOrbHiringCompleted::PointerClicked() {
-    SoundEngine::PlaySound(DB::UiSettings().ButtonTapSound);
 }
 
 }  // namespace game

@@ -25,34 +25,36 @@ using Skills = std::vector<WorkerSkillState>;
 
 bool HelpsAt(const cfg::WorkerSkill& skill, std::string_view buildingId);
 bool HelpsAt(const WorkerSkillState& skill, std::string_view buildingId);
-/// What production times are multiplied by; 1 for a level that is not configured.
+/// The factor by which a skill of that level shortens production. 1 for a level that is not configured.
 float SkillEfficiency(int level);
-/// How much time that saves.
+/// The production time that a skill saves, in percent.
 int GetEfficiencyPercent(const WorkerSkillState& skill);
-/// Has the label describe the skill, with that figure.
+/// Has a label describe a skill, with the percentage that it saves.
 void SkillStateLocaleSet(Text& label, const WorkerSkillState& skill);
-/// Stands for having none.
+/// The document that stands for having no skill.
 const cfg::WorkerSkill& NullSkill();
 
-/// The sum of the levels.
+/// The sum of the skills' levels.
 int GetSkillPoints(const Skills& skills);
 bool IsPerkUnlocked(const Skills& skills);
-/// Whether one of them helps at a factory, where the perks marked `ProductionOnly` act.
+/// Whether one of the skills helps at a factory, where the perks marked `ProductionOnly` act.
 bool IsProduction(const Skills& skills);
 
 /// The recipes and extra drops that the skill brings at its level, or at any.
 std::vector<const cfg::UniqueRecipes*> GetSkillUniques(const WorkerSkillState& skill, bool ignoreLevel);
 std::vector<const cfg::Recipe*> RecipesOf(const std::vector<const cfg::UniqueRecipes*>& uniques);
 std::vector<const cfg::Recipe*> GetUniqueRecipesByLevel(const WorkerSkillState& skill);
-/// An extra drop counts for these two as well.
+/// Whether the skill brings a recipe or an extra drop at any level.
 bool HasUniqueRecipes(const WorkerSkillState& skill);
+/// Whether the skill brings a recipe or an extra drop at its level.
 bool HasUniqueRecipesForLevel(const WorkerSkillState& skill);
 
-/// Whether somebody on the farm has learnt to make the item, or to find it.
+/// Whether somebody on the farm has learnt to make the item.
 bool HasUniqueRecipes(std::string_view itemId);
+/// Whether somebody on the farm has learnt to find the item.
 bool HasUniqueDrop(std::string_view itemId);
 
-/// A bubble at the pointer, which says why the worker cannot be trained.
+/// Says in a bubble at the pointer why a worker cannot be trained.
 void ShowLevelingLockCaption(const FarmWorker& worker);
 
 }  // namespace game::SkillUtils

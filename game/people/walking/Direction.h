@@ -8,12 +8,12 @@ namespace game {
 /// Turns a figure, which looks along its +z, to where it is going.
 class Direction : public Component {
 public:
-    /// It turns there, and stays so until it moves.
+    /// Turns the figure to a point. It stays so until it moves.
     void LookAt(Vec3 point);
     void FaceCamera();
-    /// Whether it follows its own movement.
+    /// Sets whether the figure turns as it moves.
     void SetUpdateDirection(bool isUpdate) { _updateDirection = isUpdate; }
-    /// It has been put somewhere else, which is no reason to turn.
+    /// Call this when the figure has been put somewhere else: that is no reason to turn.
     void HandleWarp() { _lastPoint = GetNode()->Position(); }
 
 private:

@@ -16,18 +16,18 @@ namespace game {
 
 class Direction;
 
-/// Takes a person to a target: over the walkable mesh as far as that goes, and from there in a straight step. Who has
-/// stepped off the mesh first steps back onto it. Heights don't count. Its owner asks `IsReachTarget` each frame.
+/// Takes a person to a target: over the walkable mesh as far as that goes, and from there in a straight step. One who
+/// has stepped off the mesh first steps back onto it. Heights don't count.
 ///
-/// Where no way leads to a target that it was given, it walks as close as it can and is then put there.
+/// Where no way leads to the target, the person walks as close as possible and is then put there.
 class NavMeshWalker : public Component {
 public:
     enum class WalkState { Walk, Idle, Suspended };
     static constexpr float FreeWalkIdleTime = 2.5f;
 
-    /// While it has nowhere to go, it strolls about.
+    /// Whether the person strolls about while there is nowhere to go.
     bool FreeWalk = true;
-    /// It goes no farther off the mesh than this: for a target deeper within a building it stops at the wall.
+    /// How far the person steps off the mesh. For a target deeper within a building, the walk ends at the wall.
     float LongestStep = std::numeric_limits<float>::infinity();
 
     float Speed() const;
@@ -35,23 +35,23 @@ public:
     WalkState State() const { return _state; }
 
     void MoveTo(Vec3 position);
-    /// Also where it has no target.
+    /// Whether the walk has ended. True as well for a person who was never sent anywhere.
     bool IsReachTarget() const { return _path.empty(); }
     bool HasPath() const { return !_path.empty(); }
-    /// Zero without a path.
+    /// The end of the path. Zero without a path.
     Vec3 GetFinalTargetPoint() const { return HasPath() ? _path.back().Point : Vec3(0); }
     static std::optional<Vec3> GetClosestPoint(Vec3 point);
 
-    /// Exactly there. A walk goes on from the new place.
+    /// Puts the person exactly there. A walk goes on from the new place.
     void Warp(Vec3 to);
-    /// It keeps its target.
+    /// Halts the walk, which `Resume` goes on with.
     void Stop();
     void Resume();
     /// Hesitates for a moment.
     void Suspend();
     /// Takes up the walk that was stopped, if there is one.
     void MoveToLastPosition();
-    /// It stands where it is, without a target.
+    /// Ends the walk where the person stands.
     void ResetWalker();
 
     void LookAt(Vec3 point);
@@ -79,7 +79,7 @@ private:
     Ref<NavMeshAgent> _navMeshAgent;
     Ref<Direction> _direction;
     WalkState _state = WalkState::Idle;
-    /// What is still to be walked.
+    /// The points that are still to be reached.
     std::deque<TargetNode> _path;
     Vec3 _target{0};
     std::optional<Vec3> _lastDestination;

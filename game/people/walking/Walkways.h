@@ -12,11 +12,11 @@ namespace game {
 /// pasture with its gate, blocks only those; any other blocks its footprint.
 class Walkways : public NavMeshSurface {
 public:
-    /// Not while something is carried.
+    /// Whether the mesh shows the farm as it is. Never while something is carried.
     bool IsUpToDate() const override;
 
 private:
-    /// Differs whenever the obstacles may.
+    /// Figures that change whenever the obstacles may have changed.
     using Stamp = std::pair<int, size_t>;
     static Stamp CurrentStamp();
 

@@ -6,16 +6,17 @@
 
 namespace game {
 
-/// A worker in the list of all: where they work, and whether they can be trained. "UI/People/AccountCard".
+/// A worker in the list of all: where they work, and whether they can be trained. Its template is
+/// "UI/People/AccountCard".
 class UIWorkerAccountItem : public UIButton {
 public:
     void SetContent(FarmWorker& worker, const WorkerIconClicks& clicks);
 
-    /// None once the worker has gone.
+    /// The worker whom the card shows. Null once he has gone.
     FarmWorker* Worker() const { return _worker; }
     /// False while the workplace keeps the worker.
     bool CanBeRemoved() const;
-    /// The first skill is of no use at the workplace.
+    /// Whether the worker's first skill is of no use at the workplace.
     bool ShowSkillWarnings() const;
 
 private:
@@ -33,13 +34,13 @@ private:
                           _workPlaceIcon, _workPlaceCaption))
 };
 
-/// What can be done with a card's worker: find, train, dismiss.
+/// The tooltip with what can be done with a card's worker: find, train, dismiss.
 class UIWorkerAccountPopup : public UITooltipBase {
 public:
-    /// The last two also come from a button that is grey.
+    /// Raised by the three buttons, also by one that is grey.
     Event<> OnFindClick, OnRemoveClick, OnLevelUpClick;
 
-    /// With `fromBottom` it hangs below the card.
+    /// Shows the tooltip over a card, or below it with `fromBottom`.
     void Show(UIWorkerAccountItem& item, bool fromBottom);
     UIButton* LevelButton() const { return _lvlUp; }
 

@@ -10,7 +10,6 @@
 
 namespace game {
 
-COMPONENT(UIWorkersTab)
 COMPONENT(UIWindowWorkers)
 
 void UIWindowWorkers::Initialize() {

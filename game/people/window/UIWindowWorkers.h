@@ -3,10 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "game/interface/controls/buttons/UITabButton.h"
 #include "game/interface/overlays/UIWindowBase.h"
 #include "game/people/cards/WorkerTooltips.h"
-#include "game/people/window/WorkersTabs.h"
+#include "game/people/window/UIWorkersTab.h"
 
 namespace game {
 
@@ -15,16 +14,6 @@ class FarmHouse;
 class UIHeroAccountingView;
 class UIHireWorkersView;
 class UIWorkerAccountingView;
-
-/// `<Add.UIWorkersTab id="ActiveWorkers"/>` names the page of a tab button.
-class UIWorkersTab : public Component {
-public:
-    WorkersTabs Id = WorkersTabs::None;
-
-    UITabButton& Button() const { return *GetNode()->Get<UITabButton>(); }
-
-    BOOST_DESCRIBE_CLASS(UIWorkersTab, (Component), (Id), (), ())
-};
 
 /// The people of the farm: pages of those who work here, of those who would, and of the heroes. `WorkersManager` opens
 /// it.
@@ -39,7 +28,7 @@ public:
 
     void SetCurrentHouse(const FarmHouse* house);
     void SetReturnShopTarget(std::string objId);
-    /// One that is open turns to it at once.
+    /// Chooses the page. A window that is open turns to it at once.
     void SetTabToOpen(Tabs tab);
 
     void OpenTab(Tabs id);

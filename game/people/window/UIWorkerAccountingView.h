@@ -21,7 +21,7 @@ public:
         UIWorkerAccountItem* Card = nullptr;
         bool CanLevel = false;
     };
-    /// The first whose worker can be trained now, or else the first. The list scrolls to it.
+    /// Scrolls to the first card whose worker can be trained now, or else to the first card.
     CardToLevel GetWorkerToLevel();
     bool IsCardOpen() const { return _cardPopup->IsVisible(); }
     UIButton* LevelButton() const { return _cardPopup->LevelButton(); }

@@ -17,18 +17,18 @@ class UIWindowWorkers;
 /// A page of the workers' window.
 class UIWorkerWindowView : public UIBase {
 public:
-    /// For numbers that stand in the way of a hire.
+    /// The colour of numbers that stand in the way of a hire.
     static constexpr std::string_view WarningColor = "#FF4833";
 
     Ref<UIWindowWorkers> Parent;
 
-    /// The house is the one for which the window was opened, if any.
+    /// Shows the page. `currentHouse` is the house for which the window was opened, if any.
     virtual void Activate(const FarmHouse* currentHouse, Callback<> onBackClick);
     virtual void Deactivate() { Show(false); }
     virtual void UpdateItems() {}
 
 protected:
-    /// So many workers in so many beds.
+    /// Shows how many workers there are, and how many beds.
     void UpdateCounter();
 
     Ref<const FarmHouse> _currentHouse;

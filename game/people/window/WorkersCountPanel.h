@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// On the workers' button of the display: how many have nothing to do, and how many things for them are new.
+/// The counter on the display's button for workers: how many have nothing to do, and how many things for them are new.
 class WorkersCountPanel : public CountPanel {
 public:
     std::string_view ItemName() const override { return {}; }

@@ -11,11 +11,11 @@ namespace game {
 /// A building at which workers are employed. The save keeps their ids; after a load they are assigned anew.
 class BuildingObjectBase : public SceneObjectBase, public IWorkersTarget {
 public:
-    /// With the slot. Not for a worker who leaves to be replaced.
+    /// Raised with worker and slot when somebody comes or leaves, except for one who leaves to be replaced.
     Event<FarmWorker*, int> OnWorkerChanged;
 
     void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
-    /// Its workers are free.
+    /// Frees the workers, as the building leaves the farm.
     void LeaveScene() override;
 
     /// In the order of their coming.
@@ -40,17 +40,21 @@ public:
     void HandleWorkerLeveled(FarmWorker& /*worker*/) override {}
     void OnWorkerArrive(FarmWorker& /*worker*/) override {}
 
-    /// Has the saved workers assigned again. Only the first call does something.
+    // Both assign the saved workers again where nobody is assigned yet, and forget the ids of those who no longer
+    // exist.
+
+    /// Only the first call does something.
     void SetSavedWorkers();
-    /// The same where nobody is assigned yet. Both forget the ids of workers who no longer exist.
     void LoadWorkers();
-    /// The saved workers are back: goes on with the work that was saved.
+    /// Goes on with the saved work, once the saved workers are back.
     virtual void ApplySaveStateProduction() {}
 
     const cfg::SceneObject& BuildingData() const override { return Data(); }
     const std::vector<Ref<WorkerTargetPoint>>& WorkerPoints() const override { return _workerPoints; }
     Node* GetTransform() const override { return _mainTransform; }
-    /// The view hands these in.
+
+    // The view hands these in.
+
     void SetWorkerPoints(std::vector<Ref<WorkerTargetPoint>> points) { _workerPoints = std::move(points); }
     void SetTransform(Ref<Node> transform) { _mainTransform = std::move(transform); }
 
@@ -64,7 +68,5 @@ private:
     Ref<Node> _mainTransform;
     bool _workersInitialized = false;
 };
-
-class FarmAcademy : public BuildingObjectBase {};
 
 }  // namespace game

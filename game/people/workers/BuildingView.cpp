@@ -3,14 +3,12 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/farm/scene/SceneObjectFactory.h"
 #include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/CarriedWorkers.h"
 
 namespace game {
 
 COMPONENT(BuildingView)
-SCENE_OBJECT(Academy, FarmAcademy, AcademyView)
 
 void BuildingView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);

@@ -4,14 +4,14 @@
 
 namespace game {
 
-/// A building that employs workers: it marks the places at which they stand.
+/// The view of a building that employs workers. It marks the places at which they stand.
 class BuildingView : public SceneObjectView {
 public:
     OptionalRef<Node> HighlightArea;
 
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
     virtual bool HighlightEnabled() const { return true; }
-    /// Where a worker without work waits, if the template says so.
+    /// The place at which a worker without work waits. Null if the template names none.
     Node* GetWorkerIdlePoint() const { return _workerIdlePoint; }
 
 private:
@@ -19,7 +19,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(BuildingView, (SceneObjectView), (HighlightArea), (), (_workerIdlePoint))
 };
-
-class AcademyView : public BuildingView {};
 
 }  // namespace game

@@ -14,13 +14,13 @@ class SceneObjectView;
 /// Has a building's workers rise, move, turn and sink with it while the player carries it.
 class CarriedWorkers : public Component {
 public:
-    /// For a view that can be moved.
+    /// Takes a view that can be moved.
     void Init(SceneObjectView& view, BuildingObjectBase& building);
 
 private:
     struct Passenger {
         Ref<FarmWorker> Worker;
-        /// Relative to the building's middle.
+        /// Where he stands, as seen from the building's middle.
         Vec3 Place;
     };
 

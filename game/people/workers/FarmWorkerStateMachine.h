@@ -8,8 +8,8 @@ class FarmWorker;
 
 enum class FarmWorkerState { None, Idle, Work, Move, WaitWithAnim };
 
-/// A worker's commands. All but a wait end when he stands at his target, so `Idle` and `Work` mostly last one frame;
-/// what they show stays until the next command.
+/// Carries out a worker's commands. All but a wait end when he stands at his target, so `Idle` and `Work` mostly last
+/// one frame; what they show stays until the next command.
 class FarmWorkerStateMachine final : public CommandQueue<FarmWorkerState> {
 public:
     explicit FarmWorkerStateMachine(FarmWorker& worker) : _worker(worker) {}

@@ -21,7 +21,7 @@ public:
     /// The clip track on which a perk shows.
     static constexpr int TrackPerk = 2;
 
-    /// None until the interface is there.
+    /// The orb that takes touches on him while a production window is open. Null until the interface is there.
     Ref<UIOrbWorkerInteract> InteractOrb;
 
     FarmWorkerView();
@@ -30,7 +30,8 @@ public:
     void Init(FarmWorker& worker) override;
     Node* GetTransform() const override { return GetNode(); }
 
-    /// These three end a walk that nobody waits for any more.
+    // Standing and working end a walk.
+
     void Idle() override;
     void AttentionIdle() override;
     void Work() override;
@@ -40,7 +41,7 @@ public:
     void Run(Vec3 point, std::string_view icon, std::string_view gait) override;
     void UpdateSpeed(float speed, bool walk) override { FigureView::UpdateSpeed(speed, walk); }
     bool IsReachTarget() const override;
-    /// It ends his walk. A free worker makes room for one who stands there already.
+    /// Ends his walk, and puts him somewhere. A free worker steps aside for one who stands there already.
     void Teleport(Vec3 position) override;
     void ClearPath() override;
     void MoveToLastPosition() override;
@@ -68,12 +69,12 @@ private:
     void MakeRoom();
     void CreateInteractOrb();
     void InstanceOnOnWorkerClicked(FarmWorker* clicked);
-    /// Soon; or when the last window has closed, as it would be lost behind one.
+    /// Calls a function soon, or when the last window has closed: its effect would be lost behind one.
     void ShowOnceInSight(void (FarmWorkerView::*show)());
     void Appear();
     void HandleTrained();
     void Celebrate();
-    /// He gives a start, and waves unless he is on his way somewhere.
+    /// Has him give a start, and wave unless he is on his way somewhere.
     void Greet();
 
     OptionalRef<Node> _fxSmoke, _fxAbility, _fxLevelUp;
@@ -81,7 +82,7 @@ private:
     Ref<Node> _perkEffects;
 
     Ref<FarmWorker> _worker;
-    /// None before his first delivery.
+    /// Null before his first delivery.
     Ref<UIOrbItemDelivering> _uiOrbItemDelivering;
     RunningTween _bounce;
     bool _needsRoom = false;

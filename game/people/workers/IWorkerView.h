@@ -19,7 +19,7 @@ class IWorkerView {
 public:
     virtual ~IWorkerView() = default;
 
-    /// Once, before anything else.
+    /// Called once, before anything else.
     virtual void Init(FarmWorker& /*worker*/) {}
     virtual Node* GetTransform() const { return nullptr; }
 
@@ -31,7 +31,8 @@ public:
     virtual void PlayAnimationForced(std::string_view /*animation*/) {}
     virtual void UpdateAnimationSpeed(float /*speed*/) {}
 
-    /// `gait` is "feed", "feed_02" or "walk"; with any other he runs, and carries something if there is an `icon`.
+    /// Sets out for a point. `gait` is "feed", "feed_02" or "walk"; with any other he runs, and carries something if
+    /// there is an `icon`.
     virtual void Run(Vec3 /*point*/, std::string_view /*icon*/, std::string_view /*gait*/) {}
     virtual void UpdateSpeed(float /*speed*/, bool /*walk*/) {}
     virtual bool IsReachTarget() const { return true; }

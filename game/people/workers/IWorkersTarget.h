@@ -3,25 +3,17 @@
 #include <optional>
 #include <vector>
 
-#include "engine/scene/Component.h"
-#include "game/Game.h"
-#include "game/core/EventPayloads.h"
 #include "game/core/texts/Localization.h"
+#include "game/people/workers/WorkerTargetPoint.h"
 
 namespace game {
-
-/// Marks where one worker stands at a building.
-class WorkerTargetPoint : public Component {
-public:
-    /// None while the place is free.
-    Ref<FarmWorker> Worker;
-};
 
 /// A place to which workers are sent to work.
 class IWorkersTarget {
 public:
-    /// Yes, unless it holds what to tell the player.
+    /// The answer to a question whether something is allowed. It is true unless it holds a refusal.
     struct Permission {
+        /// What the player is told.
         std::optional<Localization> Refusal;
 
         explicit operator bool() const { return !Refusal; }
@@ -30,7 +22,7 @@ public:
     virtual const cfg::SceneObject& BuildingData() const = 0;
     virtual Node* GetTransform() const = 0;
     virtual const std::vector<Ref<WorkerTargetPoint>>& WorkerPoints() const = 0;
-    /// The first point on which the worker stands, and the first free one; or none.
+    /// The point on which a worker stands. Null if there is none. For null, the first free point.
     WorkerTargetPoint* FindWorkerPointWith(const FarmWorker* worker) const {
         for (WorkerTargetPoint* point : WorkerPoints()) {
             if (point && point->Worker == worker)
@@ -41,7 +33,7 @@ public:
     WorkerTargetPoint* FindNextWorkerPointOrNull() const { return FindWorkerPointWith(nullptr); }
 
     virtual const std::vector<Ref<FarmWorker>>& GetWorkers() const = 0;
-    /// None for a slot that is empty, or that there is not.
+    /// Who has a slot. Null if nobody has, or there is no such slot.
     virtual FarmWorker* GetWorker(int slotId) const = 0;
     /// The slot that the worker has, or else the first free one.
     virtual int GetWorkerSlot(int workerId) const = 0;
@@ -49,7 +41,7 @@ public:
 
     virtual void RegisterWorker(FarmWorker& worker, int slotId) = 0;
     virtual Permission CanFreeWorker(const FarmWorker& worker) const = 0;
-    /// Also calls the worker's `SetFree`.
+    /// Takes a worker off his slot, and calls his `SetFree`.
     virtual void SetWorkerFree(FarmWorker& worker, bool fromReplace) = 0;
     virtual void HandleWorkerLeveled(FarmWorker& worker) = 0;
     virtual void OnWorkerArrive(FarmWorker& worker) = 0;

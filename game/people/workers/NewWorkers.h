@@ -16,28 +16,28 @@ namespace game {
 /// Gives new workers a look and a name that nobody else has, if it can, and turns a candidate into a hired worker.
 class NewWorkers {
 public:
-    /// The names of the saved workers count as in use.
     explicit NewWorkers(WorkerManagerState& state);
 
     /// The looks that are not reserved for somebody special.
     static std::vector<const cfg::Worker*> GetPoolConfig();
     static const cfg::Worker* GetWorkerDataById(std::string_view id);
-    /// One that neither a worker nor a candidate has; else one that no candidate has; else any.
+    /// Draws a look that neither a worker nor a candidate has; else one that no candidate has; else any.
     const cfg::Worker* GetRandomWorker() const;
-    /// All looks in turn, also across restarts. None where there are none.
+    /// Gives all looks in turn, also across restarts. Null where there are none.
     const cfg::Worker* GetWorkerDataByCycle();
 
-    /// Text keys, with those that fit everybody.
+    /// The text keys of the names for a gender, with those that fit everybody.
     static std::vector<std::string> GetNamesByGender(cfg::GenderType gender);
-    /// Those of them that are not in use; all of them where all are.
+    /// The text keys of the names that are not in use; of all names where all are.
     std::vector<std::string> GetNamesPool(cfg::GenderType gender) const;
     /// Draws a name, which is in use from now on, while `previousName` no longer is.
     std::string GetNextNameKey(const cfg::Worker& data, std::string_view previousName = {});
     void RemoveUsingNameFromPool(const std::string& workerName) { _usingNames.erase(workerName); }
 
-    /// A fixed worker for free: the skills of a new game's worker `index`, and look and name by their positions.
+    /// Makes a candidate who is free and always the same: with the skills of a new game's worker `index`, and with a
+    /// look and a name by their positions.
     static Own<WorkerPreview> CreatePregenWorkerConfig(int index, int visualIndex, int nameIndex);
-    /// One of the first offers: its skills and price are given, look and name are drawn.
+    /// Makes a candidate whose skills and price are given, while look and name are drawn.
     Own<WorkerPreview> CreatePreview(const cfg::PregeneratedWorker& pregen);
 
     /// Throws a ContentError where the configuration has lost the candidate's look or one of the perks.
@@ -47,6 +47,7 @@ public:
 
 private:
     WorkerManagerState& _state;
+    /// The names of workers and candidates.
     IdSet _usingNames;
 };
 

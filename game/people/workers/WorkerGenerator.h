@@ -15,18 +15,19 @@ struct WorkerSkillPointWeight;
 /// An empty table throws a ContentError.
 namespace game::WorkerGenerator {
 
-/// The band that begins last at or below the level; the first band for a level below them all.
+/// The settings for a player's level: of the bands that begin at or below it, the last; else the first band of all.
 const cfg::WorkerGenSettingsByLevel& GetSettingsForLevel(int playerLevel);
 
-/// By their weights; the first one where none has any.
+/// Draws an entry by the weights. The first one where none has any weight.
 const cfg::WorkerSkillPointWeight& RollSkillPoints(const std::vector<cfg::WorkerSkillPointWeight>& skillPointList);
 
-/// Where the band wants unique skills, the first that none of the candidates in `workers` has, if there is one.
+/// Draws a skill of the band. Where the band wants unique skills, it is the first that no candidate has, if there is
+/// one.
 const cfg::WorkerSkill& GetSkill(const cfg::WorkerGenSettingsByLevel& settings, const WorkerManagerState& workers);
-/// Any other skill of the level's band, or none.
+/// Draws any other skill for the level. Null if there is none.
 const cfg::WorkerSkill* GenerateSkill(int playerLevel, const std::set<const cfg::WorkerSkill*>& except);
 
-/// Price and requirement are the table's, before skills and perks raise them.
+/// What a candidate can do, and the table's price and requirement, which skills and perks have yet to raise.
 struct Candidate {
     std::vector<WorkerSkillState> Skills;
     std::optional<ItemPileState> Cost;

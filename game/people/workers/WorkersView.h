@@ -10,14 +10,14 @@ namespace game {
 
 class FarmWorker;
 
-/// The node below which the workers' figures stand. In a scene without one, they have none.
+/// The node below which the workers' figures stand. In a scene without one, the workers have no figures.
 class WorkersView : public Component {
 public:
     static inline Ref<WorkersView> Instance;
 
-    /// Makes the template of the worker's look into his view.
+    /// Gives a worker the figure of his look.
     void Show(FarmWorker& worker, Vec3 position);
-    /// The places for workers who have nowhere else to go, in turn.
+    /// Gives the places for workers who have nowhere else to go, in turn. None where the scene has no such places.
     std::optional<Vec3> GetIdlePoint();
 
 private:

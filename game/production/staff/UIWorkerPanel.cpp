@@ -12,6 +12,7 @@
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/flights/Flight.h"
 #include "game/people/cards/UIContextMenuWorkersListItem.h"
+#include "game/people/cards/UIInviteWorker.h"
 #include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"

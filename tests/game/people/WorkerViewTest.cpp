@@ -1,6 +1,6 @@
 #include "game/interface/UIManager.h"
 #include "game/people/orbs/WorkerOrbs.h"
-#include "game/people/orbs/WorkerStatusOrbs.h"
+#include "game/people/spare/WorkerStatusOrbs.h"
 #include "game/people/workers/FarmWorkerView.h"
 #include "game/people/workers/WorkersManager.h"
 #include "tests/support/FarmWorkers.h"

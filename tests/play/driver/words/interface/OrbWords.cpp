@@ -30,7 +30,7 @@
 #include "game/people/bubbles/UIOrbFarmDialog.h"
 #include "game/people/orbs/HeroOrbs.h"
 #include "game/people/orbs/WorkerOrbs.h"
-#include "game/people/orbs/WorkerStatusOrbs.h"
+#include "game/people/spare/WorkerStatusOrbs.h"
 #include "game/people/window/CommunalCapacityPanel.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"

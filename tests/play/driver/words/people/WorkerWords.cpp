@@ -2,7 +2,7 @@
 
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
-#include "game/people/cards/WorkersPanel.h"
+#include "game/people/spare/WorkersPanel.h"
 #include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorkerView.h"
 #include "game/people/workers/WorkersManager.h"

@@ -1,4 +1,4 @@
-#include "game/people/cards/UIWorkerEnergyIndicator.h"
+#include "game/people/spare/UIWorkerEnergyIndicator.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/EventAggregator.h"

@@ -9,31 +9,32 @@ class Image;
 class Particles;
 }  // namespace engine
 
-// Orbs that go about with one worker. The game shows none of them by itself.
+// Spare: nothing shows any of these orbs yet. Each has its template in UI/Orbs.
 
 namespace game {
 
 class ProgressBar;
 class UIButton;
 
+/// What the orbs that go about with one worker have in common.
 class UIOrbOfWorker : public UIWorldAttachableForMoving {
 public:
     void SetWorker(FarmWorker& worker);
 
 protected:
     Ref<FarmWorker> _worker;
-    /// Shows his portrait.
+    /// The worker's portrait.
     OptionalRef<Image> _icon;
 
     BOOST_DESCRIBE_CLASS(UIOrbOfWorker, (UIWorldAttachableForMoving), (), (_icon), ())
 };
 
-/// He can learn something: a small marker that opens into a question.
+/// Says that a worker can learn something: a small marker that opens into a question.
 class UIOrbWorkerLevelUp : public UIOrbOfWorker {
 public:
     Ref<UIButton> LearnButton, WaitButton;
 
-    /// It isn't hidden while its effect plays.
+    /// Shows or hides the orb. While its effect plays, it can't be hidden.
     void SetVisibility(bool value) override;
     void LearnSkill();
     void Open();
@@ -52,7 +53,7 @@ private:
                          (_bigWindowParent, _smallWindowParent, _doneVfx))
 };
 
-/// How far he has rested, with the section that is being filled.
+/// Shows how far a worker has rested, with the section that is being filled.
 class UIOrbEnergyRegen : public UIOrbOfWorker {
 public:
     Ref<UIButton> SpeedUpButton;
@@ -74,7 +75,7 @@ private:
                          (_progressBar, _sectionProgressBar, _timerText, _tutorialHand))
 };
 
-/// His figures, for developers.
+/// Shows a worker's figures to developers.
 class UIOrbWorkerDebug : public UIWorldAttachableForMoving {
 public:
     void SetContent(std::string_view state, const FarmWorker& worker);
@@ -85,7 +86,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbWorkerDebug, (UIWorldAttachableForMoving), (), (), (_stateCaption))
 };
 
-/// While it shows, he stands and waves. A tap on it, or a press anywhere else, lets him go on.
+/// Has a worker stand and wave while it shows. A tap on it, or a press anywhere else, lets him go on.
 class UIOrbWorkerUINode : public UIOrbOfWorker {
 public:
     void SetVisibility(bool value) override;
@@ -101,7 +102,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIOrbWorkerUINode, (UIOrbOfWorker), (), (), (_hitArea))
 };
 
-/// A pin with his portrait, which is lifted while it is pressed and then drops back.
+/// A pin with a worker's portrait, which is lifted while it is pressed and then drops back.
 class UIOrbWorkerTarget : public UIOrbOfWorker {
     void Initialize() override;
     void Show(Cause cause) override;
@@ -110,6 +111,25 @@ class UIOrbWorkerTarget : public UIOrbOfWorker {
     Ref<Node> _root;
 
     BOOST_DESCRIBE_CLASS(UIOrbWorkerTarget, (UIOrbOfWorker), (), (), (_root))
+};
+
+/// Stands over a house into which a new worker has moved.
+class UIOrbHiringCompleted : public UIWorldAttachableForMoving {
+public:
+    void Tutorial_ShowHand() { _tutorialHand->SetActive(true); }
+    void Tutorial_HideHand() { _tutorialHand->SetActive(false); }
+
+private:
+    void PointerClicked() override;
+
+    Ref<Node> _tutorialHand;
+
+    BOOST_DESCRIBE_CLASS(UIOrbHiringCompleted, (UIWorldAttachableForMoving), (), (), (_tutorialHand))
+};
+
+/// Stands over the academy when a course has ended.
+class UIOrbAcademyDone : public UIWorldAttachableForMoving {
+    BOOST_DESCRIBE_CLASS(UIOrbAcademyDone, (UIWorldAttachableForMoving), (), (), ())
 };
 
 }  // namespace game

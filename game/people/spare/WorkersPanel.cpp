@@ -1,9 +1,9 @@
-#include "game/people/cards/WorkersPanel.h"
+#include "game/people/spare/WorkersPanel.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/utils/Sequences.h"
 #include "game/interface/display/UIHelper.h"
-#include "game/people/cards/UIDialogWorkerItem.h"
+#include "game/people/spare/UIDialogWorkerItem.h"
 #include "game/people/workers/BuildingObjectBase.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"

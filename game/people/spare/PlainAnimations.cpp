@@ -1,4 +1,4 @@
-#include "game/people/figures/PlainAnimations.h"
+#include "game/people/spare/PlainAnimations.h"
 
 #include <stdexcept>
 

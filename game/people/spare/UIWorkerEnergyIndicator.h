@@ -6,15 +6,17 @@
 #include "game/interface/UIBase.h"
 #include "game/interface/controls/bars/ProgressBar.h"
 
+// Spare: only the cards of `UIDialogWorkerItem` have one.
+
 namespace game {
 
 /// A worker's energy in whole sections, with a face; the section that is being regained blinks.
-/// `<Use template="UI/People/EnergyIndicator"/>`
+///
+///     <Use template="UI/People/EnergyIndicator"/>
 class UIWorkerEnergyIndicator : public UIBase {
 public:
     enum class SmileType { None, High, Middle };
 
-    /// It may be none.
     void SetContent(FarmWorker* worker);
 
 private:

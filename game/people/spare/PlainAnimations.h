@@ -6,12 +6,14 @@ namespace engine {
 class Animator;
 }
 
-/// For people who are no jointed figures. Both throw `std::invalid_argument` for a view that lacks their player.
+// Spare: all people are jointed figures so far. These are for others, and throw `std::invalid_argument` for a view that
+// lacks their player.
+
 namespace game {
 
 class FATMovieClip;
 
-/// Sets the parameters of an `Animator`.
+/// Shows what a person does by the parameters of an `Animator`.
 class CharacterMechanimAnimation : public CharacterAnimationsBase {
 public:
     explicit CharacterMechanimAnimation(Node& view, CharacterEffects effects = {});
@@ -27,7 +29,7 @@ private:
     Ref<Animator> _animator;
 };
 
-/// Plays the sequences of a `FATMovieClip`.
+/// Shows what a person does by the sequences of a `FATMovieClip`.
 class CharacterFatAnimation : public CharacterAnimationsBase {
 public:
     explicit CharacterFatAnimation(Node& view, CharacterEffects effects = {});

@@ -7,14 +7,17 @@
 #include "game/core/EventPayloads.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
+// Spare: only windows that are spare themselves have such cards.
+
 namespace game {
 
 class UIWorkerEnergyIndicator;
 
-/// One of a building's places for workers, in small: who has it, and how rested. "UI/People/WorkerPlace".
+/// One of a building's places for workers, in small: who has it, and how rested. Its template is
+/// "UI/People/WorkerPlace".
 class UIDialogWorkerItem : public UIBase {
 public:
-    /// None shows an empty place. There is an arrow for this place, and one for each before it.
+    /// Shows who has a place; with null, that it is empty. The first place has one arrow, the next two, and so on.
     virtual void SetContent(FarmWorker* worker, int index, Callback<UIDialogWorkerItem&> workerItemClick);
 
     FarmWorker* Worker() const { return _worker; }

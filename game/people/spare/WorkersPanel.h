@@ -5,18 +5,20 @@
 #include "game/core/EventPayloads.h"
 #include "game/interface/UIBase.h"
 
+// Spare: no window has such a panel yet.
+
 namespace game {
 
 class UIDialogWorkerItem;
 
-/// Who works at a building, in small. A tap sends a worker away, or calls one to an empty place.
-/// "UI/People/WorkersPanel".
+/// The places of a building's workers, in small. A tap sends a worker away, or calls one to an empty place. Its
+/// template is "UI/People/WorkersPanel".
 class WorkersPanel : public UIBase {
 public:
     void SetTarget(BuildingObjectBase& target);
     void UpdateWorkerList();
 
-    /// Frees the worker, or calls the nearest free one for none. With a negative slot, the building chooses one.
+    /// Frees a worker; with null, calls the nearest free one to the slot. The building chooses one for a negative slot.
     static void FreeOrCall(BuildingObjectBase& target, FarmWorker* worker, int slotId);
 
 private:

@@ -1,10 +1,14 @@
-#include "game/people/orbs/WorkerStatusOrbs.h"
+#include "game/people/spare/WorkerStatusOrbs.h"
 
 #include "engine/draw/visuals/Particles.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Presentation.h"
+#include "game/configuration/documents/Sounds.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/interface/Fades.h"
@@ -21,6 +25,8 @@ COMPONENT(UIOrbEnergyRegen)
 COMPONENT(UIOrbWorkerDebug)
 COMPONENT(UIOrbWorkerUINode)
 COMPONENT(UIOrbWorkerTarget)
+COMPONENT(UIOrbHiringCompleted)
+COMPONENT(UIOrbAcademyDone)
 
 void UIOrbOfWorker::SetWorker(FarmWorker& worker) {
     _worker = &worker;
@@ -165,6 +171,10 @@ void UIOrbWorkerTarget::AnimateDrop() {
     _root->SetLocalPosition(Axis::Up * LiftedHeight);
     TweenScale(this, _root, 1, 0.12f);
     TweenLocalPosition(this, _root, Coordinate::Y, 0, 0.25f).With(Ease::OutBounce);
+}
+
+void UIOrbHiringCompleted::PointerClicked() {
+    SoundEngine::PlaySound(DB::UiSettings().ButtonTapSound);
 }
 
 }  // namespace game

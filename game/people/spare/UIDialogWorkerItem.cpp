@@ -1,10 +1,10 @@
-#include "game/people/cards/UIDialogWorkerItem.h"
+#include "game/people/spare/UIDialogWorkerItem.h"
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
-#include "game/people/cards/UIWorkerEnergyIndicator.h"
+#include "game/people/spare/UIWorkerEnergyIndicator.h"
 #include "game/people/workers/FarmWorker.h"
 
 namespace game {

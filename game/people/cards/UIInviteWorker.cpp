@@ -1,0 +1,16 @@
+#include "game/people/cards/UIInviteWorker.h"
+
+#include "engine/scene/ComponentClass.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/people/workers/WorkersManager.h"
+
+namespace game {
+
+COMPONENT(UIInviteWorker)
+
+void UIInviteWorker::Initialize() {
+    UIWorkerPanelElement::Initialize();
+    _inviteButton->OnClick.Add(this, [] { WorkersManager::instance->ShowInviteHint(); });
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/people/cards/UIWorkerPanelElement.h"
+
+namespace game {
+
+class UIButton;
+
+/// The last card of the panel, which leads to the candidates, or to a new house when no bed is free. Its template is
+/// "UI/People/InviteCard".
+class UIInviteWorker : public UIWorkerPanelElement {
+    void Initialize() override;
+
+    Ref<UIButton> _inviteButton;
+
+    BOOST_DESCRIBE_CLASS(UIInviteWorker, (UIWorkerPanelElement), (), (), (_inviteButton))
+};
+
+}  // namespace game
