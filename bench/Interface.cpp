@@ -16,8 +16,8 @@ using namespace engine;
 
 constexpr int RowCount = 300;
 constexpr int Frames = 300;
-constexpr const char* Icons[] = {"Goods/bread", "Goods/eggs", "Goods/cheese", "Goods/carrot", "emoji/1f353",
-                                 "emoji/1f33d", "Goods/croissant", "Goods/cookies", "Goods/cake", "emoji/1f95b"};
+constexpr const char* Icons[] = {"Goods/bread", "Goods/eggs",      "Goods/cheese",  "Goods/carrot", "emoji/1f353",
+                                 "emoji/1f33d", "Goods/croissant", "Goods/cookies", "Goods/cake",   "emoji/1f95b"};
 
 /// A screen with nothing but one canvas on it.
 class Stage {

@@ -14,8 +14,20 @@ namespace fs = std::filesystem;
 /// The storeys from the ground up. Features stand in an order of their own, from what a farm can't do without to what
 /// comes on top.
 enum Storey {
-    Engine, Ground, Hall,
-    Economy, Tutorial, Farm, People, Production, Story, Store, Orders, Community, Fair, Settings,
+    Engine,
+    Ground,
+    Hall,
+    Economy,
+    Tutorial,
+    Farm,
+    People,
+    Production,
+    Story,
+    Store,
+    Orders,
+    Community,
+    Fair,
+    Settings,
     Roof
 };
 
@@ -62,11 +74,13 @@ constexpr Exception Exceptions[] = {
     {"game/economy/LevelManager.cpp", "game/people/CharacterManager.h", "a level's window shows the heroes it brings"},
     {"game/economy/rewards/UIWindowReward.cpp", "game/farm/shop/UIWindowShop2.h", "the shop covers the counters"},
     {"game/economy/spending/UIWindowResourceSpendBase.cpp", "game/farm/hints/BuildingHints.h", "the hint on rating"},
-    {"game/tutorial/TutorialManager.cpp", "game/story/narrative/NarrativeManager.h", "the save keeps the prologue there"},
-    {"game/people/heroes/HeroPresentation.cpp", "game/story/conversation/ConversationManager.h", "it waits for the scene"},
+    {"game/tutorial/TutorialManager.cpp", "game/story/narrative/NarrativeManager.h",
+     "the save keeps the prologue there"},
+    {"game/people/heroes/HeroPresentation.cpp", "game/story/conversation/ConversationManager.h",
+     "it waits for the scene"},
     {"game/people/heroes/HeroPresentation.cpp", "game/story/quests/QuestManager.h", "it waits for due rewards"},
     {"game/people/jobs/CommunalView.cpp", "game/story/conversation/ConversationManager.h", "it waits for the scene"},
-    {"game/story/quests/goals/StockGoals.h", "game/orders/trucks/SalesTruckManager.h", "goods on trucks count as had"},
+    {"game/story/quests/goals/StockGoals.h", "game/orders/trucks/SalesTruckManager.h", "the goal of buying a truck"},
     {"game/store/BillingManager.cpp", "game/community/MailManager.h", "buildings that are bought come by mail"},
     {"game/orders/OrderBoardView.cpp", "game/community/MailManager.h", "the board is where the mail arrives"},
 };

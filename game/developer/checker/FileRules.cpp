@@ -98,7 +98,7 @@ const ContentRule filesAreUtf8([](ContentChecker& check) {
 
 /// What a typewriter would write.
 constexpr std::pair<std::string_view, std::string_view> Misprints[] = {
-    {"'", "needs a curly apostrophe"},       {"\"", "needs curly quotes"},
+    {"'", "needs a curly apostrophe"},         {"\"", "needs curly quotes"},
     {" %", "needs a no-break space before %"}, {" —", "needs a no-break space before the dash"},
     {"№ ", "needs a no-break space after №"},
 };
