@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <fstream>
 #include <map>
 #include <vector>
@@ -58,6 +59,13 @@ double MedianMilliseconds(int runs, const std::function<void()>& work) {
     }
     std::ranges::sort(durations);
     return durations[durations.size() / 2];
+}
+
+double ProcessorMilliseconds(int runs, const std::function<void()>& work) {
+    const std::clock_t start = std::clock();
+    for (int run = 0; run < runs; ++run)
+        work();
+    return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / runs;
 }
 
 double PeakMegabytes() {

@@ -12,6 +12,10 @@ void Report(std::string_view name, double value, std::string_view unit);
 /// The median duration of `runs` calls of `work`, in milliseconds.
 double MedianMilliseconds(int runs, const std::function<void()>& work);
 
+/// The processor time of one call over all threads, in milliseconds: the mean of `runs` calls. Unlike the duration, it
+/// hardly depends on what else the machine does.
+double ProcessorMilliseconds(int runs, const std::function<void()>& work);
+
 /// In a process of its own, which leaves nothing behind in this one's memory. Whether it succeeded.
 bool RunApart(const std::function<void()>& run);
 

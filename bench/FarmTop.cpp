@@ -107,8 +107,10 @@ const Measurement topFarm("farm_top", [] {
     };
     application->GetRenderer().SetQuality(Qualities::Best);
     Report("farm_top.frame_best", MedianMilliseconds(61, scroll), "ms");
+    Report("farm_top.frame_best_work", ProcessorMilliseconds(60, scroll), "ms");
     application->GetRenderer().SetQuality(Qualities::Fast);
     Report("farm_top.frame_fast", MedianMilliseconds(61, scroll), "ms");
+    Report("farm_top.frame_fast_work", ProcessorMilliseconds(60, scroll), "ms");
     Report("farm_top.frame_without_drawing", MedianMilliseconds(201, [&] { application->Step(1.0f / 60); }), "ms");
     Report("farm_top.longest_frame", LongestFrameOfAVisit(*application), "ms");
     Report("farm_top.peak_memory", PeakMegabytes(), "MB");

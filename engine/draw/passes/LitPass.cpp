@@ -200,8 +200,9 @@ void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
 
 void LitPass::UseBodyProgram(bool isSmooth) {
     Use(BodyVertex, BodyFragment, _shadowTaps, isSmooth);
+    // Several taps soften the edge by themselves.
     if (_shadows)
-        _shadows->Depths().Bind();
+        _shadows->BindDepths(_shadowTaps == 1);
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
