@@ -131,3 +131,22 @@ step("_closeButton")
 pin_video(2, "Boost")
 step("_buttonRequests")
 expect(sees("Order 2/_stickersParent"), "an ordinary order hangs there instead")
+
+-- One that has just taken a delivered order's place was never shown, either.
+step("_closeButton")
+reach_level(6)
+settle()
+repeat
+    pin_order(4, {"Bread"})
+    set_count("Bread", 2)
+    step("_buttonRequests")
+    step("Order 4")
+    videos("plays")
+    tap("_acceptButton")
+    wait(0.1)
+    local is_video = sees("Order 4/_adGroup")
+    videos("has nothing")
+    settle()
+until is_video
+step("_buttonRequests")
+expect(sees("Order 4/_stickersParent"), "an ordinary order hangs there, too")

@@ -120,6 +120,10 @@ UIRequestListItem* UIWindowRequestList::CardOf(const RequestSlot* slot) const {
 
 void UIWindowRequestList::UpdateStickersContent(bool force) {
     BoardRequestsManager::instance->HandleBoardShown();
+    RefreshCards(force);
+}
+
+void UIWindowRequestList::RefreshCards(bool force) {
     for (UIRequestListItem* card : Stickers) {
         if (!force && card->Request() && card->Request() == card->CachedRequest())
             card->UpdateCanAccept();
@@ -201,9 +205,10 @@ void UIWindowRequestList::Deliver(RequestSlot& slot) {
         return;
     Fly(reward.Piles, _acceptButton->GetNode());
     Fly(reward.Score, _leaderboardFlightStart);
-    // The next order is in the slot already, and a second tap must not take it.
+    // The next order is in the slot already, and a second tap must not take it. It doesn't count as shown: the window
+    // closes before the player could look at it.
     _closed = true;
-    UpdateStickersContent(false);
+    RefreshCards(false);
     if (TutorialManager::instance->IsActiveAny())
         Close();
 }

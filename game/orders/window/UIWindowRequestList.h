@@ -57,6 +57,8 @@ private:
     void AddCard(RequestSlot& slot, int index);
     void RemoveCard(UIRequestListItem& card);
     UIRequestListItem* CardOf(const RequestSlot* slot) const;
+    /// Does what `UpdateStickersContent` does, but the orders don't count as shown.
+    void RefreshCards(bool force);
     void HandleNewRequest(RequestSlot* slot);
 
     void Select(UIRequestListItem* card);
