@@ -179,8 +179,7 @@ void UIWindowMail::Hire(const std::string& id) {
     }
     if (FarmWorker* worker = MailManager::instance->TryHireWorker(id)) {
         Close();
-        // A frame later, when this window has made way.
-        NextFrameCall(worker, [worker] { WorkerHire::TryShowWorkerStats(worker); });
+        WorkerHire::TryShowWorkerStats(worker);
     }
 }
 
