@@ -297,25 +297,25 @@ void MailSources::LoadMailPresets() {
     NetworkEngine::GetPresets(this, receive, {});
 }
 
-void MailSources::LoadIncomes() {
-    NetworkEngine::GetIncomes(this, [this](const std::vector<IncomeInfo>& incomes) { ReceiveIncomes(incomes); }, {});
+void MailSources::LoadIncomes(Callback<> onLoaded) {
+    NetworkEngine::GetIncomes(
+        this, [this, onLoaded](const std::vector<IncomeInfo>& incomes) { ReceiveIncomes(incomes, onLoaded); }, {});
 }
 
 /// The server offers an income until it is acknowledged, and the farm remembers those that it has. So each arrives
 /// once, whichever answer is lost, if only the farm is on the disk before the server hears of it.
-void MailSources::ReceiveIncomes(const std::vector<IncomeInfo>& incomes) {
+void MailSources::ReceiveIncomes(const std::vector<IncomeInfo>& incomes, const Callback<>& onLoaded) {
     std::vector<std::string> kept;
+    int newOnes = 0;
     for (IncomeInfo income : incomes) {
         if (!std::ranges::count(_state.ReceivedIncomes, income.id)) {
             income.CreationDate = TimeUtils::CurrentUnixTime() - income.sinceCreatedMillis;
             if (!TryAddIncome(income)) {
-                spdlog::warn(
-                    "The income '{}' waits for a version of the game that "
-                    "knows what it brings",
-                    income.id);
+                spdlog::warn("The income '{}' waits for a version of the game that knows what it brings", income.id);
                 continue;
             }
             _state.ReceivedIncomes.push_back(income.id);
+            ++newOnes;
         }
         kept.push_back(income.id);
     }
@@ -323,6 +323,8 @@ void MailSources::ReceiveIncomes(const std::vector<IncomeInfo>& incomes) {
         for (const std::string& id : kept)
             NetworkEngine::SendIncomeReceived(this, {id}, {}, {});
     }
+    for (; newOnes > 0; --newOnes)
+        onLoaded();
     MailManager::instance->CheckNewMailOnLoad();
 }
 

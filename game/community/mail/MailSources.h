@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Object.h"
+#include "engine/core/Callback.h"
 #include "game/Game.h"
 
 namespace cfg {
@@ -29,7 +29,8 @@ public:
     /// From now on until the game ends, letters come by themselves. The second call does nothing.
     void Load();
     void LoadMailPresets();
-    void LoadIncomes();
+    /// Calls `onLoaded` once for each income that is new.
+    void LoadIncomes(Callback<> onLoaded = {});
     /// Sends what is due for the player's progress, for days in a row, and after an absence.
     void CheckPlayerProgress();
     /// Sends a letter for the player's progress. False if it was sent before.
@@ -41,7 +42,7 @@ private:
     /// Sends all letters that are due for the player's progress. Presets may have waited for it, too.
     void TrySendProgress();
     static void SendProgress(const cfg::UserProgressMessage& message);
-    void ReceiveIncomes(const std::vector<IncomeInfo>& incomes);
+    void ReceiveIncomes(const std::vector<IncomeInfo>& incomes, const Callback<>& onLoaded);
 
     MailState& _state;
     const ActivityState& _activity;

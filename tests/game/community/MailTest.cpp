@@ -91,9 +91,10 @@ TEST_F(Mailbox, TakesEachIncomeOnceAndLeavesTheUnknownOnTheServer) {
         {"id": "c", "Type": "mail", "items": {}},
         {"id": "d", "Type": "item", "items": {"Unicorn": 1}}])"}});
     server.LogIn();
+    int loaded = 0;
     const auto load = [&] {
         server.TakePaths();
-        Mail.Sources().LoadIncomes();
+        Mail.Sources().LoadIncomes({&server, [&] { ++loaded; }});
         server.Settle();
     };
     server.SetTrouble({.Path = "/income/accept", .HangsUp = true});
@@ -102,6 +103,7 @@ TEST_F(Mailbox, TakesEachIncomeOnceAndLeavesTheUnknownOnTheServer) {
     load();
     load();
     EXPECT_EQ(server.TakePaths(), "/income/list");
+    EXPECT_EQ(loaded, 3);
     EXPECT_EQ(Mail.GetRewards().size(), 1u);
     EXPECT_EQ(Mail.GetSORewards().size(), 2u);
     EXPECT_EQ(Mail.GetMessages().size(), 1u);
