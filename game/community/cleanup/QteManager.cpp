@@ -38,7 +38,11 @@ void QteManager::HandleQteStarted(const std::string& qteName) {
     FarmCamera::Lock(this);
 }
 
-void QteManager::HandleQteCompleted(const std::string& qteName) {
+void QteManager::HandleQteCompleted(std::string qteName) {
+    constexpr std::string_view CloneStr = "(Clone)";
+    for (size_t at; (at = qteName.find(CloneStr)) != std::string::npos;)
+        qteName.erase(at, CloneStr.size());
+
     if (qteName == _managerState->CurrentQtePlaying) {
         _managerState->CurrentQtePlaying.clear();
         const auto played = std::ranges::find_if(

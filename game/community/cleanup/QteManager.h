@@ -19,7 +19,7 @@ private:
     void FindBuildings();
     void RestoreState();
     void HandleQteStarted(const std::string& qteName);
-    void HandleQteCompleted(const std::string& qteName);
+    void HandleQteCompleted(std::string qteName);
 
     std::vector<Ref<AbstractWorldQteObject>> _qteWorldObjects;
     QteState* _managerState = nullptr;
