@@ -61,6 +61,9 @@ void UIWindowEventDirector::Watch() {
 }
 
 void UIWindowEventDirector::Roll() {
+    // No reward may suit this farm. Then there are no barrels to choose from.
+    if (!DirectorEventManager::instance->HasOffer())
+        return;
     SoundEngine::PlaySound("director_roll");
     CrossFade(_canvasBeforeRoll, _canvasInRoll);
     TimeManager::instance->DelayedCall(WhileOpen(), RollAnimationTime, [this] {
