@@ -32,7 +32,7 @@ class CharacterManager : public BaseManager<CharacterManager> {
 public:
     /// Set by the lesson on houses: a hero whose queue is full takes one more task, in front of the others.
     bool TutorialTasks = false;
-    /// Set by lessons: the seconds that a job takes which begins now, whatever it is and whoever does it.
+    /// Set by lessons: the seconds that a timed task takes which begins now, whatever it is and whoever does it.
     std::optional<float> JobSeconds;
 
     CharacterManager();
