@@ -19,7 +19,7 @@ namespace AnimationHelper {
 void ShowFingerTo(Node* target, Vec3 from, Vec3 to);
 /// Lets the target swell and shrink until the tween is stopped, which gives it its size back.
 RunningTween ScalePulse(Node* target);
-/// Moves the target to two heights, relative to its own, and back again.
+/// Moves the target to two heights above its parent, and back to its own.
 RunningTween BounceTarget(Node* target, float verticalPlus, float plusTime, float verticalMinus, float minusTime,
                           float returnTime);
 RunningTween BounceTargetDefault(Node* target);

@@ -78,7 +78,7 @@ public:
 
     // Opening
 
-    /// Asks for a window. It is shown in a later frame, when no other window is.
+    /// Asks for a window. It is shown in a later frame, when no other overlay is.
     template <std::derived_from<UIWindowBase> T>
     Ref<T> EnqueueWindow(PrevWindow source = PrevWindow::MainScreen) {
         return dynamic_cast<T*>(EnqueueWindow(typeid(T), source));
@@ -140,7 +140,7 @@ public:
     UIContextMenuBase* TopContextMenu() const;
     UIWindowBase* TopWindow() const;
     int PopupCount() const;
-    /// Whether a popup that the window has opened hides it.
+    /// Whether a popup stands in for the window, which is out of sight meanwhile.
     bool HasStandIn(const UIWindowBase* window) const;
     /// How many windows wait for their turn.
     int QueueCount() const { return _windowsQueue.QueueCount(); }

@@ -17,7 +17,8 @@ public:
     /// Whether the pile is of coins or gems.
     static bool IsSoldInBank(const ItemPileState& pile);
 
-    /// Says that so much of a currency is missing. The popup closes at once for an item that the bank doesn't sell.
+    /// Says that there is too little of a currency, with this amount. The popup closes at once for an item that the
+    /// bank doesn't sell.
     void SetContent(const ItemPileState& currency);
     /// Says how many coins, or else gems, are missing of a price. The popup closes at once if neither is short.
     void SetContent(const std::vector<cfg::ItemPile>& fullPrice);

@@ -39,7 +39,7 @@ public:
     void GotoAndPlay(int frame);
     /// Sets the direction, and goes to the frame where playing in that direction begins.
     void Reverse(bool doReverse);
-    /// The number of frames. A clip that is not made of pictures has 30 a second.
+    /// The number of frames in the sequence, of which a second has 30.
     int GetFrameCount() const;
     void CancelEvents() { _onClipStopped = {}; }
 

@@ -40,7 +40,7 @@ public:
     bool IsAdHiderVisible() const { return _adHider->IsActive(); }
     CreditsPanel& Credits() const { return *_credits; }
 
-    /// How many windows, or popups, are shown.
+    /// How many windows are shown before the blurred farm, and how many popups are shown.
     int GetOpenedWindowsCount() const { return CountOpen(*RootTransform); }
     int GetVisiblePopupCount() const { return CountOpen(*RootPopupTransform); }
 

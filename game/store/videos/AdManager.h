@@ -28,7 +28,7 @@ public:
     // Videos that are offered as an order on the board
 
     bool RequestAdInProgress() const { return _requestAdInProgress; }
-    /// Whether a video is ready, and today's limit allows another one.
+    /// Whether the board may offer another video today, and one is ready.
     bool CanCreateAdRequest() const;
     /// Notes that an order with a video was removed. If the player did that, there is no other such order that day.
     void RequestAdWasDeclined(bool byPlayer);
