@@ -74,28 +74,28 @@ end
 wait(25)
 screenshot("field-ripe.png")
 
+-- Harvesting
+open()
+screenshot("field-basket.png")
+tap(cell(0, 0))
+wait(0.3)
+expect_equal(count("Wheat"), wheat + 2, "a tap takes one cell")
+
 -- A full storage refuses, and nothing is lost.
 local space = count("InventorySpace")
 set_count("InventorySpace", 1)
-open()
-screenshot("field-basket.png")
 sweep("_dropCollector")
-expect_equal(count("Wheat"), wheat + 1, "the basket takes nothing")
+expect_equal(count("Wheat"), wheat + 2, "the basket takes nothing")
 expect(says("Menu_storage_is_full_message"), "and says why")
 screenshot("field-full.png")
-tap(cell(0, 0))
+tap(cell(0, 1))
 wait(0.6)
 expect(sees("UIWindowInventoryUpgradeOffer"), "the second refusal offers more room")
 tap("Later")
 wait(0.6)
 set_count("InventorySpace", space)
-
--- Harvesting
-tap(cell(0, 0))
-wait(0.3)
-expect_equal(count("Wheat"), wheat + 2, "a tap takes one cell")
 sweep("_dropCollector", "field-harvesting.png")
-expect_equal(count("Wheat"), wheat + 5, "the basket takes the rest")
+expect_equal(count("Wheat"), wheat + 5, "the basket takes the rest, whichever was tapped before")
 expect(sees("_seedPanel"), "then the seeds are back")
 
 -- Any locked cell sells the next one.
@@ -109,14 +109,28 @@ expect(count("Coin") < 1000, "the cell is paid for")
 expect(sees("_coinsCountPanel"), "the counters are back after the popup")
 screenshot("field-bought.png")
 
--- It is selected, so a sweep begins with it.
+-- A bed that was bought holds up no sweep. One that was tapped gets its seeds across all others, once.
 sounds()
+drag("Recipe_Wheat/_icon", cell(0, 0))
+expect_equal(heard("plant"), 1, "a sweep that misses the new cell")
+tap(cell(2, 0))
+wait(0.4)
 sweep("Recipe_Wheat/_icon")
-expect_equal(heard("plant"), 0, "a sweep that misses the selected cell")
+expect_equal(heard("plant"), 0, "a sweep that misses the marked cell")
+expect(says("Field_marked_cell_missed"), "and says so")
+screenshot("field-marked-missed.png")
+wait(2)
+sweep("Recipe_Wheat/_icon")
+expect_equal(heard("plant"), 3, "the next one sows whatever it crosses")
+tap(cell(2, 0))
+wait(0.4)
 press("Recipe_Wheat/_icon")
-for _, to in ipairs({cell(2, 0), cell(0, 0), cell(0, 1), cell(1, 1)}) do move(to, 0.15) end
+for _, to in ipairs({cell(1, 0), cell(2, 0)}) do move(to, 0.15) end
 release()
-expect_equal(heard("plant"), 5, "one that crosses it")
+expect_equal(heard("plant"), 1, "the marked cell is sown")
+sweep("Recipe_Wheat/_icon")
+expect(says("Field_no_empty_cell_crossed"), "a sweep over sown cells says why it does nothing")
+screenshot("field-nothing-empty.png")
 close()
 
 -- The row of seeds grows with a level that is reached while it shows.

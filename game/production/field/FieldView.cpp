@@ -114,7 +114,8 @@ void FieldView::HandleCellUnlocked(int index) {
     UpdateFieldMesh();
     if (!_window)
         return;
-    Select(cell);
+    // Not the new cell either: whoever has bought one wants to sow them all.
+    Select(nullptr);
     UpdateBuyCellOrb();
 }
 
@@ -159,6 +160,8 @@ void FieldView::FieldOnCompleteProduction(int index) {
     FarmFieldCellView* cell = CellAt(index);
     cell->SetStatus(FieldCellStatus::Collected);
     PlayOnCell(*cell, ParticleEffectType::Harvesting, "field_harvest");
+    // Whoever harvests goes on to sow whatever is empty, not only what was marked before.
+    Select(nullptr);
 
     // The cell may be sown again while the old crop is still being pulled out.
     TimeManager::instance->DelayedCall(this, SecondsToClear, [this, cell, crop = cell->Visual(), id = _cropIds[index]] {

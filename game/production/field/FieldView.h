@@ -39,7 +39,9 @@ public:
     void HandleWindowOpen(bool fromThisView) override;
     void HandleWindowClose(bool fromThisView) override;
 
+    /// The cell that the player has marked for the next seeds. Null for none.
     FarmFieldCellView* SelectedCell() const { return _selectedCell; }
+    void Select(FarmFieldCellView* cell);
     /// The orb on the cell that can be bought. Null before it was first shown.
     UIOrbFieldCellBuy* BuyCellOrb() const;
     /// Collects the cell's crop and lets it fly to the storage. False if it stays.
@@ -61,7 +63,6 @@ private:
 
     void StopListeningToCells();
     void HandleCellClick(FarmFieldCellView* cell);
-    void Select(FarmFieldCellView* cell);
     void TryShowTimerOrb(FarmFieldCellView& cell);
     void HideOrbs();
     void HandleSpeedUpClick(FarmFieldCellView* cell);

@@ -7,6 +7,7 @@
 #include "game/economy/spending/MissingItems.h"
 #include "game/farm/SceneManager.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/overlays/MissclickHelper.h"
 #include "game/production/ProductionOffers.h"
 #include "game/production/field/FarmFieldCellView.h"
@@ -27,16 +28,6 @@ bool CanSeedCell(const FarmFieldCellView* cell) {
     return cell && cell->State().IsReadyToSeed();
 }
 
-bool CanCollectCell(const FarmFieldCellView* cell) {
-    return cell && cell->State().IsReadyCollect();
-}
-
-/// A sweep begins with the selected cell, for as long as there is something to do on that.
-bool IsItsTurn(const FarmFieldCellView* cell, const FarmFieldCellView* selected,
-               bool (*hasWork)(const FarmFieldCellView*)) {
-    return hasWork(cell) && (cell == selected || !hasWork(selected));
-}
-
 }  // namespace
 
 COMPONENT(UIWindowField)
@@ -45,11 +36,11 @@ void UIWindowField::Initialize() {
     UIWorkerListProduction::Initialize();
     HitRect->Serve(*this);
     _recipePanel->OnRecipeDragging.Add(this, &UIWindowField::HandleRecipeDragging);
+    _recipePanel->OnRecipeDragEnded.Add(this, &UIWindowField::HandleRecipeDragEnd);
     _recipePanel->OnRecipeListUpdated.Add(this, &UIWindowField::FitSeedPanel);
     _dropCollector->OnDropCollectorStartDrag.Add(this, &UIWindowField::ResetFailStreak);
     _dropCollector->OnDropCollectorDrag.Add(this, &UIWindowField::HandleDropCollectorDrag);
-    _dropCollector->OnDropCollectorEndDrag.Add(this,
-                                               [this] { UpdateDropPanel(_context == ContextState::ShowRecipes); });
+    _dropCollector->OnDropCollectorEndDrag.Add(this, &UIWindowField::HandleDropCollectorEndDrag);
     EventAggregator::instance->OnFieldCollectFail.Add(this, &UIWindowField::HandleCollectFail);
 }
 
@@ -166,9 +157,17 @@ void UIWindowField::HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* /*fro
 void UIWindowField::HandleRecipeDragging(const PointerEvent& event, FarmMixResultIcon& icon) {
     for (const Vec2& pixel : HitRect->SweptPixels(event)) {
         const FarmFieldCellView* cell = HitRect->GetCellView(pixel);
-        if (icon.IsDragged() && IsItsTurn(cell, GetSelectedCell(), CanSeedCell))
+        if (!cell || !icon.IsDragged())
+            continue;
+        // Seeds for a marked cell can be carried to it across others.
+        const FarmFieldCellView* selected = GetSelectedCell();
+        if (_sweep.Cross(CanSeedCell(cell) && (cell == selected || !CanSeedCell(selected))))
             Sow(icon.Data(), *cell);
     }
+}
+
+void UIWindowField::HandleRecipeDragEnd() {
+    EndSweep(CanSeedCell(GetSelectedCell()) ? "Field_marked_cell_missed" : "Field_no_empty_cell_crossed");
 }
 
 void UIWindowField::Sow(const cfg::Recipe& recipe, const FarmFieldCellView& cell) {
@@ -192,9 +191,27 @@ void UIWindowField::DropRecipe(const cfg::Recipe& recipe) {
 void UIWindowField::HandleDropCollectorDrag(const PointerEvent& event) {
     for (const Vec2& pixel : HitRect->SweptPixels(event)) {
         FarmFieldCellView* cell = HitRect->GetCellView(pixel);
-        if (IsItsTurn(cell, GetSelectedCell(), CanCollectCell) &&
+        if (cell && _sweep.Cross(cell->State().IsReadyCollect()) &&
             cell->GetNode()->GetAbove<FieldView>()->HandleCollect(*cell, true))
             _dropCollector->PlayCatch();
+    }
+}
+
+void UIWindowField::HandleDropCollectorEndDrag() {
+    EndSweep("Menu_nothing_to_collect_message");
+    UpdateDropPanel(_context == ContextState::ShowRecipes);
+}
+
+/// A mark serves one sweep, or it would hold up the next, made long after the player has forgotten it.
+void UIWindowField::EndSweep(std::string_view reasonIfInVain) {
+    const Sweep sweep = std::exchange(_sweep, {});
+    if (sweep.IsInVain())
+        UIHelper::Refuse(reasonIfInVain);
+    if (!sweep.HasCrossed())
+        return;
+    for (FieldView* view : _fieldViews) {
+        if (view)
+            view->Select(nullptr);
     }
 }
 

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "game/production/recipes/IUIWindowProduction.h"
 #include "game/production/staff/UIWorkerListProduction.h"
+#include "game/production/units/Sweep.h"
 
 namespace game {
 
@@ -50,8 +52,11 @@ private:
     void HandleRecipeDragging(const PointerEvent& event, FarmMixResultIcon& icon);
     void Sow(const cfg::Recipe& recipe, const FarmFieldCellView& cell);
     void DropRecipe(const cfg::Recipe& recipe);
+    void HandleRecipeDragEnd();
 
     void HandleDropCollectorDrag(const PointerEvent& event);
+    void HandleDropCollectorEndDrag();
+    void EndSweep(std::string_view reasonIfInVain);
     void HandleCollectFail(FarmField* field, int cell, bool byDrag);
     void ResetFailStreak() { _hasSweepFailed = false; }
 
@@ -63,6 +68,7 @@ private:
     Ref<FieldView> _currentView;
     std::vector<Ref<FieldView>> _fieldViews;
     ContextState _context = ContextState::None;
+    Sweep _sweep;
     /// True once a sweep has been told of a full storage. Cells lie so close that a message for each would be a blot.
     bool _hasSweepFailed = false;
 

@@ -152,6 +152,7 @@ void ProductionRecipePanel::HandleDrag(const PointerEvent& event, FarmMixResultI
 
 void ProductionRecipePanel::HandleDragEnd(FarmMixResultIcon& /*icon*/) {
     ClearPopupInfo();
+    OnRecipeDragEnded.Raise();
 }
 
 }  // namespace game

@@ -22,6 +22,7 @@ public:
 
     /// Raised whenever the finger moves while it carries an icon.
     Event<const PointerEvent&, FarmMixResultIcon&> OnRecipeDragging;
+    Event<> OnRecipeDragEnded;
     Event<> OnRecipeListUpdated;
 
     /// Picks and sorts what the player may see at a level: all unlocked recipes, and those of the next level that

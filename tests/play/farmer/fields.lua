@@ -9,10 +9,8 @@ local function harvest(field)
     for row = -1, 1 do
         for column = -1, 1 do table.insert(cells, ground(field.x + (row == 0 and -column or column), field.z + row)) end
     end
-    -- A sweep takes nothing before it has crossed the selected cell.
-    for _ = 1, 2 do
-        local basket = touchable("_dropCollector")
-        if not basket then break end
+    local basket = touchable("_dropCollector")
+    if basket then
         sweep(basket.place, cells, 0.05)
         wait(0.3)
     end

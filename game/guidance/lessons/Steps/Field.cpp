@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::string_view WheatRecipe = "Recipe_Wheat";
 
-/// The selected one first: a sweep has to begin there.
+/// The selected one first: seeds have to begin there.
 std::vector<Node*> CellsToSweep(bool (FarmFieldCellState::*hasWork)() const) {
     const FieldView& field = *GetFieldView();
     std::vector<Node*> cells;
