@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/farm/SceneManager.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/production/models/FarmPasture.h"
 #include "game/production/pasture/FarmAnimalView.h"
 #include "game/production/pasture/PastureView.h"
@@ -20,7 +21,7 @@ void UIWindowPasture::Initialize() {
     _pastureRect->Serve(*this);
     _dropCollector->OnDropCollectorStartDrag.Add(this, [this] { SetSweeping(true); });
     _dropCollector->OnDropCollectorDrag.Add(this, &UIWindowPasture::HandleDropCollectorDrag);
-    _dropCollector->OnDropCollectorEndDrag.Add(this, [this] { SetSweeping(false); });
+    _dropCollector->OnDropCollectorEndDrag.Add(this, &UIWindowPasture::HandleDropCollectorEndDrag);
 }
 
 void UIWindowPasture::SetContent(PastureView& view) {
@@ -106,9 +107,17 @@ void UIWindowPasture::SetSweeping(bool isSweeping) {
 void UIWindowPasture::HandleDropCollectorDrag(const PointerEvent& event) {
     for (const Vec2& pixel : UIWindowPastureHitRect::SweptPixels(event)) {
         FarmAnimalView* animal = UIWindowPastureHitRect::GetAnimal(pixel, true, AnimalStatus::WaitingForCollect);
-        if (animal && animal->GetNode()->GetAbove<PastureView>()->TryCollectFromAnimal(*animal, true))
+        if (!animal && !UIWindowPastureHitRect::GetAnimal(pixel, true, AnimalStatus::Any))
+            continue;
+        if (_sweep.Cross(animal) && animal->GetNode()->GetAbove<PastureView>()->TryCollectFromAnimal(*animal, true))
             _dropCollector->PlayCatch();
     }
+}
+
+void UIWindowPasture::HandleDropCollectorEndDrag() {
+    SetSweeping(false);
+    if (std::exchange(_sweep, {}).IsInVain())
+        UIHelper::Refuse("Menu_nothing_to_collect_message");
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/production/staff/UIWorkerListProduction.h"
+#include "game/production/units/Sweep.h"
 
 namespace game {
 
@@ -33,12 +34,14 @@ private:
     void UpdateDropPanel();
     void SetSweeping(bool isSweeping);
     void HandleDropCollectorDrag(const PointerEvent& event);
+    void HandleDropCollectorEndDrag();
 
     Ref<UIDropCollector> _dropCollector;
     Ref<UIWindowPastureHitRect> _pastureRect;
 
     Ref<PastureView> _view;
     std::vector<Ref<PastureView>> _pastureViews;
+    Sweep _sweep;
 
     BOOST_DESCRIBE_CLASS(UIWindowPasture, (UIWorkerListProduction), (), (), (_dropCollector, _pastureRect))
 };
