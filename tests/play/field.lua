@@ -138,6 +138,8 @@ open()
 reach_level(2)
 wait(0.5)
 expect(select(3, area("Recipe_Carrot")) < select(3, area("_seedPanel")), "the new card is on the board")
+wait(35)
+expect(sees("_dropCollector"), "the basket comes as soon as a crop is ripe")
 close()
 
 -- It has grown while the game was closed, and a bare finger harvests it.

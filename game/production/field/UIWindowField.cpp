@@ -42,6 +42,10 @@ void UIWindowField::Initialize() {
     _dropCollector->OnDropCollectorDrag.Add(this, &UIWindowField::HandleDropCollectorDrag);
     _dropCollector->OnDropCollectorEndDrag.Add(this, &UIWindowField::HandleDropCollectorEndDrag);
     EventAggregator::instance->OnFieldCollectFail.Add(this, &UIWindowField::HandleCollectFail);
+    EventAggregator::instance->OnFieldCellReady.Add(this, [this](FarmField* field, int) {
+        if (field == GetTargetDevice())
+            OfferBasket();
+    });
 }
 
 // Opening and closing
@@ -168,6 +172,8 @@ void UIWindowField::HandleRecipeDragging(const PointerEvent& event, FarmMixResul
 
 void UIWindowField::HandleRecipeDragEnd() {
     EndSweep(CanSeedCell(GetSelectedCell()) ? "Field_marked_cell_missed" : "Field_no_empty_cell_crossed");
+    if (_currentView && !_currentView->GetFreeSlot())
+        OfferBasket();
 }
 
 void UIWindowField::Sow(const cfg::Recipe& recipe, const FarmFieldCellView& cell) {
@@ -187,6 +193,14 @@ void UIWindowField::DropRecipe(const cfg::Recipe& recipe) {
 }
 
 // Harvesting
+
+/// Lets the basket take the place of the seeds as soon as something is ripe, unless the player is busy with them.
+void UIWindowField::OfferBasket() {
+    const bool isSowing =
+        _recipePanel->IsDragging() || _recipePanel->IsFullPopupActive() || CanSeedCell(GetSelectedCell());
+    if (IsShowing() && !isSowing)
+        UpdateDropPanel(false);
+}
 
 void UIWindowField::HandleDropCollectorDrag(const PointerEvent& event) {
     for (const Vec2& pixel : HitRect->SweptPixels(event)) {

@@ -54,6 +54,7 @@ private:
     void DropRecipe(const cfg::Recipe& recipe);
     void HandleRecipeDragEnd();
 
+    void OfferBasket();
     void HandleDropCollectorDrag(const PointerEvent& event);
     void HandleDropCollectorEndDrag();
     void EndSweep(std::string_view reasonIfInVain);
