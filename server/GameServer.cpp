@@ -21,6 +21,21 @@ const char* ContentTypeOf(const httplib::Request& request) {
     return request.path.ends_with(".html") ? "text/html" : "application/octet-stream";
 }
 
+/// The status with which a request is refused before its body is read; none for one that may go on. The library counts
+/// neither what a packed body unpacks to nor a body of unknown length, so that either could take all memory.
+std::optional<int> RefusalOf(const httplib::Request& request) {
+    constexpr uint64_t LongestBody = 4 << 20;
+    constexpr int LengthRequired = 411, TooLong = 413, UnsupportedEncoding = 415;
+    if (request.has_header("Content-Encoding"))
+        return UnsupportedEncoding;
+    const bool hasBody = request.method != "GET" && request.method != "HEAD";
+    if (request.has_header("Transfer-Encoding") || (hasBody && !request.has_header("Content-Length")))
+        return LengthRequired;
+    if (request.get_header_value<uint64_t>("Content-Length") > LongestBody)
+        return TooLong;
+    return std::nullopt;
+}
+
 }  // namespace
 
 class GameServer::Listener {
@@ -61,6 +76,13 @@ private:
     using Answer = std::function<std::optional<std::string>(const httplib::Request&)>;
 
     void Route() {
+        _http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+            const std::optional<int> refusal = RefusalOf(request);
+            if (!refusal)
+                return httplib::Server::HandlerResponse::Unhandled;
+            response.status = *refusal;
+            return httplib::Server::HandlerResponse::Handled;
+        });
         _http.Post("/.{1,64}", Serving([this](const httplib::Request& request) {
                        return _service.Answer(request.path, request.body, Now());
                    }));
@@ -74,10 +96,8 @@ private:
     }
 
     void Bind() {
-        constexpr size_t LongestRequest = 32 << 20;
         constexpr int Threads = 16;
         _http.new_task_queue = [] { return new httplib::ThreadPool(Threads); };
-        _http.set_payload_max_length(LongestRequest);
         _http.set_tcp_nodelay(true);
         _http.set_keep_alive_max_count(1);  // an idle connection would hold up the end for seconds
 

@@ -44,12 +44,13 @@ constexpr Endpoint Endpoints[] = {
     {"/leaderboard/submit", SubmitScores},
 };
 
-/// Reads a request, and refuses what no real one has: deep nesting, which would exhaust the stack, and fractions, which
-/// may not fit into a whole number.
+/// Reads a request, and refuses what no real one has: deep nesting, which would exhaust the stack, fractions, which may
+/// not fit into a whole number, and thousands of values, which would take minutes, because each name is compared with
+/// all before it.
 Json ParseRequest(const std::string& body) {
-    constexpr int DeepestNesting = 8;
-    return Json::parse(body, [](int depth, Json::parse_event_t, const Json& value) {
-        if (depth > DeepestNesting || value.is_number_float())
+    constexpr int DeepestNesting = 8, MostSteps = 10'000;
+    return Json::parse(body, [steps = 0](int depth, Json::parse_event_t, const Json& value) mutable {
+        if (depth > DeepestNesting || ++steps > MostSteps || value.is_number_float())
             throw Refusal::InvalidRequest;
         return true;
     });
