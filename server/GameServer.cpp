@@ -25,7 +25,7 @@ const char* ContentTypeOf(const httplib::Request& request) {
 /// neither what a packed body unpacks to nor a body of unknown length, so that either could take all memory.
 std::optional<int> RefusalOf(const httplib::Request& request) {
     constexpr uint64_t LongestBody = 4 << 20;
-    constexpr int LengthRequired = 411, TooLong = 413, UnsupportedEncoding = 415;
+    constexpr int LengthRequired = 411, TooLong = 413, UnsupportedEncoding = 415, NoRanges = 416;
     if (request.has_header("Content-Encoding"))
         return UnsupportedEncoding;
     const bool hasBody = request.method != "GET" && request.method != "HEAD";
@@ -33,6 +33,9 @@ std::optional<int> RefusalOf(const httplib::Request& request) {
         return LengthRequired;
     if (request.get_header_value<uint64_t>("Content-Length") > LongestBody)
         return TooLong;
+    // Thousands of overlapping ranges fit into one line, and each would be sent.
+    if (request.has_header("Range"))
+        return NoRanges;
     return std::nullopt;
 }
 

@@ -60,5 +60,20 @@ TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {
                 testing::HasSubstr("\"code\":2"));
 }
 
+TEST(Strangers, GetAFileAsAWholeOrNotAtAll) {
+    const TestServer server({{"public/hen.svg", std::string(2000, 'h')}});
+    const auto get = [](const std::string& headers) {
+        return AnswerTo(fmt::format("GET /hen.svg HTTP/1.1\r\n{}\r\n", headers));
+    };
+    EXPECT_THAT(get(""), testing::AllOf(testing::StartsWith("HTTP/1.1 200"), testing::EndsWith("hhh")));
+    for (const char* range : {"0-", "-1", "0-0"}) {
+        std::string ranges = range;
+        while (ranges.size() < 7000)
+            ranges += fmt::format(",{}", range);
+        for (const std::string& asked : {std::string(range), ranges})
+            EXPECT_LT(get(fmt::format("Range: bytes={}\r\n", asked)).size(), 200u) << asked.substr(0, 20);
+    }
+}
+
 }  // namespace
 }  // namespace tests
