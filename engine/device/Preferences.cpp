@@ -16,19 +16,27 @@ using Json = nlohmann::json;
 std::filesystem::path file;
 Json::object_t values;
 
+/// Puts a broken file aside, or the next change would write over what may still be rescued from it.
+void PutAside(std::string_view why) {
+    const std::string aside = file.string() + ".broken";
+    std::error_code ignored;
+    std::filesystem::rename(file, aside, ignored);
+    spdlog::error("Cannot read the preferences, which are kept as {}: {}", aside, why);
+}
+
 Json::object_t Read() {
     std::error_code ignored;
     if (!std::filesystem::exists(file, ignored))
         return {};
     try {
         return Json::parse(Files::ReadFromDisk(file)).get<Json::object_t>();
+    } catch (const Json::parse_error& error) {
+        // The error's own text quotes the last word read, which may be a password.
+        PutAside(fmt::format("no JSON at byte {}", error.byte));
     } catch (const std::exception& error) {
-        // A broken file is put aside, or the next change would write over what may still be rescued from it.
-        const std::string aside = file.string() + ".broken";
-        std::filesystem::rename(file, aside, ignored);
-        spdlog::error("Cannot read the preferences, which are kept as {}: {}", aside, error.what());
-        return {};
+        PutAside(error.what());
     }
+    return {};
 }
 
 Json::object_t& Values() {

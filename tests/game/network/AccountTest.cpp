@@ -73,6 +73,21 @@ TEST_F(Account, KeepsItsPasswordFromOtherEyes) {
     }
 }
 
+TEST_F(Account, KeepsAPasswordOutOfTheLogWhereItsFileIsCutOffWithin) {
+    Server.LogIn();
+    const std::string password = Preferences::GetText("apppass"), user = UserId();
+    const std::filesystem::path file = Server.Folder / "preferences.json";
+    const std::string whole = Files::ReadFromDisk(file);
+    Server.LogInOn("other device");
+    ReplaceFile(file, whole.substr(0, whole.find(password) + 6));
+
+    const CaughtLog log;
+    Server.LogInOn("");
+    EXPECT_NE(UserId(), user);
+    EXPECT_THAT(log.Lines, testing::ElementsAre(testing::AllOf(HasSubstr("preferences.json.broken"),
+                                                               Not(HasSubstr(password.substr(0, 6))))));
+}
+
 TEST_F(Account, GetsThroughWhateverFailsOnTheWay) {
     const auto lose = [](std::string) { return "<html>"; };
     struct Case {
