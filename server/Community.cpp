@@ -98,8 +98,9 @@ void AddPoints(const Call& call, const Json& change) {
         return check == engine::Digest::Md5(fmt::format("{}{}{}", call.SignedPrefix(), before, points));
     };
     if (startsFrom(score)) {
-        call.Db.Run("REPLACE INTO scores VALUES (?, ?, ?, ?)", board, call.User, change.at("name").get<std::string>(),
-                    std::clamp<int64_t>(score + points, 0, INT32_MAX));
+        // Everybody who looks at the board is sent the name, so it is cut to 40 letters.
+        call.Db.Run("REPLACE INTO scores VALUES (?, ?, substr(?, 1, 40), ?)", board, call.User,
+                    change.at("name").get<std::string>(), std::clamp<int64_t>(score + points, 0, INT32_MAX));
     } else if (!startsFrom(score - points)) {  // sent again because its answer was lost
         throw Refusal::InvalidRequest;
     }

@@ -1,10 +1,21 @@
 // The farms' copies, and the social logins by which several users share one.
 
+#include <algorithm>
+
 #include "engine/core/Digest.h"
 #include "server/Call.h"
 
 namespace server {
 namespace {
+
+/// Refuses a bucket that the game doesn't send: a farm, which a request's length limits, and a few figures beside it.
+/// Otherwise one player could fill the disk.
+void RequireKnown(const std::string& bucket, const std::string& data) {
+    constexpr std::string_view Figures[] = {"level", "exp", "soft", "hard"};
+    constexpr size_t LongestFigure = 40;
+    if (bucket != "save" && (std::ranges::count(Figures, bucket) == 0 || data.size() > LongestFigure))
+        throw Refusal::InvalidRequest;
+}
 
 /// The id of a user's storage; empty for a user that doesn't exist.
 std::string StorageOf(const Call& call, const std::string& user) {
@@ -68,8 +79,10 @@ void MoveToStorage(const Call& call, const std::string& storage) {
 Json PutStorage(Call& call) {
     const std::string storage = StorageOf(call, call.User);
     for (const Json& bucket : call.Payload().at("buckets")) {
-        call.Db.Run("REPLACE INTO buckets VALUES (?, ?, ?, ?)", storage, bucket.at("id").get<std::string>(),
-                    bucket.at("data").get_ref<const std::string&>(), call.Now);
+        const auto& id = bucket.at("id").get_ref<const std::string&>();
+        const auto& data = bucket.at("data").get_ref<const std::string&>();
+        RequireKnown(id, data);
+        call.Db.Run("REPLACE INTO buckets VALUES (?, ?, ?, ?)", storage, id, data, call.Now);
     }
     call.Reply["storageId"] = storage;
     return {};

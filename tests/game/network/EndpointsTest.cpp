@@ -88,6 +88,22 @@ TEST_F(Endpoints, KeepTheFarmThroughARestartOfTheServer) {
     EXPECT_EQ(FarmOf(UserId()), farm);
 }
 
+TEST_F(Endpoints, KeepForAPlayerOnlyWhatTheGameStores) {
+    Store("farm");
+    struct Case {
+        const char* Bucket;
+        size_t Letters;
+        ResultCode Result;
+    };
+    for (const Case& c : {Case{"level", 3, ResultCode::Ok}, Case{"level", 5000, ResultCode::InvalidRequest},
+                          Case{"attic", 3, ResultCode::InvalidRequest}}) {
+        const Json bucket = {{"id", c.Bucket}, {"data", std::string(c.Letters, '1')}};
+        const Json farm = {{"id", "save"}, {"data", "farm and " + std::string(c.Bucket)}};
+        EXPECT_EQ(Send(BaseRequest("/storage/put", {{"buckets", Json::array({farm, bucket})}})).Code, c.Result);
+    }
+    EXPECT_EQ(FarmOf(UserId()), "farm and level");
+}
+
 TEST_F(Endpoints, NeverPassAFailureOffAsNoFarm) {
     const std::pair<const char*, std::optional<std::string>> cases[] = {
         {R"({"code":70})", ""},
@@ -210,12 +226,13 @@ TEST_F(Endpoints, RankPointsOnceHoweverOftenTheyAreSent) {
     EXPECT_TRUE(submit({{"Brook", board, 2, "5"}}));
     EXPECT_FALSE(submit({{"Brook", board, 1, "7"}, {"Brook", board, 9, "900"}}));
     Server.LogInOn("rival");
-    EXPECT_TRUE(submit({{"Hill", board, 8, "0"}}));
+    EXPECT_TRUE(submit({{std::string(5000, 'H'), board, 8, "0"}}));
 
     const auto top = Await<std::vector<OstrevanScoreInfo>>(
         [&](auto done, auto failed) { GetLeaderboardParticipants(&Server, board, done, failed); });
     ASSERT_EQ(top.value().size(), 2u);
-    EXPECT_EQ(std::tuple((*top)[0].name, (*top)[0].userId, (*top)[1].score), std::tuple("Hill", UserId(), 7));
+    EXPECT_EQ(std::tuple((*top)[0].name, (*top)[0].userId, (*top)[1].score),
+              std::tuple(std::string(40, 'H'), UserId(), 7));
 }
 
 TEST_F(Endpoints, PayAPlaceOnceItsBoardIsOverHoweverLateThePlayerComes) {
