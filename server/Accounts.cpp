@@ -1,5 +1,8 @@
 // Who the players are: ids, passwords, sessions, and what they report.
 
+#include <algorithm>
+#include <utility>
+
 #include <fmt/format.h>
 
 #include "engine/core/Digest.h"
@@ -10,7 +13,8 @@ namespace {
 
 namespace Digest = engine::Digest;
 
-constexpr int64_t SessionMilliseconds = 24 * 3600 * 1000;
+constexpr int64_t Minute = 60 * 1000;
+constexpr int64_t SessionMilliseconds = 24 * 60 * Minute;
 constexpr int64_t LogLinesKept = 200;
 
 std::string NewId() {
@@ -20,20 +24,29 @@ std::string NewId() {
 }  // namespace
 
 std::string Call::SignedPrefix() const {
-    return fmt::format("{}{}{}", User, Request.at("time").get<int64_t>(), Sessions.at(User).Token);
+    return fmt::format("{}{}{}", User, Request.at("time").get<int64_t>(), SigningToken);
 }
 
 int64_t Call::RegistrationTime() const {
     return Db.Find("SELECT registered FROM users WHERE id = ?", User).value().Number(0);
 }
 
-void Authenticate(const Call& call) {
+void Authenticate(Call& call) {
     const auto session = call.Sessions.find(call.User);
-    if (session == call.Sessions.end() || session->second.Expiry <= call.Now)
+    if (session == call.Sessions.end() || session->second.Current.Expiry <= call.Now)
         throw Refusal::SessionNotFound;
     const Json& signature = call.Request.at("signature");
-    if (!signature.is_string() || !Digest::AreEqual(Digest::Md5(call.SignedPrefix()), signature.get<std::string>()))
-        throw Refusal::AuthenticationFailed;
+    const int64_t time = call.Request.at("time").get<int64_t>();
+    for (Token* token : {&session->second.Current, &session->second.Former}) {
+        call.SigningToken = token->Text;
+        // A signature holds for any request of its time, so whoever has seen one could use it for ever.
+        if (token->Expiry > call.Now && time >= token->NewestTime - Minute && signature.is_string() &&
+            Digest::AreEqual(Digest::Md5(call.SignedPrefix()), signature.get<std::string>())) {
+            token->NewestTime = std::max(token->NewestTime, time);
+            return;
+        }
+    }
+    throw Refusal::AuthenticationFailed;
 }
 
 Json CreateUser(Call& call) {
@@ -66,13 +79,11 @@ Json LogIn(Call& call) {
         throw Refusal::LoginFailed;
 
     call.Db.Run("UPDATE users SET sessions = sessions + 1 WHERE id = ?", call.User);
-    std::erase_if(call.Sessions, [&](const auto& each) { return each.second.Expiry <= call.Now; });
-    // A session that still runs keeps its token: a save that was signed with it may be on its way.
+    std::erase_if(call.Sessions, [&](const auto& each) { return each.second.Current.Expiry <= call.Now; });
     Session& session = call.Sessions[call.User];
-    if (session.Token.empty())
-        session.Token = Digest::SecretText(32);
-    session.Expiry = call.Now + SessionMilliseconds;
-    return {{"token", session.Token}};
+    session.Former = std::exchange(session.Current, {Digest::SecretText(32), call.Now + SessionMilliseconds});
+    session.Former.Expiry = std::min(session.Former.Expiry, call.Now + Minute);
+    return {{"token", session.Current.Text}};
 }
 
 Json GetProfile(Call& call) {

@@ -31,10 +31,18 @@ enum class Refusal {
     ServerError = 500,
 };
 
-/// A login. It is kept in memory only, because its token is needed in the clear.
-struct Session {
-    std::string Token;
+/// What a login gives to sign requests with. It is kept in memory only, because it is needed in the clear.
+struct Token {
+    std::string Text;
     int64_t Expiry = 0;
+    /// The latest time that a request was signed with, in milliseconds since the player's game was started.
+    int64_t NewestTime = 0;
+};
+
+struct Session {
+    Token Current;
+    /// The token of the login before, which goes on for a minute: a save that was signed with it may be on its way.
+    Token Former;
     /// The storages of other users that a check of a social login has opened to this one.
     std::set<std::string> ReadableStorages;
 };
@@ -52,6 +60,8 @@ struct Call {
     std::string User;
     /// The whole reply, for the rare member that stands beside the payload.
     Json& Reply;
+    /// The token that the request is signed with; empty where no login is needed.
+    std::string SigningToken = {};
 
     // The payload and its texts. What is missing or of another kind throws, and the request is refused as invalid.
     const Json& Payload() const { return Request.at("payload"); }
@@ -63,7 +73,7 @@ struct Call {
 };
 
 /// Refuses unless the request is signed with the token of the sender's session.
-void Authenticate(const Call& call);
+void Authenticate(Call& call);
 
 /// Puts a gift into one user's mailbox. However often it is sent under this id, it comes once.
 void SendIncome(const Call& call, const std::string& user, const std::string& id, const std::string& type,

@@ -135,6 +135,23 @@ TEST_F(Endpoints, RefuseWhoCannotProveWhoTheyAre) {
     EXPECT_EQ(asVictim("/login", {{"pass", 7}}), ResultCode::InvalidRequest);
 }
 
+TEST_F(Endpoints, TakeASeenSignatureForAMinuteOnly) {
+    const auto answerTo = [&](const BaseRequest& request) { return Send(request).Code; };
+    const BaseRequest seen("/ping");
+    for (const auto& [wait, result] :
+         {std::pair(50s, ResultCode::Ok), std::pair(20s, ResultCode::AuthenticationFailed)}) {
+        Time.Advance(wait);
+        EXPECT_EQ(answerTo(BaseRequest("/ping")), ResultCode::Ok);
+        EXPECT_EQ(answerTo(seen), result);
+    }
+
+    const BaseRequest fromBeforeTheLogin("/ping");
+    Server.LogIn();
+    EXPECT_EQ(answerTo(fromBeforeTheLogin), ResultCode::Ok);
+    Time.Advance(61s);
+    EXPECT_EQ(answerTo(fromBeforeTheLogin), ResultCode::AuthenticationFailed);
+}
+
 TEST_F(Endpoints, ShareAFarmOnlyWithWhoKnowsItsLogin) {
     const std::string first = UserId();
     Store("first farm");
