@@ -57,7 +57,7 @@ void SpeedupManager::ShowSpeedupConfirm(std::function<float()> getTimeLeft, Call
                                         std::string_view customDescription, bool showBuyCurrency,
                                         CustomPrice customSpeedupPrice, UIWindowBase* parentWindow) {
     const int price = GetPrice(getTimeLeft(), customSpeedupPrice);
-    if (AllFree || price <= 0 || UIManager::instance->IsBusyWith(Activity::Tutorial))
+    if (AllFree || price <= 0)
         return onConfirm();
 
     if (showBuyCurrency && InventoryManager::instance->Count(SpeedupItem()) < price) {

@@ -40,8 +40,8 @@ public:
                            const CustomPrice& customSpeedupPrice = {});
 
     /// Asks the player whether to pay for skipping a wait. `onConfirm`, which pays and skips, is called at once if it
-    /// costs nothing or a lesson runs. With `showBuyCurrency`, a player who has too few gems is led to the bank
-    /// instead. The functions are called only while the owner of `onConfirm` lives.
+    /// costs nothing. With `showBuyCurrency`, a player who has too few gems is led to the bank instead. The functions
+    /// are called only while the owner of `onConfirm` lives.
     void ShowSpeedupConfirm(std::function<float()> getTimeLeft, Callback<> onConfirm, bool closeOnTimerEnd = true,
                             std::string_view customDescription = "", bool showBuyCurrency = true,
                             CustomPrice customSpeedupPrice = {}, UIWindowBase* parentWindow = nullptr);

@@ -98,7 +98,7 @@ bool OpenMail() {
 Routine PointUntilPress(HandPlace target) {
     TutorialHand::Get().Show(target);
 
-    co_await Until([&] { return Input::WentDown() || TutorialManager::instance->IsActiveAny(); });
+    co_await Until([&] { return Input::WentDown() || TutorialManager::instance->IsTeaching(); });
     TutorialHand::Hide();
 }
 

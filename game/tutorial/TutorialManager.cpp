@@ -262,8 +262,7 @@ bool TutorialManager::IsNew(std::string_view name) const {
 }
 
 bool TutorialManager::IsActiveAny() const {
-    return _currentSequence || _waitingStart || !IsTutorialCompleted() || !State().SequencesToRun.empty() ||
-           !InterruptedSequence().empty();
+    return IsTeaching() || _waitingStart || !State().SequencesToRun.empty() || !InterruptedSequence().empty();
 }
 
 bool TutorialManager::IsActive(std::string_view name) const {

@@ -69,7 +69,10 @@ public:
 
     /// The running lesson. Null if none runs.
     TutorialSequence* Current() const { return _currentSequence.Get(); }
-    /// Whether a lesson runs or is about to. The rest of the game holds back meanwhile.
+    /// Whether a lesson has the player's hand: one runs, or the onboarding is not over. What he touches asks this, for
+    /// a lesson that only waits must not change what a touch does.
+    bool IsTeaching() const { return _currentSequence || !IsTutorialCompleted(); }
+    /// Whether a lesson runs or is about to. What would come by itself asks this, and holds back meanwhile.
     bool IsActiveAny() const;
     /// Whether the lesson of this name is running.
     bool IsActive(std::string_view name) const;

@@ -14,6 +14,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/player/TimerState.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -131,7 +132,7 @@ void UIOrbSpeedupTimer::ShowTutorialHand() {
 void UIOrbSpeedupTimer::UpdateMissclickForSpeedup() {
     if (!_speedupObject->IsActive() || !Input::WentDown() || Clock::FrameNumber() == _offerFrame)
         return;
-    if (_tutorialHand->IsActive() || UIManager::instance->IsBusyWith(Activity::Tutorial))
+    if (_tutorialHand->IsActive() || TutorialManager::instance->IsTeaching())
         return;
     const std::vector<Hit> hits = Pick(Input::PointerPosition());
     const auto isPressed = [&](const Node* area) { return area && hits.front().Target->IsWithin(area); };

@@ -209,7 +209,7 @@ void UIWindowShop2::BringCardIntoView(std::string_view focusCardName) {
 
     UIShopItemCard* card = CardOf(focusCardName);
     const auto first = std::ranges::find_if(_cards, [](const auto& each) { return each->IsFirstToBuy(); });
-    if (!card && first != _cards.end() && !TutorialManager::instance->IsActiveAny())
+    if (!card && first != _cards.end() && !TutorialManager::instance->IsTeaching())
         card = *first;
     if (card) {
         card->Recommend();

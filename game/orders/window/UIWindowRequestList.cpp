@@ -63,7 +63,7 @@ void UIWindowRequestList::Opened() {
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnNewBoardRequest.Add(WhileOpen(), [this](RequestSlot* slot) { HandleNewRequest(slot); });
     hub.OnAvailableRequestSlotChange.Add(WhileOpen(), [this] { UpdateListCount(); });
-    hub.OnRequestCompleted.Add(WhileOpen(), [this] { UpdateProgress(!TutorialManager::instance->IsActiveAny()); });
+    hub.OnRequestCompleted.Add(WhileOpen(), [this] { UpdateProgress(!TutorialManager::instance->IsTeaching()); });
 }
 
 void UIWindowRequestList::Close() {
@@ -209,7 +209,7 @@ void UIWindowRequestList::Deliver(RequestSlot& slot) {
     // closes before the player could look at it.
     _closed = true;
     RefreshCards(false);
-    if (TutorialManager::instance->IsActiveAny())
+    if (TutorialManager::instance->IsTeaching())
         Close();
 }
 

@@ -123,7 +123,7 @@ void FarmCharacter::Disabled() {
 }
 
 void FarmCharacter::OnPointerClick(const PointerEvent& /*event*/) {
-    if (!TouchCounts(*GetNode()) || TutorialManager::instance->IsActiveAny() || SaveState->CurrentTask)
+    if (!TouchCounts(*GetNode()) || TutorialManager::instance->IsTeaching() || SaveState->CurrentTask)
         return;
     if (LevelUpOrb && LevelUpOrb->IsVisible())
         OpenHeroLevelUpWindow();

@@ -326,7 +326,7 @@ bool FarmWorker::TakesTouches() const {
 }
 
 void FarmWorker::OnPointerClick() {
-    if (CanClick && TakesTouches() && !(_checkTutorial && TutorialManager::instance->IsActiveAny()))
+    if (CanClick && TakesTouches() && !(_checkTutorial && TutorialManager::instance->IsTeaching()))
         EventAggregator::instance->HandleWorkerClicked(this);
 }
 
