@@ -45,6 +45,8 @@ public:
     bool LevelingInProgress() const { return _levelingInProgress; }
     /// True while the level-up window waits for its turn or is open.
     bool LevelUpIsActive() const { return _levelUpIsActive; }
+    /// True from the moment a level is reached until its window has closed.
+    bool IsCelebrating() const { return _levelingInProgress || _levelUpIsActive; }
     /// The display's bar of experience, which enters itself here. Null in a scene without one.
     Ref<ExperienceCountPanel> ExperienceBar;
     void UpdateExperienceBarVisual() const;

@@ -149,7 +149,8 @@ void TutorialManager::TryStart() {
         return;
     UIManager& interface = *UIManager::instance;
     if (interface.IsBusyWith(Activity::Conversation) || interface.IsBusyWith(Activity::Building) ||
-        (_waitingStart->WaitsForOverlays && UIManager::NeedWaitForOverlay()))
+        (_waitingStart->WaitsForOverlays &&
+         (UIManager::NeedWaitForOverlay() || LevelManager::instance->IsCelebrating())))
         return;
     if (interface.IsBusyWith(Activity::MiniGame) && _waitingStart->Name != Lessons::WorkerPerkUp)
         return;  // its locks would take the game's buttons away

@@ -56,8 +56,8 @@ void StorageOffers::ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> onCl
 void StorageOffers::HandleNotEnoughStorageShow() {
     const UIManager& windows = *UIManager::instance;
     const LevelManager& levels = *LevelManager::instance;
-    if (++_notEnoughStorageShowCounter < 2 || levels.LevelingInProgress() || levels.LevelUpIsActive() ||
-        !windows.Initialized() || windows.WindowsRoot->IsOpenTransition())
+    if (++_notEnoughStorageShowCounter < 2 || levels.IsCelebrating() || !windows.Initialized() ||
+        windows.WindowsRoot->IsOpenTransition())
         return;
     _notEnoughStorageShowCounter = 0;
     if (InventoryManager::instance->HasNextUpgrade() && !windows.IsTop<UIWindowInventoryUpgradeOffer>()) {

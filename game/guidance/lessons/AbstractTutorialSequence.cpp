@@ -1,12 +1,14 @@
 #include "game/guidance/lessons/AbstractTutorialSequence.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Tutorials.h"
+#include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/views/SceneObjectView.h"
@@ -116,6 +118,16 @@ void AbstractTutorialSequence::DefaultUnlocks() {
         FarmCamera::DecreaseLock(this);
     ConversationManager::instance->Stop();
     HideBubble();
+}
+
+void AbstractTutorialSequence::LeaveScreen() {
+    LightUnlocks();
+    _wasFree |= std::exchange(SpeedupManager::instance->AllFree, false);
+}
+
+void AbstractTutorialSequence::TakeScreen() {
+    SpeedupManager::instance->AllFree |= std::exchange(_wasFree, false);
+    DefaultLocks();
 }
 
 void AbstractTutorialSequence::BlockEverything() {

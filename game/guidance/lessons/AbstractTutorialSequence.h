@@ -123,6 +123,10 @@ public:
     void LightUnlocks();
     /// Frees all that, ends the conversation and hides the bubble.
     void DefaultUnlocks();
+    /// Leaves the screen to the player until `TakeScreen`: nothing is locked meanwhile, and speed-ups have their price.
+    void LeaveScreen();
+    /// Calls `DefaultLocks`, and makes free what was free before `LeaveScreen`.
+    void TakeScreen();
     void BlockEverything();
     /// Lets only this very node take clicks, not even what is below it.
     void SetClickTarget(LessonTarget target);
@@ -197,6 +201,7 @@ private:
     bool _awaitsTap = false;
     bool _wasTapped = false;
     bool _showsFrames = false;
+    bool _wasFree = false;  // speed-ups, before `LeaveScreen`
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // The steps that lessons are written in.
 
+#include "game/camera/FarmCamera.h"
 #include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/interface/UIManager.h"
@@ -22,12 +23,15 @@ LessonScript AbstractTutorialSequence::Part(std::string name, Ending ending) {
 void AbstractTutorialSequence::LevelUpPart() {
     Part("LevelUp")
         .Do([this] {
-            if (IsLevelUpActive() || UIManager::instance->IsTop<UIWindowLevelUp>())
-                return UiUnlocks();
+            if (IsLevelUpActive() || UIManager::instance->IsTop<UIWindowLevelUp>()) {
+                LeaveScreen();
+                FarmCamera::Lock(this);
+                return;
+            }
             DefaultLocks();
             CompleteSequencePart("LevelUp");
         })
-        .When([] { return !HasBlockingActivities(); }, [this] { DefaultLocks(); });
+        .When([] { return !HasBlockingActivities(); }, [this] { TakeScreen(); });
 }
 
 LessonScript& LessonScript::When(StepCondition condition, StepAction action) {

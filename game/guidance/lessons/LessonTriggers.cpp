@@ -9,10 +9,12 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/farm/SceneManager.h"
+#include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/people/CharacterManager.h"
@@ -44,7 +46,7 @@ void TryStartNarrative(const QuestItemBase* quest) {
     story.Activate();
     if (!lessons.SequenceIsCompleted(Lessons::Narrative)) {
         if (!QuestManager::instance->IsQuestCompleted(FirstQuestOfTheStory) && story.CurrentArc().empty())
-            return lessons.AddToQueue(Lessons::Narrative);
+            return lessons.AddToQueue(Lessons::Narrative, true);
         lessons.CompleteSequence(Lessons::Narrative);
     }
     story.Start();
@@ -59,6 +61,12 @@ void LessonTriggers::Initialize(PlayerState& /*state*/) {
     hub.OnLevelUp.Add(this, [this](int level) {
         TryStartByLevel(level);
         TryStartByRequirement();
+        // The order board makes way for what this level teaches, once the delivery that has brought it is through.
+        TimeManager::instance->NextFrameCall(this, [] {
+            const TutorialManager& lessons = *TutorialManager::instance;
+            if (lessons.IsActiveAny() && !lessons.IsTeaching())
+                CloseOrderBoard();
+        });
     });
     hub.OnQuestEnded.Add(this, [this](const QuestItemBase* quest) {
         if (const auto* ofTheStory = dynamic_cast<const SequenceQuestItem*>(quest))
@@ -73,7 +81,7 @@ void LessonTriggers::Initialize(PlayerState& /*state*/) {
     });
     hub.OnMilestoneCompleted.Add(this, [](const std::string& cutscene) {
         if (cutscene == SceneBeforeNaming)
-            TutorialManager::instance->AddToQueue(Lessons::CityName);
+            TutorialManager::instance->AddToQueue(Lessons::CityName, true);
     });
 
     hub.OnNotEnoughStorageShow.Add(this, [this] {
@@ -93,7 +101,7 @@ void LessonTriggers::Initialize(PlayerState& /*state*/) {
 
 /// For a lesson that begins in the window that the player has open: it comes at once, or another time.
 void LessonTriggers::StartIfFree(std::string_view name) {
-    if (!TutorialManager::instance->IsActiveAny())
+    if (!TutorialManager::instance->IsActiveAny() && !LevelManager::instance->IsCelebrating())
         TutorialManager::instance->AddToQueue(name);
 }
 
@@ -141,7 +149,7 @@ void LessonTriggers::TryStartByLevel(int level) {
                   [&](const LessonOfLevel& lesson) { return lesson.Level > level || !lessons.IsNew(lesson.Name); });
     for (const LessonOfLevel& lesson : due) {
         if (lesson.Level == level || lesson.Level == std::ranges::min(due, {}, &LessonOfLevel::Level).Level)
-            lessons.AddToQueue(lesson.Name);
+            lessons.AddToQueue(lesson.Name, true);
     }
 }
 
@@ -150,7 +158,7 @@ void LessonTriggers::TryStartByRequirement() {
     const auto startIf = [](std::string_view name, const auto& requirement) {
         TutorialManager& lessons = *TutorialManager::instance;
         if (lessons.IsNew(name) && LuaExtension::IsTrue(requirement))
-            lessons.AddToQueue(name);
+            lessons.AddToQueue(name, true);
     };
     startIf(Lessons::Heroes, documents.HeroesSettings().TasksUnlockRequirement);
     startIf(Lessons::HouseUpgrade, documents.HeroesSettings().BuildingUpgradeUnlockRequirement);
@@ -160,12 +168,12 @@ void LessonTriggers::TryStartByRequirement() {
 void LessonTriggers::TryStartInventoryUpgradeTutorial() {
     TutorialManager& lessons = *TutorialManager::instance;
     const InventoryManager& storage = *InventoryManager::instance;
-    if (lessons.IsActiveAny() || !lessons.IsNew(Lessons::StorageUpgrade) || !storage.CanUpgradeInventory())
+    if (!lessons.IsNew(Lessons::StorageUpgrade) || !storage.CanUpgradeInventory())
         return;
     if (storage.Level() > 1)
         lessons.CompleteSequence(Lessons::StorageUpgrade);
     else if (lessons.SequenceIsCompleted(Lessons::StorageSell))
-        lessons.AddToQueue(Lessons::StorageUpgrade);
+        StartIfFree(Lessons::StorageUpgrade);
 }
 
 }  // namespace game

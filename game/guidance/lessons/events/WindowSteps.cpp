@@ -25,10 +25,10 @@ void AwaitFreeScreen(LessonScript& script) {
     AbstractTutorialSequence& lesson = script.Lesson;
     const auto makeWay = [&lesson] {
         if (IsPlayerOccupied())
-            lesson.LightUnlocks();
+            lesson.LeaveScreen();
     };
     script.When([] { return IsPlayerOccupied() || IsScreenFreeForLesson(); }, makeWay);
-    script.When(IsScreenFreeForLesson, [&lesson] { lesson.DefaultLocks(); });
+    script.When(IsScreenFreeForLesson, [&lesson] { lesson.TakeScreen(); });
 }
 
 void Press(LessonScript& script, std::function<UIComponentBase*()> button, std::optional<int> bubble) {
