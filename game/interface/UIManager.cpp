@@ -68,14 +68,21 @@ void UIManager::HandleFrameTick(float deltaTime) {
     ClearInputOnUp();
 }
 
+bool UIManager::ClosesAtTapBeside(const UIOverlayBase* top) const {
+    return top && !GlobalIgnoreMissclicks && !IsDevkeysVisible() && !(WindowsRoot && WindowsRoot->IsAdHiderVisible()) &&
+           !top->IsIgnoreMissClick && top->CanBeClosed &&
+           // The second tap of a double tap would close what the first has opened, before the player has seen it.
+           (top->State() == OverlayState::Shown || top->IsIgnoreWaitForOpen);
+}
+
 void UIManager::UpdateMissclicksForOverlays() {
-    if (GlobalIgnoreMissclicks || IsDevkeysVisible() || (WindowsRoot && WindowsRoot->IsAdHiderVisible()))
-        return;
     const UIOverlayBase* top = GetTop();
-    if (!top || top->IsIgnoreMissClick || !top->CanBeClosed)
-        return;
-    // The second tap of a double tap would close what the first has opened, before the player has seen it.
-    if ((top->State() == OverlayState::Shown || top->IsIgnoreWaitForOpen) && top->IsMisscliked())
+    if (ClosesAtTapBeside(top) && top->IsMisscliked())
+        DeactivateTop();
+}
+
+void UIManager::CloseAsByTapBeside() {
+    if (ClosesAtTapBeside(GetTop()))
         DeactivateTop();
 }
 

@@ -122,6 +122,8 @@ public:
     /// Closes the top popup if it can be closed, else the menu or the window. With `forced`, it also closes what cannot
     /// be closed.
     void DeactivateTop(bool forced = false);
+    /// Closes what is on top if a tap beside it would.
+    void CloseAsByTapBeside();
     void DeactivateAllTop(bool clearQueue);
     void ClearWindowQueue();
     /// Two steps of the transitions: they forget the overlay on top, which is closing.
@@ -281,6 +283,7 @@ private:
     void ShowComponents();
 
     void HandleFrameTick(float deltaTime);
+    bool ClosesAtTapBeside(const UIOverlayBase* top) const;
     void UpdateMissclicksForOverlays();
     void UpdateOverlayQueues();
     void FollowStandIns(float deltaTime);

@@ -38,6 +38,9 @@ public:
     /// button with a look turns grey and any other transparent.
     void SetVisualEnabled(bool isEnabled);
 
+    /// Whether the button is the red cross that closes something.
+    bool IsCross() const { return _look && _look->Form == ButtonForm::Close; }
+
     // Texts and icon. A button without a look uses the first text and the first image within it.
 
     void SetTerm(std::string_view term, std::vector<std::string> parameters = {});
