@@ -21,6 +21,12 @@ UIWindowMail& WindowOf(const Component& row) {
     return *row.GetNode()->GetAbove<UIWindowMail>();
 }
 
+std::string DateCaption(int64_t unixTime) {
+    const std::tm date = fmt::localtime(std::time_t(unixTime / 1000));
+    const bool isEnglish = LocalizationEngine::CurrentLanguage() == LocalizationLanguage::en;
+    return isEnglish ? fmt::format("{:%d/%m/%Y}", date) : fmt::format("{:%d.%m.%Y}", date);
+}
+
 }  // namespace
 
 COMPONENT(UIMailRewardItem);
@@ -78,7 +84,7 @@ void UIMailNewsItem::SetContent(IScrollListItemData* data) {
 
     _date->GetNode()->SetActive(news.StartDate >= 0);
     if (news.StartDate >= 0)
-        _date->SetText(fmt::format("{:%d/%m/%Y}", fmt::localtime(std::time_t(news.StartDate / 1000))));
+        _date->SetText(DateCaption(news.StartDate));
 
     const int64_t secondsLeft = (news.EndDate - TimeUtils::CurrentUnixTime()) / 1000;
     _timer->GetNode()->SetActive(secondsLeft > 0);

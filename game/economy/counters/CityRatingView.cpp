@@ -8,6 +8,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/configuration/documents/Presentation.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/CityLevelManager.h"
 #include "game/economy/InventoryManager.h"
 
@@ -34,12 +35,12 @@ COMPONENT(CityRatingView)
 
 void CityRatingView::SetRatingNeed(int rating, std::string_view color) {
     Amount = rating;
-    ShowRating(std::to_string(rating), color, rating);
+    ShowRating(GroupDigits(rating), color, rating);
 }
 
 void CityRatingView::SetRatingReward(int rating, std::string_view color, std::string_view prefix) {
     Amount = rating;
-    ShowRating(fmt::format("{}{}", prefix, rating), color, PlayersRating());
+    ShowRating(std::string(prefix) + GroupDigits(rating), color, PlayersRating());
 }
 
 void CityRatingView::ShowGain(int rating) {
@@ -48,7 +49,7 @@ void CityRatingView::ShowGain(int rating) {
 }
 
 void CityRatingView::UpdateView() {
-    ShowRating(std::to_string(PlayersRating()), "", PlayersRating());
+    ShowRating(GroupDigits(PlayersRating()), "", PlayersRating());
 }
 
 void CityRatingView::ShowRating(std::string_view text, std::string_view color, int ratingOfIcon) {

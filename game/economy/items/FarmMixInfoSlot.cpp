@@ -7,6 +7,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 
 namespace game {
@@ -31,13 +32,14 @@ void FarmMixInfoSlot::UpdateView() {
         return;
     const int held = InventoryManager::instance->Count(*item);
     const bool isShort = held < _data.Count;
+    const std::string have = GroupDigits(held), need = GroupDigits(_data.Count);
     _image->SetPicture(GetIconPath(*item));
     if (item == &InventoryManager::SoftCurrency() || (_miniVersion && !isShort))
-        _text->SetText(std::to_string(_data.Count));
+        _text->SetText(need);
     else if (isShort)
-        _text->SetText(fmt::format("<color={}>{}</color>/{}", DB::UiSettings().RedTextColor, held, _data.Count));
+        _text->SetText(fmt::format("<color={}>{}</color>/{}", DB::UiSettings().RedTextColor, have, need));
     else
-        _text->SetText(fmt::format("{}/{}", held, _data.Count));
+        _text->SetText(fmt::format("{}/{}", have, need));
 }
 
 }  // namespace game

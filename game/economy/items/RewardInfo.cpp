@@ -3,6 +3,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/player/ItemPileState.h"
 
@@ -12,7 +13,7 @@ COMPONENT(RewardInfo)
 
 void RewardInfo::SetContent(int quantity, std::string_view itemId, std::string_view prefix) {
     SetVisibility(quantity > 0);
-    _count->SetText(fmt::format("{}{}", prefix, quantity));
+    _count->SetText(std::string(prefix) + GroupDigits(quantity));
     if (!_icon)
         return;
     if (const cfg::Item* item = DB::instance->GameData.FindItem(itemId))

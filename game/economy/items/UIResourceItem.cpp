@@ -4,6 +4,7 @@
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/documents/Items.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/CityLevelManager.h"
 #include "game/economy/InventoryManager.h"
 
@@ -28,7 +29,7 @@ void UIResourceItem::SetText(std::string_view text) {
 }
 
 void UIResourceItem::RefreshCount() {
-    SetText(_countPrefix + std::to_string(_item.Count));
+    SetText(_countPrefix + GroupDigits(_item.Count));
 }
 
 void UIResourceItem::RefreshIcon() {

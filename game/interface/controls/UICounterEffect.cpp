@@ -3,13 +3,14 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 
 namespace game {
 
 COMPONENT(UICounterEffect)
 
 void UICounterEffect::SetValue(int count) {
-    _text->SetText(fmt::format("{}{}", count > 0 ? "+" : "", count));
+    _text->SetText((count > 0 ? "+" : "") + GroupDigits(count));
 }
 
 void UICounterEffect::SetAlign(CounterEffectAlign align) {

@@ -61,10 +61,10 @@ void UIItemCell::ShowNumbers() {
     const int count = Count.value_or(0);
     SetShown(_number, holdsItem && Count && !Needed);
     SetShown(_need, holdsItem && Needed);
-    _number->SetText(std::to_string(count));
+    _number->SetText(GroupDigits(count));
     if (Needed) {
         _need->SetColor(TextStyle::Named(count >= *Needed ? "number-enough" : "number-short")->Color);
-        _need->SetText(true, std::to_string(count), std::to_string(*Needed), "/");
+        _need->SetText(true, GroupDigits(count), GroupDigits(*Needed), "/");
     }
 }
 

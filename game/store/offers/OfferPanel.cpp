@@ -13,6 +13,7 @@
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Production.h"
 #include "game/configuration/documents/SceneObjects.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
@@ -132,7 +133,7 @@ void UIWindowOfferPanelBase::SetPrice(const OfferData& offer) {
 void UIWindowOfferPanelBase::SetLocalPrice(const cfg::ItemPile& price) {
     _localPrice->GetNode()->SetActive(true);
     _localPrice->SetPicture(GetIconPath(*price.Item));
-    _priceText->SetText(std::to_string(price.Count));
+    _priceText->SetText(GroupDigits(price.Count));
     _priceOldText->GetNode()->SetActive(false);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/Fades.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UIMultiIcon.h"
@@ -105,7 +106,7 @@ bool UIJournalDailyGoalItem::TryCollectReward(float speed) {
 /// The icon rises, makes room for its count, and flies off.
 void UIJournalDailyGoalItem::PlayCollectReward(float speed) {
     const ItemPileState& pile = Data()->Saved().Reward->Reward;
-    const std::string count = std::to_string(pile.Count);
+    const std::string count = GroupDigits(pile.Count);
     const float beat = 1 / speed, aside = -10.0f * static_cast<float>(count.size()) - 3;
     _rewardInHand = pile.Item();
     _rewardCounter->SetText(count);
