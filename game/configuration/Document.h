@@ -35,6 +35,12 @@ struct Flags {
     bool Has(E flag) const { return (Bits & static_cast<uint32_t>(flag)) != 0; }
 };
 
+/// A member that files may have but the game does without. Whoever fills it in is told so by the content checker.
+template <class T>
+struct Unread {
+    T Value{};
+};
+
 std::string_view TypeName(DocumentType type);
 
 /// What a `DataReference` to any type of document has.

@@ -128,7 +128,7 @@ const cfg::SceneObject* SceneExpansionData::UnlockSceneObject() const {
 }
 
 float SceneExpansionData::Time() const {
-    return static_cast<float>(Document().Time.count());
+    return static_cast<float>(Document().Time.Value.count());
 }
 
 }  // namespace game

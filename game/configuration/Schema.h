@@ -51,6 +51,7 @@ struct Member {
     std::string_view Key;  ///< in files
     cfg::Kind Kind{};
     bool IsRequired = false;
+    bool IsRead = true;
     DocumentType Target{};  ///< of an embedded document or a reference
     std::span<const Enumerator> Enumerators;
     const cfg::Holder* Holder = nullptr;

@@ -70,7 +70,7 @@ bool BuildingsManager::IsMaxCount(const cfg::SceneObject& dataEndObject, const c
 }
 
 int BuildingsManager::GetCurrentLevelMaxCount(const cfg::SceneObject& data) {
-    return data.MaximumCount.value_or(0);
+    return data.MaximumCount.Value.value_or(0);
 }
 
 const std::vector<cfg::ItemPile>* BuildingsManager::GetNextRequirement(const cfg::SceneObject& sceneObject) {

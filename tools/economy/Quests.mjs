@@ -38,7 +38,7 @@ function questDocument(quest, index) {
     ];
     return {
         Id: id, Disabled: false, Journal: waitsFor.length > 0, CaseNum: index + 1, Priority: index + 1,
-        Critical: endsChapter ?? false, ShowFind: true, ShowProgress: true, UnlockCondition: waitsFor.join(" and "),
+        Critical: endsChapter ?? false, UnlockCondition: waitsFor.join(" and "),
         DescriptionTitle: `Quest_${id}_title`, Description: `Quest_${id}_text`,
         JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`,
         ...Object.fromEntries(rewards.map((reward, place) => [`Reward${place + 1}`, reward])),

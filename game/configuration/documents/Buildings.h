@@ -9,7 +9,7 @@ namespace cfg {
 struct ConstructionData : Data {
     std::string Id;
     Duration Time{};
-    bool CanSpeedUp = false;  ///< not read by the game
+    Unread<bool> CanSpeedUp;
 };
 BOOST_DESCRIBE_STRUCT(ConstructionData, (), (Id, Time, CanSpeedUp))
 REQUIRED(ConstructionData, Id, Time, CanSpeedUp)
@@ -36,11 +36,11 @@ REQUIRED(SocialConstructionData, Id, TimeToBuild, Stage, TotalStages, IsAbandone
 
 struct HouseData : Data {
     std::string Id;
-    int WorkerSlots = 0;           ///< workers that can live there
-    int TaxSlot = 0;               ///< not read by the game
-    Duration TaxTime{};            ///< not read by the game
-    int CommunalRequired = 0;      ///< communal places the house takes
-    int ExperienceRequired = 0;    ///< not read by the game
+    int WorkerSlots = 0;  ///< workers that can live there
+    Unread<int> TaxSlot;
+    Unread<Duration> TaxTime;
+    int CommunalRequired = 0;  ///< communal places the house takes
+    Unread<int> ExperienceRequired;
     Embedded<Vector> WorkerSpawn;  ///< where its workers appear, local to the house
     Embedded<Vector> OrbAnchor;    ///< where orbs hang, local to the house
 };
@@ -74,9 +74,9 @@ REQUIRED(CommunalData, Id, CommunalCapacity, HeroPosition)
 
 struct AcademySlotData : Data {
     std::string Id;
-    int LevelRequirement = 0;       ///< not read by the game
-    Embedded<ItemPile> UnlockCost;  ///< not read by the game
-    bool UnlockedAtStart = false;   ///< slot is open in a new academy
+    Unread<int> LevelRequirement;
+    Unread<Embedded<ItemPile>> UnlockCost;
+    bool UnlockedAtStart = false;  ///< slot is open in a new academy
 };
 BOOST_DESCRIBE_STRUCT(AcademySlotData, (), (Id, LevelRequirement, UnlockCost, UnlockedAtStart))
 REQUIRED(AcademySlotData, Id, LevelRequirement, UnlockCost, UnlockedAtStart)
@@ -85,8 +85,8 @@ struct AcademyData : Data {
     std::string Id;
     int DefaultSlots = 0;                       ///< number of study slots at the start
     std::vector<AcademySlotData> AcademySlots;  ///< study slots by position, at least DefaultSlots of them
-    std::string InProgressLockCaption;          ///< not read by the game
-    std::string MaxSkillPointsCaption;          ///< not read by the game
+    Unread<std::string> InProgressLockCaption;
+    Unread<std::string> MaxSkillPointsCaption;
 };
 BOOST_DESCRIBE_STRUCT(AcademyData, (), (Id, DefaultSlots, AcademySlots, InProgressLockCaption, MaxSkillPointsCaption))
 REQUIRED(AcademyData, Id, DefaultSlots, AcademySlots)
@@ -112,11 +112,11 @@ REQUIRED(BlockerData, Id, TimeToClear, WorkerPoints)
 
 struct LevelData : Data {
     std::string Id;
-    int ExperienceRequirement = 0;   ///< not read by the game
-    Duration UpgradeTime{};          ///< not read by the game
-    std::vector<ItemPile> Price;     ///< not read by the game
-    std::vector<ItemPile> Reward;    ///< not read by the game
-    std::string EvolutionCondition;  ///< not read by the game
+    Unread<int> ExperienceRequirement;
+    Unread<Duration> UpgradeTime;
+    Unread<std::vector<ItemPile>> Price;
+    Unread<std::vector<ItemPile>> Reward;
+    Unread<std::string> EvolutionCondition;
 };
 BOOST_DESCRIBE_STRUCT(LevelData, (), (Id, ExperienceRequirement, UpgradeTime, Price, Reward, EvolutionCondition))
 REQUIRED(LevelData, Id, ExperienceRequirement, UpgradeTime)

@@ -17,11 +17,11 @@ struct Expansion : Data {
     int Id = 0;                                     ///< number of the plot, same as in the scene registry
     std::vector<ExpansionList> RequiredExpansions;  ///< alternatives: one list must be fully unlocked
     ScriptCondition Requirement;                    ///< plot can be bought
-    Duration Time{};                                ///< not read by the game
-    int CommunalCount = 0;                          ///< houses needed before the coin offer for plots shows
-    std::string LockedBack;                         ///< picture name under Sprites/Expansions/ while locked
-    std::string UnlockedBack;                       ///< picture name under Sprites/Expansions/ while on sale
-    DataReference<SceneObject> UnlockSceneObject;   ///< object that evolves when the plot is unlocked
+    Unread<Duration> Time;
+    int CommunalCount = 0;                         ///< houses needed before the coin offer for plots shows
+    std::string LockedBack;                        ///< picture name under Sprites/Expansions/ while locked
+    std::string UnlockedBack;                      ///< picture name under Sprites/Expansions/ while on sale
+    DataReference<SceneObject> UnlockSceneObject;  ///< object that evolves when the plot is unlocked
 };
 BOOST_DESCRIBE_STRUCT(Expansion, (),
                       (Id, RequiredExpansions, Requirement, Time, CommunalCount, LockedBack, UnlockedBack,

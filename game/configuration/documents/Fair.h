@@ -26,7 +26,7 @@ REQUIRED(FairGames, Id, Rewards, Price)
 
 struct FairDays : Data {
     std::string Id;
-    std::string Name;      ///< not read by the game
+    Unread<std::string> Name;
     int Num = 0;           ///< weekday, Monday 0 to Sunday 6
     bool Reset = false;    ///< last day of a fair period; scores restart after it
     std::string Minigame;  ///< game of the day by Name, or All
@@ -36,18 +36,18 @@ REQUIRED(FairDays, Id, Num, Reset)
 
 struct FairSettings : Data {
     std::string Id;
-    bool ActivateFair = false;                      ///< master switch of the fair
-    bool UseServerTime = false;                     ///< not read by the game
+    bool ActivateFair = false;  ///< master switch of the fair
+    Unread<bool> UseServerTime;
     int LevelToUnlock = 0;                          ///< player level that opens the fair's repair
     int MaxTickets = 0;                             ///< tickets a player is topped up to, once
     int StartGameTicketPrice = 0;                   ///< tickets per game
     DataReference<SceneObject> InitialSceneObject;  ///< locked first stage of the fair building
-    std::string StartRepairConversation;            ///< not read by the game
-    std::string EndRepairConversation;              ///< not read by the game
-    int RepairConversationLevel = 0;                ///< not read by the game
-    Embedded<ItemPile> BuyGameReward;               ///< bonus for buying a game on another day
-    int DisabledCardsCount = 0;                     ///< inactive cards at the end of the schedule
-    float ScoreToCoinMultiplier = 0;                ///< coins per score point
+    Unread<std::string> StartRepairConversation;
+    Unread<std::string> EndRepairConversation;
+    Unread<int> RepairConversationLevel;
+    Embedded<ItemPile> BuyGameReward;  ///< bonus for buying a game on another day
+    int DisabledCardsCount = 0;        ///< inactive cards at the end of the schedule
+    float ScoreToCoinMultiplier = 0;   ///< coins per score point
 };
 BOOST_DESCRIBE_STRUCT(FairSettings, (),
                       (Id, ActivateFair, UseServerTime, LevelToUnlock, MaxTickets, StartGameTicketPrice,

@@ -28,9 +28,9 @@ struct Hero : Data {
     std::string OfferCutScene;            ///< conversation script before the first offer with this hero
     TextKey LevelUpPhrase;                ///< line in the level-up window
     std::vector<DataReference<HeroSpecialization>> Sepcialization;  ///< specializations; the first one is shown
-    bool IsPremium = false;           ///< only as a reward or purchase, never by Requirement
-    std::string LevelUpImage;         ///< picture path with extension in the level-up window
-    std::string LongName;             ///< not read by the game
+    bool IsPremium = false;    ///< only as a reward or purchase, never by Requirement
+    std::string LevelUpImage;  ///< picture path with extension in the level-up window
+    Unread<std::string> LongName;
     bool PlayZoomOut = false;         ///< camera zooms back after the presentation
     Embedded<HeroSoAnchor> SoAnchor;  ///< where the new hero arrives; none: ArriavalPoint of HeroesSettings
 };
@@ -81,8 +81,8 @@ REQUIRED(HeroSpecialization, Id, Specialization, MaxTaskCount, IsSpecial, HeroEx
 
 struct HeroTypeCountSetting : Data {
     std::string Id;
-    DataReference<HeroSpecialization> Type;  ///< not read by the game
-    int MaxCount = 0;                        ///< not read by the game
+    Unread<DataReference<HeroSpecialization>> Type;
+    Unread<int> MaxCount;
 };
 BOOST_DESCRIBE_STRUCT(HeroTypeCountSetting, (), (Id, Type, MaxCount))
 REQUIRED(HeroTypeCountSetting, Id, Type, MaxCount)
@@ -179,7 +179,7 @@ struct HeroesSettings : Data {
     Duration NewHeroCardGlowDelayTime{};               ///< new hero panel: wait before the card glows
     Duration NewHeroCardExtendToNormalDelayTime{};     ///< new hero panel: further wait before the card settles
     Duration NewHeroCardExtendToNormalTime{};          ///< new hero panel: card settles
-    std::string DefaultHeroLockDescription;            ///< not read by the game
+    Unread<std::string> DefaultHeroLockDescription;
 };
 BOOST_DESCRIBE_STRUCT(HeroesSettings, (),
                       (Id, HeroExperience, TasksUnlockRequirement, BuildingUpgradeUnlockRequirement, TasksQueueMaxSize,

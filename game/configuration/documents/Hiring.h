@@ -34,14 +34,14 @@ BOOST_DESCRIBE_STRUCT(StartingSkillSets, (), (Id, StartingWorkers, GameStartWork
 REQUIRED(StartingSkillSets, Id, StartingWorkers, GameStartWorkers)
 
 struct PremiumWorker : Data {
-    std::string Id;                      ///< kept in saves; order of keys is order of offers
-    DataReference<Worker> WorkerBase;    ///< worker type that gives name and looks
-    std::vector<PregenSkill> SkillSet;   ///< skills with their levels
-    DataReference<WorkerPerk> Perk;      ///< perk of the worker
-    DataReference<Billing> BillingData;  ///< not read by the game
-    ScriptCondition Requirement;         ///< worker is on offer
-    std::string HireIcon;                ///< sprite path without extension; missing: named after Id
-    int HardCost = 0;                    ///< hire price in hard currency, below 1 free
+    std::string Id;                     ///< kept in saves; order of keys is order of offers
+    DataReference<Worker> WorkerBase;   ///< worker type that gives name and looks
+    std::vector<PregenSkill> SkillSet;  ///< skills with their levels
+    DataReference<WorkerPerk> Perk;     ///< perk of the worker
+    Unread<DataReference<Billing>> BillingData;
+    ScriptCondition Requirement;  ///< worker is on offer
+    std::string HireIcon;         ///< sprite path without extension; missing: named after Id
+    int HardCost = 0;             ///< hire price in hard currency, below 1 free
 };
 BOOST_DESCRIBE_STRUCT(PremiumWorker, (), (Id, WorkerBase, SkillSet, Perk, BillingData, Requirement, HireIcon, HardCost))
 REQUIRED(PremiumWorker, Id, WorkerBase, SkillSet, BillingData, HardCost)
@@ -59,9 +59,9 @@ REQUIRED(WorkerSkillPointWeight, Id, Points, Weight)
 /// How hire offers are drawn in one band of player levels.
 struct WorkerGenSettingsByLevel : Data {
     int Id = 0;
-    Embedded<RangeInteger> Levels;                    ///< player levels of the band; only Min is read
-    std::vector<DataReference<WorkerSkill>> Skills;   ///< skills a generated worker can get
-    int MaxSkillLevel = 0;                            ///< not read by the game
+    Embedded<RangeInteger> Levels;                   ///< player levels of the band; only Min is read
+    std::vector<DataReference<WorkerSkill>> Skills;  ///< skills a generated worker can get
+    Unread<int> MaxSkillLevel;
     Duration SlotRefreshDuration{};                   ///< wait before an emptied hire slot gets a new offer
     std::vector<WorkerSkillPointWeight> SkillPoints;  ///< weighted table of skill level, price and requirement
     int HireSlotsNumber = 0;                          ///< number of hire slots

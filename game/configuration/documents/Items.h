@@ -95,19 +95,19 @@ REQUIRED(Item, Id, Type, HasGlitter, IsHidden, RewardExp, PurchaseCost, SalePric
 /// Which item plays which role.
 struct CurrencySettings : Data {
     std::string Id;
-    DataReference<Item> ExperienceItem;          ///< player experience
-    DataReference<Item> SoftCurrencyItem;        ///< soft currency
-    DataReference<Item> HardCurrencyItem;        ///< hard currency
-    DataReference<Item> NarrativeCurrency;       ///< story progress
-    DataReference<Item> InventorySpaceItem;      ///< storage capacity
-    DataReference<Item> FairTicketItem;          ///< fair ticket
-    DataReference<Item> FairToken0Item;          ///< first fair token
-    DataReference<Item> FairToken1Item;          ///< second fair token
-    DataReference<Item> FairToken2Item;          ///< third fair token
-    std::vector<DataReference<Item>> Materials;  ///< not read by the game
-    DataReference<Item> CityRatingItem;          ///< city rating
-    DataReference<Item> LeaderboardScore;        ///< leaderboard score
-    DataReference<Item> LeaderboardCurrency;     ///< leaderboard currency
+    DataReference<Item> ExperienceItem;      ///< player experience
+    DataReference<Item> SoftCurrencyItem;    ///< soft currency
+    DataReference<Item> HardCurrencyItem;    ///< hard currency
+    DataReference<Item> NarrativeCurrency;   ///< story progress
+    DataReference<Item> InventorySpaceItem;  ///< storage capacity
+    DataReference<Item> FairTicketItem;      ///< fair ticket
+    DataReference<Item> FairToken0Item;      ///< first fair token
+    DataReference<Item> FairToken1Item;      ///< second fair token
+    DataReference<Item> FairToken2Item;      ///< third fair token
+    Unread<std::vector<DataReference<Item>>> Materials;
+    DataReference<Item> CityRatingItem;       ///< city rating
+    DataReference<Item> LeaderboardScore;     ///< leaderboard score
+    DataReference<Item> LeaderboardCurrency;  ///< leaderboard currency
 };
 BOOST_DESCRIBE_STRUCT(CurrencySettings, (),
                       (Id, ExperienceItem, SoftCurrencyItem, HardCurrencyItem, NarrativeCurrency, InventorySpaceItem,

@@ -8,7 +8,7 @@ namespace cfg {
 
 struct LeaderboardSettings : Data {
     std::string Id;
-    std::string ActivationCondition;     ///< not read by the game
+    Unread<std::string> ActivationCondition;
     int MaximumLeaderboardRequests = 0;  ///< most leaderboard orders on the board at once
     int TutorialRequestsLimit = 0;       ///< completed leaderboard orders that end the tutorial leaderboard
     TextKey RewardMailTitle;             ///< title of leaderboard reward mails
@@ -24,10 +24,10 @@ BOOST_DESCRIBE_ENUM(LeaderboardRequestSettingsType, None, Ease, Medium, Hard)
 
 /// A grade of board order that scores on the leaderboard.
 struct LeaderboardRequestSettings : Data {
-    std::string Id;                         ///< kept in saved orders
-    LeaderboardRequestSettingsType Type{};  ///< not read by the game
-    int LeaderboardScore = 0;               ///< points for completing such an order
-    float ExperienceMod = 0;                ///< factor on the order's experience target; sort key
+    std::string Id;  ///< kept in saved orders
+    Unread<LeaderboardRequestSettingsType> Type;
+    int LeaderboardScore = 0;  ///< points for completing such an order
+    float ExperienceMod = 0;   ///< factor on the order's experience target; sort key
 };
 BOOST_DESCRIBE_STRUCT(LeaderboardRequestSettings, (), (Id, Type, LeaderboardScore, ExperienceMod))
 REQUIRED(LeaderboardRequestSettings, Id, Type, LeaderboardScore, ExperienceMod)

@@ -23,7 +23,7 @@ BOOST_DESCRIBE_STRUCT(Lesson, (), (Id, Bubbles, Conversations))
 REQUIRED(Lesson, Id)
 
 struct AnimalUpgradeSequence : Lesson {
-    bool Enabled = false;  ///< not read by the game
+    Unread<bool> Enabled;
 };
 BOOST_DESCRIBE_STRUCT(AnimalUpgradeSequence, (Lesson), (Enabled))
 REQUIRED(AnimalUpgradeSequence, Enabled)
@@ -37,14 +37,14 @@ BOOST_DESCRIBE_STRUCT(BankGift, (), (Id, Bubbles, StartLevel))
 REQUIRED(BankGift, Id, Bubbles, StartLevel)
 
 struct BuildFieldTutorial : Lesson {
-    bool Enabled = false;                  ///< not read by the game
+    Unread<bool> Enabled;
     DataReference<SceneObject> FieldData;  ///< field to build
 };
 BOOST_DESCRIBE_STRUCT(BuildFieldTutorial, (Lesson), (Enabled, FieldData))
 REQUIRED(BuildFieldTutorial, Enabled, FieldData)
 
 struct BuildHouseTutorial : Lesson {
-    bool Enabled = false;                  ///< not read by the game
+    Unread<bool> Enabled;
     DataReference<SceneObject> HouseData;  ///< house to build
 };
 BOOST_DESCRIBE_STRUCT(BuildHouseTutorial, (Lesson), (Enabled, HouseData))
@@ -75,8 +75,8 @@ struct FairRepairSequence : Lesson {};
 BOOST_DESCRIBE_STRUCT(FairRepairSequence, (Lesson), ())
 
 struct FieldProductionTutorial : Lesson {
-    bool Enabled = false;                  ///< not read by the game
-    DataReference<SceneObject> FieldData;  ///< not read by the game
+    Unread<bool> Enabled;
+    Unread<DataReference<SceneObject>> FieldData;
 };
 BOOST_DESCRIBE_STRUCT(FieldProductionTutorial, (Lesson), (Enabled, FieldData))
 REQUIRED(FieldProductionTutorial, Enabled, FieldData)
@@ -107,14 +107,14 @@ struct NarrativeSequence : Lesson {};
 BOOST_DESCRIBE_STRUCT(NarrativeSequence, (Lesson), ())
 
 struct PerkLevelingTutorial : Lesson {
-    bool Enabled = false;  ///< not read by the game
+    Unread<bool> Enabled;
 };
 BOOST_DESCRIBE_STRUCT(PerkLevelingTutorial, (Lesson), (Enabled))
 REQUIRED(PerkLevelingTutorial, Enabled)
 
 struct QuestTutorial : Lesson {
-    bool Enabled = false;  ///< not read by the game
-    float ZoomSpeed = 0;   ///< camera zoom speed at the end of the field production lesson
+    Unread<bool> Enabled;
+    float ZoomSpeed = 0;  ///< camera zoom speed at the end of the field production lesson
 };
 BOOST_DESCRIBE_STRUCT(QuestTutorial, (Lesson), (Enabled, ZoomSpeed))
 REQUIRED(QuestTutorial, Enabled, ZoomSpeed)
@@ -123,7 +123,7 @@ struct SalesTruckSequence : Lesson {};
 BOOST_DESCRIBE_STRUCT(SalesTruckSequence, (Lesson), ())
 
 struct SocialBuildTutorialSettings : Lesson {
-    bool Enabled = false;  ///< not read by the game
+    Unread<bool> Enabled;
 };
 BOOST_DESCRIBE_STRUCT(SocialBuildTutorialSettings, (Lesson), (Enabled))
 REQUIRED(SocialBuildTutorialSettings, Enabled)
@@ -146,7 +146,7 @@ struct TutorialLeaderboard : Lesson {};
 BOOST_DESCRIBE_STRUCT(TutorialLeaderboard, (Lesson), ())
 
 struct TutorialMail : Lesson {
-    bool Enabled = false;                        ///< not read by the game
+    Unread<bool> Enabled;
     DataReference<UserProgressMessage> Message;  ///< first mail, around which the mail lesson starts
 };
 BOOST_DESCRIBE_STRUCT(TutorialMail, (Lesson), (Enabled, Message))
@@ -167,22 +167,22 @@ BOOST_DESCRIBE_STRUCT(TutorialSell, (Lesson), (SellItem, Enabled))
 REQUIRED(TutorialSell, SellItem, Conversations, Enabled)
 
 struct TutorialSlotBuy : Lesson {
-    bool Enabled = false;  ///< not read by the game
-    int StartLevel = 0;    ///< least player level for the lesson
+    Unread<bool> Enabled;
+    int StartLevel = 0;  ///< least player level for the lesson
 };
 BOOST_DESCRIBE_STRUCT(TutorialSlotBuy, (Lesson), (Enabled, StartLevel))
 REQUIRED(TutorialSlotBuy, Enabled, StartLevel)
 
 struct TutorialTruckAd : Lesson {
-    bool Enabled = false;  ///< not read by the game
-    int StartOrder = 0;    ///< not read by the game
+    Unread<bool> Enabled;
+    Unread<int> StartOrder;
 };
 BOOST_DESCRIBE_STRUCT(TutorialTruckAd, (Lesson), (Enabled, StartOrder))
 REQUIRED(TutorialTruckAd, Enabled, StartOrder)
 
 struct WorkerPerksTutorial : Lesson {
-    bool Enabled = false;                         ///< not read by the game
-    Embedded<PregeneratedWorker> TutorialWorker;  ///< not read by the game
+    Unread<bool> Enabled;
+    Unread<Embedded<PregeneratedWorker>> TutorialWorker;
 };
 BOOST_DESCRIBE_STRUCT(WorkerPerksTutorial, (Lesson), (Enabled, TutorialWorker))
 REQUIRED(WorkerPerksTutorial, Enabled, TutorialWorker)

@@ -39,10 +39,10 @@ REQUIRED(DropPile, Id, Item, Count, Rate, ChancePump)
 
 struct TaxPoolSettings : Data {
     std::string Id;
-    float MaxDropPump = 0;             ///< largest weight added to marked drops
-    float ChancePumpIncrement = 0;     ///< weight added per pump count
-    Embedded<ItemPile> DefaultReward;  ///< not read by the game
-    std::vector<DropPile> Drops;       ///< weighted drops
+    float MaxDropPump = 0;          ///< largest weight added to marked drops
+    float ChancePumpIncrement = 0;  ///< weight added per pump count
+    Unread<Embedded<ItemPile>> DefaultReward;
+    std::vector<DropPile> Drops;  ///< weighted drops
 };
 BOOST_DESCRIBE_STRUCT(TaxPoolSettings, (), (Id, MaxDropPump, ChancePumpIncrement, DefaultReward, Drops))
 REQUIRED(TaxPoolSettings, Id, MaxDropPump, ChancePumpIncrement, DefaultReward, Drops)

@@ -107,9 +107,9 @@ struct OrderSettings : Data {
     float BasicProductionReduction = 0;         ///< base divisor of a factory good's weight
     float AdditionalProductionReduction = 0;    ///< added to the divisor per factory good already on the board
     float SameProductionReduction = 0;          ///< weight factor for goods from a building already picked
-    DataReference<OrderItemGroup> AvailableOnBoardGroup;             ///< not read by the game
-    std::vector<DataReference<OrderItemGroup>> BasicResourceGroups;  ///< not read by the game
-    bool AccountForTime = false;                                     ///< check production time while raising counts
+    Unread<DataReference<OrderItemGroup>> AvailableOnBoardGroup;
+    Unread<std::vector<DataReference<OrderItemGroup>>> BasicResourceGroups;
+    bool AccountForTime = false;          ///< check production time while raising counts
     int MaximumForTimeChecks = 0;         ///< that check only up to this many different items
     float GlobalAverageTimeModifier = 0;  ///< factor on an order's time budget
     float CoinPurchaseCost = 0;           ///< worth of one coin in progress rewards

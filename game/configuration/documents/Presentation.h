@@ -34,22 +34,22 @@ struct UiSettings : Data {
     float PreviewBuildingFocusVerticalOffset = 0;    ///< added to x and z of the camera's look-at point
     float ResourceDropAnimationTime = 0;             ///< seconds: dropped resource icon moves and fades
     float ResourceDropDistance = 0;                  ///< units that the dropped resource icon moves down
-    float CompletedQuestWindowOpeningDelay = 0;      ///< not read by the game
-    float CompletedQuestCutSceneOpeningDelay = 0;    ///< not read by the game
-    float QuestAppearanceDelay = 0;                  ///< not read by the game
-    TextKey HoursShortLocale;                        ///< short hours caption of the truck timer
-    TextKey MinutesShortLocale;                      ///< short minutes caption of the truck timer
-    TextKey SecondsShortLocale;                      ///< short seconds caption of the truck timer
-    TextKey DaysLocaleNoPoint;                       ///< unit for days in durations
-    TextKey HoursLocaleNoPoint;                      ///< unit for hours in durations
-    TextKey MinutesLocaleNoPoint;                    ///< unit for minutes in durations
-    TextKey SecondsLocaleNoPoint;                    ///< unit for seconds in durations
-    float ScrollItemSeeDuration = 0;                 ///< seconds in view until a list entry counts as seen
-    float TooltipAnimationTime = 0;                  ///< seconds: farm tooltip rises and fades in
-    int TooltipAnimationDistance = 0;                ///< units that the farm tooltip rises
-    float TooltipAnimationDelay = 0;                 ///< seconds the farm tooltip stays
-    std::vector<StringElement> CheeringTexts;        ///< texts over a completed order board; String holds the text key
-    Embedded<RangeNumber> TimersZoomRange;           ///< zoom band (0 far, 1 near) in which timer orbs show
+    Unread<float> CompletedQuestWindowOpeningDelay;
+    Unread<float> CompletedQuestCutSceneOpeningDelay;
+    Unread<float> QuestAppearanceDelay;
+    TextKey HoursShortLocale;                  ///< short hours caption of the truck timer
+    TextKey MinutesShortLocale;                ///< short minutes caption of the truck timer
+    TextKey SecondsShortLocale;                ///< short seconds caption of the truck timer
+    TextKey DaysLocaleNoPoint;                 ///< unit for days in durations
+    TextKey HoursLocaleNoPoint;                ///< unit for hours in durations
+    TextKey MinutesLocaleNoPoint;              ///< unit for minutes in durations
+    TextKey SecondsLocaleNoPoint;              ///< unit for seconds in durations
+    float ScrollItemSeeDuration = 0;           ///< seconds in view until a list entry counts as seen
+    float TooltipAnimationTime = 0;            ///< seconds: farm tooltip rises and fades in
+    int TooltipAnimationDistance = 0;          ///< units that the farm tooltip rises
+    float TooltipAnimationDelay = 0;           ///< seconds the farm tooltip stays
+    std::vector<StringElement> CheeringTexts;  ///< texts over a completed order board; String holds the text key
+    Embedded<RangeNumber> TimersZoomRange;     ///< zoom band (0 far, 1 near) in which timer orbs show
 };
 BOOST_DESCRIBE_STRUCT(UiSettings, (),
                       (Id, ButtonScaleDown, ButtonShowTime, ButtonScaleTime, ButtonTapSound, WindowAnimationTime,
@@ -76,9 +76,9 @@ REQUIRED(UiSettings, Id, ButtonScaleDown, ButtonShowTime, ButtonScaleTime, Butto
 
 struct CameraSettings : Data {
     std::string Id;
-    int SpeedMove = 0;                            ///< glide rate of the camera per second
-    float DefaultFov = 0;                         ///< field of view in degrees
-    float DefaultZoomFactor = 0;                  ///< not read by the game
+    int SpeedMove = 0;     ///< glide rate of the camera per second
+    float DefaultFov = 0;  ///< field of view in degrees
+    Unread<float> DefaultZoomFactor;
     Embedded<RangeNumber> ZoomFactorRange;        ///< zoom factor: Min nearest, Max farthest view
     std::vector<NotificationType> FocusPriority;  ///< what the camera looks for after loading, in order
 };
@@ -91,11 +91,11 @@ BOOST_DESCRIBE_ENUM(QualityTag, None, Grass)
 
 struct QualityData : Data {
     std::string Id;
-    int Level = 0;                          ///< graphics quality level to choose
-    int MinSystemMemorySize = 0;            ///< least memory in megabytes
-    int MinGraphicMemorySize = 0;           ///< least graphics memory in megabytes
-    int MinProcessorCount = 0;              ///< least number of processors
-    Flags<QualityTag> DisabledQualityTags;  ///< not read by the game
+    int Level = 0;                 ///< graphics quality level to choose
+    int MinSystemMemorySize = 0;   ///< least memory in megabytes
+    int MinGraphicMemorySize = 0;  ///< least graphics memory in megabytes
+    int MinProcessorCount = 0;     ///< least number of processors
+    Unread<Flags<QualityTag>> DisabledQualityTags;
 };
 BOOST_DESCRIBE_STRUCT(QualityData, (),
                       (Id, Level, MinSystemMemorySize, MinGraphicMemorySize, MinProcessorCount, DisabledQualityTags))

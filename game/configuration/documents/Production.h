@@ -7,10 +7,10 @@
 namespace cfg {
 
 struct Recipe : Data {
-    std::string Id;                 ///< kept in saved queues
-    TextKey Name;                   ///< tooltip title of a locked recipe
-    std::string Description;        ///< not read by the game
-    bool IsHidden = false;          ///< not read by the game
+    std::string Id;  ///< kept in saved queues
+    TextKey Name;    ///< tooltip title of a locked recipe
+    Unread<std::string> Description;
+    Unread<bool> IsHidden;
     int RequiredLevelToUnlock = 0;  ///< player level that unlocks it; sort key in windows
     DataReference<Item> Result;     ///< item produced, one unit per run
     int MinimalProductionTime = 0;  ///< production time in seconds
@@ -22,10 +22,10 @@ REQUIRED(Recipe, Id, IsHidden, RequiredLevelToUnlock, Result, MinimalProductionT
 
 struct ProductionSettings : Data {
     std::string Id;
-    float ProductivityMultiplierByEnergy = 0;  ///< not read by the game
-    int StartingSlotCount = 0;                 ///< slot count at which the price list starts
-    int MaximumSlotCount = 0;                  ///< no more queue slots are sold from this count on
-    std::string QueueSlotCost;                 ///< prices of further queue slots, comma-separated, in hard currency
+    Unread<float> ProductivityMultiplierByEnergy;
+    int StartingSlotCount = 0;  ///< slot count at which the price list starts
+    int MaximumSlotCount = 0;   ///< no more queue slots are sold from this count on
+    std::string QueueSlotCost;  ///< prices of further queue slots, comma-separated, in hard currency
 };
 BOOST_DESCRIBE_STRUCT(ProductionSettings, (),
                       (Id, ProductivityMultiplierByEnergy, StartingSlotCount, MaximumSlotCount, QueueSlotCost))
@@ -45,7 +45,7 @@ struct FactoryData : Data {
     std::vector<DataReference<Recipe>> Recipes;  ///< recipes the factory makes
     int StartingSlotCount = 0;                   ///< queue slots of a new factory
     int FinishedProductionMaxCount = 0;          ///< places on the output table
-    Embedded<Vector> OrbAnchor;                  ///< not read by the game
+    Unread<Embedded<Vector>> OrbAnchor;
 };
 BOOST_DESCRIBE_STRUCT(FactoryData, (), (Id, Recipes, StartingSlotCount, FinishedProductionMaxCount, OrbAnchor))
 REQUIRED(FactoryData, Id, Recipes, StartingSlotCount, FinishedProductionMaxCount, OrbAnchor)
@@ -96,10 +96,10 @@ REQUIRED(BuildingSlotPrices, Id, SceneObject)
 
 struct AnimalSkinChange : Data {
     std::string Id;
-    std::string Skin;         ///< skin name of the animal's model
-    TextKey Title;            ///< title in the upgrade window
-    std::string Description;  ///< not read by the game
-    std::string Icon;         ///< full picture path; empty: named after Skin
+    std::string Skin;  ///< skin name of the animal's model
+    TextKey Title;     ///< title in the upgrade window
+    Unread<std::string> Description;
+    std::string Icon;  ///< full picture path; empty: named after Skin
 };
 BOOST_DESCRIBE_STRUCT(AnimalSkinChange, (), (Id, Skin, Title, Description, Icon))
 REQUIRED(AnimalSkinChange, Id, Skin, Title)
@@ -108,18 +108,18 @@ struct AnimalSpeedBonus : Data {
     std::string Id;
     std::optional<float> Efficiency;  ///< factor on production time; none counts as 1
     TextKey Title;                    ///< title in the upgrade window
-    std::string Description;          ///< not read by the game
-    std::string Icon;                 ///< picture path under Sprites/ without extension; empty: default
+    Unread<std::string> Description;
+    std::string Icon;  ///< picture path under Sprites/ without extension; empty: default
 };
 BOOST_DESCRIBE_STRUCT(AnimalSpeedBonus, (), (Id, Efficiency, Title, Description, Icon))
 REQUIRED(AnimalSpeedBonus, Id, Title, Icon)
 
 struct AnimalMultipleDrop : Data {
     std::string Id;
-    std::optional<int> Multiplier;  ///< not read by the game
-    TextKey Title;                  ///< title in the upgrade window
-    std::string Description;        ///< not read by the game
-    std::string Icon;               ///< picture path under Sprites/ without extension; empty: default
+    Unread<std::optional<int>> Multiplier;
+    TextKey Title;  ///< title in the upgrade window
+    Unread<std::string> Description;
+    std::string Icon;  ///< picture path under Sprites/ without extension; empty: default
 };
 BOOST_DESCRIBE_STRUCT(AnimalMultipleDrop, (), (Id, Multiplier, Title, Description, Icon))
 REQUIRED(AnimalMultipleDrop, Id, Title, Icon)

@@ -21,10 +21,10 @@ REQUIRED(Aliases, Id, AliasesList)
 
 struct ProjectSettings : Data {
     std::string Id;
-    std::string Name;             ///< not read by the game
-    std::string PrimaryLanguage;  ///< not read by the game
-    std::string Languages;        ///< not read by the game
-    std::string Copyright;        ///< not read by the game
+    Unread<std::string> Name;
+    Unread<std::string> PrimaryLanguage;
+    Unread<std::string> Languages;
+    Unread<std::string> Copyright;
 };
 BOOST_DESCRIBE_STRUCT(ProjectSettings, (), (Id, Name, PrimaryLanguage, Languages, Copyright))
 REQUIRED(ProjectSettings, Id, Name)

@@ -124,19 +124,19 @@ struct Quest : Data {
     std::vector<QuestGoal> Goals;     ///< goals in order
     TextKey Description;
     TextKey DescriptionTitle;
-    int CaseNum = 0;                              ///< case number on the journal card
-    std::string HintIcon;                         ///< sprite path without extension for goals without icon
-    std::string MiniIcon;                         ///< not read by the game
-    std::string JournalIcon;                      ///< picture path without extension in the journal
-    std::string BigIcon;                          ///< character template name in the completion window
-    bool ShowFind = false;                        ///< not read by the game
-    bool ShowProgress = false;                    ///< not read by the game
-    std::string StartTutorialByComplete;          ///< tutorial sequence started when the quest ends
-    std::string Congrats;                         ///< not read by the game
-    std::string Completed;                        ///< not read by the game
-    Embedded<FindData> Target;                    ///< where the show-me pointer leads for goals without target
-    Embedded<WorkerBuildingData> WorkerBuilding;  ///< not read by the game
-    int Priority = 0;                             ///< ascending order in the journal and of start scenes
+    int CaseNum = 0;       ///< case number on the journal card
+    std::string HintIcon;  ///< sprite path without extension for goals without icon
+    Unread<std::string> MiniIcon;
+    std::string JournalIcon;  ///< picture path without extension in the journal
+    std::string BigIcon;      ///< character template name in the completion window
+    Unread<bool> ShowFind;
+    Unread<bool> ShowProgress;
+    std::string StartTutorialByComplete;  ///< tutorial sequence started when the quest ends
+    Unread<std::string> Congrats;
+    Unread<std::string> Completed;
+    Embedded<FindData> Target;  ///< where the show-me pointer leads for goals without target
+    Unread<Embedded<WorkerBuildingData>> WorkerBuilding;
+    int Priority = 0;  ///< ascending order in the journal and of start scenes
     Embedded<ItemPile> Reward1;
     Embedded<ItemPile> Reward2;
     Embedded<ItemPile> Reward3;
@@ -243,11 +243,11 @@ BOOST_DESCRIBE_ENUM(ActionType, None, Tap, Wait, Pay, Condition)
 
 struct ActionData : Data {
     std::string Id;
-    ActionType Action{};           ///< not read by the game
-    std::optional<int> Count;      ///< not read by the game
-    std::optional<Duration> Time;  ///< not read by the game
-    std::vector<ItemPile> Items;   ///< not read by the game
-    std::string Condition;         ///< not read by the game
+    Unread<ActionType> Action;
+    Unread<std::optional<int>> Count;
+    Unread<std::optional<Duration>> Time;
+    Unread<std::vector<ItemPile>> Items;
+    Unread<std::string> Condition;
 };
 BOOST_DESCRIBE_STRUCT(ActionData, (), (Id, Action, Count, Time, Items, Condition))
 REQUIRED(ActionData, Id, Action)

@@ -47,7 +47,7 @@ REQUIRED(RequestRecipe, Id, Item, Price, Exp, Max)
 
 struct FarmRequestLevel : Data {
     std::string Id;
-    int HouseExp = 0;                    ///< not read by the game
+    Unread<int> HouseExp;
     std::vector<RequestPrice> Types;     ///< request types with their budgets
     std::vector<RequestRecipe> Recipes;  ///< items a farm request may ask
     int Level = 0;                       ///< level band, sort key
@@ -57,30 +57,30 @@ REQUIRED(FarmRequestLevel, Id, HouseExp, Types, Recipes, Level)
 
 struct StartingRequest : Data {
     std::string Id;
-    std::string Requester;         ///< not read by the game
-    std::vector<ItemPile> Items;   ///< not read by the game
-    std::vector<ItemPile> Reward;  ///< not read by the game
-    int HouseExp = 0;              ///< not read by the game
+    Unread<std::string> Requester;
+    Unread<std::vector<ItemPile>> Items;
+    Unread<std::vector<ItemPile>> Reward;
+    Unread<int> HouseExp;
 };
 BOOST_DESCRIBE_STRUCT(StartingRequest, (), (Id, Requester, Items, Reward, HouseExp))
 REQUIRED(StartingRequest, Id, Items, Reward, HouseExp)
 
 /// A request with fixed goods, for a tutorial.
 struct PredefinedRequest : Data {
-    std::string Id;                ///< key that two tutorials look up
-    std::string Requester;         ///< not read by the game
+    std::string Id;  ///< key that two tutorials look up
+    Unread<std::string> Requester;
     std::vector<ItemPile> Items;   ///< items asked for
     std::vector<ItemPile> Reward;  ///< items given
-    int HouseExp = 0;              ///< not read by the game
+    Unread<int> HouseExp;
 };
 BOOST_DESCRIBE_STRUCT(PredefinedRequest, (), (Id, Requester, Items, Reward, HouseExp))
 REQUIRED(PredefinedRequest, Id, Items, Reward, HouseExp)
 
 struct RequestGeneratorSettings : Data {
     std::string Id;
-    int MaxRequestUniqueItemCount = 0;      ///< random picks a farm request starts from
-    Duration NewRequestTimeOut{};           ///< not read by the game
-    Duration NewRequestTimeOutOnDecline{};  ///< not read by the game
+    int MaxRequestUniqueItemCount = 0;  ///< random picks a farm request starts from
+    Unread<Duration> NewRequestTimeOut;
+    Unread<Duration> NewRequestTimeOutOnDecline;
 };
 BOOST_DESCRIBE_STRUCT(RequestGeneratorSettings, (),
                       (Id, MaxRequestUniqueItemCount, NewRequestTimeOut, NewRequestTimeOutOnDecline))

@@ -51,12 +51,12 @@ BOOST_DESCRIBE_ENUM(SceneZone, None, City, Farm)
 
 /// A kind of thing that stands on the farm. Its optional blocks say what it can do.
 struct SceneObject : Data {
-    std::string Id;                                 ///< kept in saved scenes
-    SceneObjectType Type{};                         ///< kind of object; chooses model, state and view
-    Embedded<cfg::Size> Size;                       ///< footprint in tiles
-    std::string Prefab;                             ///< name of the scene template
-    DataReference<SceneObject> EvolutionObject;     ///< object it turns into when finished or upgraded
-    std::optional<int> MaximumCount;                ///< not read by the game
+    std::string Id;                              ///< kept in saved scenes
+    SceneObjectType Type{};                      ///< kind of object; chooses model, state and view
+    Embedded<cfg::Size> Size;                    ///< footprint in tiles
+    std::string Prefab;                          ///< name of the scene template
+    DataReference<SceneObject> EvolutionObject;  ///< object it turns into when finished or upgraded
+    Unread<std::optional<int>> MaximumCount;
     bool UnlockExpansion = false;                   ///< standing object marks its plot unlocked when a save is repaired
     bool CanMove = false;                           ///< may be moved in edit mode
     bool CanRotate = false;                         ///< may be rotated in edit mode
@@ -75,9 +75,9 @@ struct SceneObject : Data {
     Embedded<cfg::FieldData> FieldData;                ///< makes it a crop field
     Embedded<cfg::PastureData> PastureData;            ///< makes it a pasture
     Embedded<cfg::CommunalData> CommunalData;          ///< makes it a communal building
-    Embedded<cfg::WorkerBuildingData> WorkerBuildingData;          ///< standing places of workers
-    Embedded<cfg::HouseData> HouseData;                            ///< makes it a house
-    Embedded<cfg::LevelData> LevelData;                            ///< not read by the game
+    Embedded<cfg::WorkerBuildingData> WorkerBuildingData;  ///< standing places of workers
+    Embedded<cfg::HouseData> HouseData;                    ///< makes it a house
+    Unread<Embedded<cfg::LevelData>> LevelData;
     Embedded<cfg::OrbData> OrbData;                                ///< where its orbs hang
     Embedded<cfg::SocialConstructionData> SocialConstructionData;  ///< makes it a staged construction
     Embedded<cfg::SkinData> SkinData;                              ///< looks it can wear
@@ -99,13 +99,13 @@ BOOST_DESCRIBE_ENUM(IgnoredSceneObjects, None, SocialConstruction, ConstructionS
 
 struct SceneObjectSettings : Data {
     std::string Id;
-    Flags<IgnoredSceneObjects> IgnoredByLvlUpWindow;  ///< not read by the game
-    Embedded<Vector> CityBuildSpot;                   ///< grid cell where placing starts in the city
-    Embedded<Vector> FarmBuildSpot;                   ///< grid cell where placing starts on the farm
-    ScriptCondition PastureUpgradeCondition;          ///< animal upgrades are on offer
-    int BuildingPlaceSearchRange = 0;                 ///< tile rings searched for a free place
-    std::string EndConstructionLocale;                ///< not read by the game
-    std::string ContinueConstructionLocale;           ///< not read by the game
+    Unread<Flags<IgnoredSceneObjects>> IgnoredByLvlUpWindow;
+    Embedded<Vector> CityBuildSpot;           ///< grid cell where placing starts in the city
+    Embedded<Vector> FarmBuildSpot;           ///< grid cell where placing starts on the farm
+    ScriptCondition PastureUpgradeCondition;  ///< animal upgrades are on offer
+    int BuildingPlaceSearchRange = 0;         ///< tile rings searched for a free place
+    Unread<std::string> EndConstructionLocale;
+    Unread<std::string> ContinueConstructionLocale;
 };
 BOOST_DESCRIBE_STRUCT(SceneObjectSettings, (),
                       (Id, IgnoredByLvlUpWindow, CityBuildSpot, FarmBuildSpot, PastureUpgradeCondition,

@@ -35,11 +35,11 @@ struct ShopItem : Data {
     DataReference<cfg::SceneObject> SceneObject;         ///< object sold
     DataReference<cfg::SceneObject> PreviewSceneObject;  ///< object shown while the player picks a place
     DataReference<cfg::Item> Item;                       ///< item whose new-goods badge is cleared with this entry
-    int StackSize = 0;                                   ///< not read by the game
-    std::vector<ItemPile> Price;                         ///< price per copy owned; the last entry repeats
-    DataReference<ShopCatergory> Category;               ///< shop page
-    int Order = 0;                                       ///< place on the page; negative: sorted by level and price
-    std::string Icon;  ///< picture name under Sprites/Items/; empty: the object's icon
+    Unread<int> StackSize;
+    std::vector<ItemPile> Price;            ///< price per copy owned; the last entry repeats
+    DataReference<ShopCatergory> Category;  ///< shop page
+    int Order = 0;                          ///< place on the page; negative: sorted by level and price
+    std::string Icon;                       ///< picture name under Sprites/Items/; empty: the object's icon
 };
 BOOST_DESCRIBE_STRUCT(ShopItem, (),
                       (Id, SceneObject, PreviewSceneObject, Item, StackSize, Price, Category, Order, Icon))

@@ -8,17 +8,17 @@ namespace cfg {
 /// A product of the store, as the bank shows it.
 struct Billing : Data {
     std::string Id;
-    std::string GooglePlayId;           ///< product id in the store; ties offers and bank cards together
-    std::string GooglePlayOldId;        ///< store id whose price is the former price
-    std::string MacAppStoreId;          ///< not read by the game
-    std::string MacAppStoreOldId;       ///< not read by the game
+    std::string GooglePlayId;     ///< product id in the store; ties offers and bank cards together
+    std::string GooglePlayOldId;  ///< store id whose price is the former price
+    Unread<std::string> MacAppStoreId;
+    Unread<std::string> MacAppStoreOldId;
     std::string InAppImageId;           ///< bank card picture name under Sprites/Bank/
     std::string InappAnimatedObjectId;  ///< banner object name under Prefabs/OffersAnimationObjects/
-    bool IsPopular = false;             ///< not read by the game
-    bool IsHot = false;                 ///< listed in the bank's compact view
-    TextKey InAppLocaleId;              ///< title of the bank card
-    bool Pack = false;                  ///< shown on a big card
-    bool BluePack = false;              ///< shown on a big blue card, unless Pack is set
+    Unread<bool> IsPopular;
+    bool IsHot = false;     ///< listed in the bank's compact view
+    TextKey InAppLocaleId;  ///< title of the bank card
+    bool Pack = false;      ///< shown on a big card
+    bool BluePack = false;  ///< shown on a big blue card, unless Pack is set
 };
 BOOST_DESCRIBE_STRUCT(Billing, (),
                       (Id, GooglePlayId, GooglePlayOldId, MacAppStoreId, MacAppStoreOldId, InAppImageId,
@@ -39,22 +39,22 @@ REQUIRED(FreeBankOptions, Id, InHardGroup, Reward)
 
 struct SubscriptionTooltip : Data {
     std::string Id;
-    std::string Icon;                   ///< not read by the game
-    TextKey Description;                ///< text, {0} number of reward periods
-    std::string AdditionalDescription;  ///< not read by the game
+    Unread<std::string> Icon;
+    TextKey Description;  ///< text, {0} number of reward periods
+    Unread<std::string> AdditionalDescription;
 };
 BOOST_DESCRIBE_STRUCT(SubscriptionTooltip, (), (Id, Icon, Description, AdditionalDescription))
 REQUIRED(SubscriptionTooltip, Id, Description, AdditionalDescription)
 
 struct Subscriptions : Data {
-    std::string Id;                         ///< kept in saves
-    std::string GooglePlayId;               ///< product id in the store
-    std::string AppleStoreId;               ///< not read by the game
-    TextKey Name;                           ///< tooltip title
-    std::string Icon;                       ///< picture path without extension
-    Duration ActivePeriod{};                ///< how long a purchase runs
-    Duration ResetTime{};                   ///< length of one reward period
-    Duration NotificationIgnoreTime{};      ///< not read by the game
+    std::string Id;            ///< kept in saves
+    std::string GooglePlayId;  ///< product id in the store
+    Unread<std::string> AppleStoreId;
+    TextKey Name;             ///< tooltip title
+    std::string Icon;         ///< picture path without extension
+    Duration ActivePeriod{};  ///< how long a purchase runs
+    Duration ResetTime{};     ///< length of one reward period
+    Unread<Duration> NotificationIgnoreTime;
     Embedded<SubscriptionTooltip> Tooltip;  ///< texts of the tooltip
 };
 BOOST_DESCRIBE_STRUCT(Subscriptions, (),
@@ -64,10 +64,10 @@ REQUIRED(Subscriptions, Id, Name, ActivePeriod, ResetTime, NotificationIgnoreTim
 
 struct SubscriptionBoughtData : Data {
     std::string Id;
-    std::string GetLocale;   ///< not read by the game
-    std::string GetIcon;     ///< not read by the game
-    std::string DoneLocale;  ///< not read by the game
-    std::string DoneIcon;    ///< not read by the game
+    Unread<std::string> GetLocale;
+    Unread<std::string> GetIcon;
+    Unread<std::string> DoneLocale;
+    Unread<std::string> DoneIcon;
 };
 BOOST_DESCRIBE_STRUCT(SubscriptionBoughtData, (), (Id, GetLocale, GetIcon, DoneLocale, DoneIcon))
 REQUIRED(SubscriptionBoughtData, Id, GetLocale, DoneLocale)
@@ -187,17 +187,17 @@ REQUIRED(PiggyBankSettings, Id, PopupEmptyCaption, PopupMinimumCaption, PopupFul
 
 /// When the player is asked to rate the game.
 struct RateSettings : Data {
-    std::string GooglePlayMarketLink;  ///< not read by the game
-    std::string GooglePlayLink;        ///< not read by the game
+    Unread<std::string> GooglePlayMarketLink;
+    Unread<std::string> GooglePlayLink;
     std::string Id;
-    int PlayerLevel = 0;         ///< level-up to this level or higher triggers the rating prompt
-    int OrdersCount = 0;         ///< number of counted orders that triggers the prompt
-    int OrderValue = 0;          ///< least value of an order that counts
-    int BuildingsCount = 0;      ///< number of counted constructions that triggers the prompt
-    Duration BuildingTimer{};    ///< least construction time of a building that counts
-    int MiniGameCount = 0;       ///< number of mini-games that triggers the prompt
-    int HeroTasks = 0;           ///< number of rewarded hero tasks that triggers the prompt
-    std::string AppStoreLink;    ///< not read by the game
+    int PlayerLevel = 0;       ///< level-up to this level or higher triggers the rating prompt
+    int OrdersCount = 0;       ///< number of counted orders that triggers the prompt
+    int OrderValue = 0;        ///< least value of an order that counts
+    int BuildingsCount = 0;    ///< number of counted constructions that triggers the prompt
+    Duration BuildingTimer{};  ///< least construction time of a building that counts
+    int MiniGameCount = 0;     ///< number of mini-games that triggers the prompt
+    int HeroTasks = 0;         ///< number of rewarded hero tasks that triggers the prompt
+    Unread<std::string> AppStoreLink;
     std::string PlayMarketLink;  ///< page that the rate buttons open
     int OrdersPlayerLevel = 0;   ///< least player level for orders to count
 };

@@ -46,14 +46,14 @@ BOOST_DESCRIBE_ENUM(SalesConfigurationTruckItems, None, Planks, Bricks, Nails, A
 
 struct SalesConfiguration : Data {
     std::string Id;
-    float RewardExpFactor = 0;                       ///< not read by the game
-    std::vector<TruckDelay> Delays;                  ///< drive times by number of departures; the last row repeats
-    std::string UnlockIcon;                          ///< picture path of trucks in the purchase window
-    std::vector<cfg::TruckSettings> TruckSettings;   ///< the three trucks by position
-    TextKey UnlockTitle;                             ///< title of the purchase window
-    TextKey UnlockDescription;                       ///< description of the purchase window
-    Flags<SalesConfigurationTruckItems> TruckItems;  ///< not read; the enumerators' names are item ids
-    int UnlockLevel = 0;                             ///< player level that opens the trucks
+    Unread<float> RewardExpFactor;
+    std::vector<TruckDelay> Delays;                 ///< drive times by number of departures; the last row repeats
+    std::string UnlockIcon;                         ///< picture path of trucks in the purchase window
+    std::vector<cfg::TruckSettings> TruckSettings;  ///< the three trucks by position
+    TextKey UnlockTitle;                            ///< title of the purchase window
+    TextKey UnlockDescription;                      ///< description of the purchase window
+    Unread<Flags<SalesConfigurationTruckItems>> TruckItems;  ///< the enumerators' names are item ids
+    int UnlockLevel = 0;                                     ///< player level that opens the trucks
 };
 BOOST_DESCRIBE_STRUCT(SalesConfiguration, (),
                       (Id, RewardExpFactor, Delays, UnlockIcon, TruckSettings, UnlockTitle, UnlockDescription,
@@ -84,9 +84,9 @@ REQUIRED(TruckRequestData, Id, Item, MaximumPerBox, Reward)
 
 /// One of the fixed requests that the first trucks bring.
 struct TruckStartRequest : Data {
-    int Id = 0;                          ///< the first truck requests follow this order
-    std::vector<ItemPile> Drop;          ///< reward piles
-    bool CanDecline = false;             ///< not read by the game
+    int Id = 0;                  ///< the first truck requests follow this order
+    std::vector<ItemPile> Drop;  ///< reward piles
+    Unread<bool> CanDecline;
     std::vector<RequestRecipe> Recipes;  ///< asked piles: Item, Max units, Exp for the box
 };
 BOOST_DESCRIBE_STRUCT(TruckStartRequest, (), (Id, Drop, CanDecline, Recipes))

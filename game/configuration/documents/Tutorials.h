@@ -43,8 +43,8 @@ REQUIRED(TutorialBubble, Id, Text, Portrait, Orientation, Align)
 
 struct TutorialSettings : Data {
     std::string Id;
-    float NeedExpForStartBuildHouseTutorial = 0;  ///< not read by the game
-    ScriptCondition QuestHelperRequirement;       ///< journal reminder for new quests is allowed
+    Unread<float> NeedExpForStartBuildHouseTutorial;
+    ScriptCondition QuestHelperRequirement;  ///< journal reminder for new quests is allowed
 };
 BOOST_DESCRIBE_STRUCT(TutorialSettings, (), (Id, NeedExpForStartBuildHouseTutorial, QuestHelperRequirement))
 REQUIRED(TutorialSettings, Id, NeedExpForStartBuildHouseTutorial)

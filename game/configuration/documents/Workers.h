@@ -18,16 +18,16 @@ REQUIRED(Gender, Id, Type)
 
 /// A look that workers can have.
 struct Worker : Data {
-    std::string Id;                                          ///< kept in saves; names the icons
-    TextKey NameLocale;                                      ///< name of the worker type
-    TextKey DescriptionLocale;                               ///< description in offers
-    bool IsHidden = false;                                   ///< not read by the game
-    int RequiredLevelToUnlock = 0;                           ///< not read by the game
-    int RewardExp = 0;                                       ///< not read by the game
-    int PurchaseCost = 0;                                    ///< not read by the game
-    std::vector<ItemPile> PurchaseRequirement;               ///< not read by the game
-    int SalePrice = 0;                                       ///< not read by the game
-    std::vector<DataReference<WorkerSkill>> Skills;          ///< not read by the game
+    std::string Id;             ///< kept in saves; names the icons
+    TextKey NameLocale;         ///< name of the worker type
+    TextKey DescriptionLocale;  ///< description in offers
+    Unread<bool> IsHidden;
+    Unread<int> RequiredLevelToUnlock;
+    Unread<int> RewardExp;
+    Unread<int> PurchaseCost;
+    Unread<std::vector<ItemPile>> PurchaseRequirement;
+    Unread<int> SalePrice;
+    Unread<std::vector<DataReference<WorkerSkill>>> Skills;
     Embedded<cfg::Gender> Gender;                            ///< decides which names the worker can get
     int MaxEnergy = 0;                                       ///< full energy
     float DefaultProductionPointsPerMinutes = 0;             ///< production points a minute, fraction dropped
@@ -103,7 +103,7 @@ BOOST_DESCRIBE_ENUM(WorkerSkillTypeType, None, EggMaster, MilkMaster, AnimalMast
 
 struct WorkerSkillType : Data {
     std::string Id;
-    WorkerSkillTypeType Type{};  ///< not read by the game
+    Unread<WorkerSkillTypeType> Type;
 };
 BOOST_DESCRIBE_STRUCT(WorkerSkillType, (), (Id, Type))
 REQUIRED(WorkerSkillType, Id, Type)
@@ -149,10 +149,10 @@ struct SkillLevelingCost : Data {
     std::string Id;
     int CurrentSkillPoints = 0;          ///< sum of skill levels at which the step is next
     std::vector<ItemPile> LevelingCost;  ///< items paid
-    Duration LevelingTime{};             ///< not read by the game
-    std::vector<ItemPile> Requirement;   ///< items to hold, not taken
-    std::string LevelingRequirement;     ///< not read by the game
-    TextKey RequirementLockCaption;      ///< upgrade is locked
+    Unread<Duration> LevelingTime;
+    std::vector<ItemPile> Requirement;  ///< items to hold, not taken
+    Unread<std::string> LevelingRequirement;
+    TextKey RequirementLockCaption;  ///< upgrade is locked
 };
 BOOST_DESCRIBE_STRUCT(SkillLevelingCost, (),
                       (Id, CurrentSkillPoints, LevelingCost, LevelingTime, Requirement, LevelingRequirement,
@@ -173,9 +173,9 @@ struct WorkerSettings : Data {
     TextKey UniqueRecipeLockeDescription;                   ///< unique recipe not reached yet
     TextKey WorkerMaxLevelCaption;                          ///< worker has the highest level
     TextKey WorkerPerkLockedCaption;                        ///< perk is locked, {0} level needed
-    std::string WorkerPerkLockedCaptionShorten;             ///< not read by the game
-    int PerkRequiredLevel = 0;                              ///< sum of skill levels that unlocks perks
-    bool GenerateNewOnLevelUp = false;                      ///< player's level-up renews all hire offers
+    Unread<std::string> WorkerPerkLockedCaptionShorten;
+    int PerkRequiredLevel = 0;          ///< sum of skill levels that unlocks perks
+    bool GenerateNewOnLevelUp = false;  ///< player's level-up renews all hire offers
 };
 BOOST_DESCRIBE_STRUCT(WorkerSettings, (),
                       (Id, SkillModifiers, SkillLevelingCost, RefreshDelay, WorkersMinimum, NullSkillReference,

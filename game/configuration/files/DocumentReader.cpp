@@ -111,6 +111,8 @@ private:
             if (seen[position])
                 NoteOddity(fmt::format("'{}' is given twice", name));
             seen.set(position);
+            if (!member->IsRead)
+                NoteOddity(fmt::format("the game doesn't read '{}'", name));
 
             _trail.push_back({&*member, 0});
             ReadMember(schema, *member, document);

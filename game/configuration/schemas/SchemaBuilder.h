@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 
 #include "game/configuration/Document.h"
 #include "game/configuration/Schema.h"
@@ -114,6 +115,15 @@ template <class T>
 constexpr Member Of(const std::vector<T>*) {
     Member member = Of(static_cast<const T*>(nullptr));
     member.Holder = &holders::OfList<T>;
+    return member;
+}
+
+/// `Unread` adds nothing to what it holds, so whatever handles the bare field handles this one.
+template <class T>
+constexpr Member Of(const Unread<T>*) {
+    static_assert(offsetof(Unread<T>, Value) == 0);
+    Member member = Of(static_cast<const T*>(nullptr));
+    member.IsRead = false;
     return member;
 }
 

@@ -16,14 +16,6 @@ namespace {
 
 using cfg::Data, cfg::DocumentType, cfg::Kind, cfg::Member, cfg::Schema;
 
-/// Required by the file format, but the game does without them.
-constexpr std::pair<DocumentType, std::string_view> Dispensable[] = {
-    {DocumentType::AcademySlotData, "UnlockCost"},          {DocumentType::FactoryData, "OrbAnchor"},
-    {DocumentType::FieldProductionTutorial, "FieldData"},   {DocumentType::HeroTypeCountSetting, "Type"},
-    {DocumentType::OrderSettings, "AvailableOnBoardGroup"}, {DocumentType::PremiumWorker, "BillingData"},
-    {DocumentType::TaxPoolSettings, "DefaultReward"},       {DocumentType::WorkerPerksTutorial, "TutorialWorker"},
-};
-
 template <class Visit>
 void ForEachMemberOfAll(const GameData& documents, Visit visit) {
     documents.ApplyVisitor([&](const cfg::Visited& each) {
@@ -90,9 +82,8 @@ bool IsAbsent(const Member& member, const Data& document) {
 
 const ContentRule membersMakeSense([](ContentChecker& check) {
     ForEachMemberOfAll(check.Documents(), [&](const cfg::Visited& each, const Member& member, const auto& place) {
-        if (member.IsRequired && IsAbsent(member, each.Document))
-            check.Expect(std::ranges::count(Dispensable, std::pair(each.Schema.Type, member.Name)) > 0, place,
-                         "is missing");
+        if (member.IsRequired && member.IsRead)
+            check.Expect(!IsAbsent(member, each.Document), place, "is missing");
 
         if (member.Kind == Kind::PickList && member.Count(each.Document) > 0) {
             const uint32_t number = member.Bits(each.Document);

@@ -29,7 +29,7 @@ std::string GoalOf(std::string_view type, std::string_view first, std::string_vi
 std::string QuestOf(std::string_view id, std::string_view goals, std::string_view condition = "") {
     return fmt::format(
         R"("{}": {{"Disabled": false, "Journal": false, "Description": "Hud_journal", "CaseNum": 1,
-                                  "ShowFind": false, "ShowProgress": false, "Priority": 0, "Critical": false,
+                                  "Priority": 0, "Critical": false,
                                   "Reward1": {{"Item": "Coin", "Count": 10}}, "Goals": [{}], "UnlockCondition": "{}"}})",
         id, goals, condition);
 }
