@@ -20,7 +20,7 @@ target_link_libraries(libraries INTERFACE
     PkgConfig::Installed Threads::Threads Boost::headers glm::glm nlohmann_json::nlohmann_json spdlog::spdlog
     ${navigation_libraries})
 
-pkg_check_modules(WebServer REQUIRED IMPORTED_TARGET cpp-httplib nettle sqlite3)
 add_library(server_libraries INTERFACE)
+pkg_check_modules(ServerInstalled REQUIRED IMPORTED_TARGET nettle sqlite3)
 target_link_libraries(server_libraries INTERFACE
-    PkgConfig::WebServer Threads::Threads nlohmann_json::nlohmann_json spdlog::spdlog)
+    PkgConfig::ServerInstalled Threads::Threads Boost::headers nlohmann_json::nlohmann_json spdlog::spdlog)

@@ -57,13 +57,14 @@ Catalogue::Catalogue(const std::filesystem::path& folder)
 }
 
 Json Catalogue::DescribeBundle(const std::string& path) const {
-    const std::optional<std::string> bytes = ReadPublic("/" + path);
-    if (!bytes)
+    const std::filesystem::path file = FindPublic("/" + path);
+    if (file.empty())
         throw std::runtime_error(fmt::format("bundles.json names {}, which is not in the folder 'public'", path));
+    const std::string bytes = BytesOf(file);
     return {{"file", "/" + path},
             {"name", std::filesystem::path(path).stem().string()},
-            {"sha", engine::Digest::Sha256(*bytes)},
-            {"size", bytes->size()}};
+            {"sha", engine::Digest::Sha256(bytes)},
+            {"size", bytes.size()}};
 }
 
 Json Catalogue::BundleList(const std::string& address, int64_t now) const {
@@ -77,9 +78,9 @@ Json Catalogue::BundleList(const std::string& address, int64_t now) const {
     return {{"ts", now}, {"versions", std::move(versions)}};
 }
 
-std::optional<std::string> Catalogue::ReadPublic(const std::string& path) const {
+std::filesystem::path Catalogue::FindPublic(const std::string& path) const {
     const auto file = _publicFiles.find(path);
-    return file == _publicFiles.end() ? std::nullopt : std::optional(BytesOf(file->second));
+    return file == _publicFiles.end() ? std::filesystem::path() : file->second;
 }
 
 Round Round::Of(const Json& entry, int64_t usualStart, int64_t now) {

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <filesystem>
 #include <map>
-#include <optional>
 #include <string>
 
 #include <nlohmann/json.hpp>
@@ -19,8 +18,8 @@ struct Catalogue {
 
     /// The list of bundles, for a client that reaches this server at `address`.
     Json BundleList(const std::string& address, int64_t now) const;
-    /// A file of the folder "public", by a path like "/news/harvest.png". No other file can be named.
-    std::optional<std::string> ReadPublic(const std::string& path) const;
+    /// A file of the folder "public", by a path like "/news/harvest.png"; empty for any other.
+    std::filesystem::path FindPublic(const std::string& path) const;
 
     Json Store, Presets, Exclusives, Incomes, Leaderboards;
 

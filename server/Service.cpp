@@ -58,6 +58,10 @@ Json ParseRequest(const std::string& body) {
 
 }  // namespace
 
+bool Service::TakesLong(const std::string& path) {
+    return path == "/register" || path == "/login";
+}
+
 std::optional<std::string> Service::Answer(const std::string& path, const std::string& body, int64_t now) {
     const auto endpoint = std::ranges::find(Endpoints, path, &Endpoint::Path);
     if (endpoint == std::end(Endpoints))

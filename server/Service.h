@@ -17,6 +17,9 @@ public:
     /// The reply as JSON; empty for a path that is no endpoint. A request that is refused changes nothing.
     std::optional<std::string> Answer(const std::string& path, const std::string& body, int64_t now);
 
+    /// Whether requests for this path hash a password.
+    static bool TakesLong(const std::string& path);
+
 private:
     std::mutex _mutex;
     Database _database;

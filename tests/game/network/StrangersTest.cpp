@@ -1,5 +1,7 @@
 // What reaches the server from clients that are not the game.
 
+#include <list>
+
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -10,25 +12,38 @@
 namespace tests {
 namespace {
 
-/// Sends these bytes to the server and gives all that it answers; empty where it still waits for more after two
-/// seconds.
-std::string AnswerTo(std::string_view bytes) {
-    const std::string& host = NetworkSettings::NetworkAppServerHost();
-    sockaddr_in address{.sin_family = AF_INET,
-                        .sin_port = htons(static_cast<uint16_t>(std::stoi(host.substr(host.rfind(':') + 1)))),
-                        .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    const int line = socket(AF_INET, SOCK_STREAM, 0);
-    const timeval patience{.tv_sec = 2};
-    setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-    std::string answer;
-    if (connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 &&
-        send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL) == std::ssize(bytes)) {
-        char part[4096];
-        for (ssize_t size; (size = recv(line, part, sizeof part, 0)) > 0;)
-            answer.append(part, static_cast<size_t>(size));
+/// A connection to the server.
+class Line {
+public:
+    explicit Line(std::string_view firstBytes) {
+        const std::string& host = NetworkSettings::NetworkAppServerHost();
+        const sockaddr_in address{.sin_family = AF_INET,
+                                  .sin_port = htons(static_cast<uint16_t>(std::stoi(host.substr(host.rfind(':') + 1)))),
+                                  .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        const timeval patience{.tv_sec = 2};
+        setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        Send(firstBytes);
     }
-    close(line);
-    return answer;
+    Line(const Line&) = delete;
+    ~Line() { close(_socket); }
+
+    void Send(std::string_view bytes) { send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
+    /// All that the server answers; empty where it still waits for more after two seconds.
+    std::string Answer() {
+        std::string answer;
+        char part[4096];
+        for (ssize_t size; (size = recv(_socket, part, sizeof part, 0)) > 0;)
+            answer.append(part, static_cast<size_t>(size));
+        return answer;
+    }
+
+private:
+    const int _socket = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+std::string AnswerTo(std::string_view bytes) {
+    return Line(bytes).Answer();
 }
 
 std::string StatusOf(std::string_view answer) {
@@ -41,13 +56,35 @@ TEST(Strangers, AreRefusedBeforeABodyThatCouldTakeAllMemoryIsRead) {
         {"Content-Length: 2\r\n\r\n{}", "HTTP/1.1 200"},
         {"Content-Length: 2\r\nContent-Encoding: gzip\r\n\r\n", "HTTP/1.1 415"},
         {"Transfer-Encoding: chunked\r\n\r\n", "HTTP/1.1 411"},
-        {"Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n", "HTTP/1.1 411"},
+        {"Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n", "HTTP/1.1 400"},
         {"\r\n", "HTTP/1.1 411"},
         {"Content-Length: 5000000\r\n\r\n", "HTTP/1.1 413"},
-        {"Content-Length: -1\r\n\r\n", "HTTP/1.1 413"},
+        {"Content-Length: -1\r\n\r\n", "HTTP/1.1 400"},
     };
     for (const auto& [rest, status] : cases)
         EXPECT_EQ(StatusOf(AnswerTo(fmt::format("POST /time/current HTTP/1.1\r\n{}", rest))), status) << rest;
+}
+
+TEST(Strangers, KeepNobodyWaitingByDawdling) {
+    const TestServer server;
+    std::list<Line> dawdlers;
+    for (int count = 0; count < 100; ++count)
+        dawdlers.emplace_back(count % 2 ? "POST /time/cur"
+                                        : "POST /time/current HTTP/1.1\r\nContent-Length: 9\r\n\r\n{");
+    EXPECT_EQ(StatusOf(AnswerTo("POST /time/current HTTP/1.1\r\nContent-Length: 2\r\n\r\n{}")), "HTTP/1.1 200");
+}
+
+TEST(Strangers, GiveWayWhenTogetherTheyTakeTooMuch) {
+    const TestServer server;
+    const std::string allButTheLastByte =
+        "POST /ping HTTP/1.1\r\nContent-Length: 4000000\r\n\r\n" + std::string(3'999'999, ' ');
+    std::list<Line> greedy;
+    for (int count = 0; count < 12; ++count)
+        greedy.emplace_back(allButTheLastByte);
+    for (Line* line : {&greedy.front(), &greedy.back()})
+        line->Send(" ");
+    EXPECT_EQ(greedy.front().Answer(), "");
+    EXPECT_EQ(StatusOf(greedy.back().Answer()), "HTTP/1.1 200");
 }
 
 TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {

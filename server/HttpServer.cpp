@@ -1,0 +1,197 @@
+#include "server/HttpServer.h"
+
+#include <algorithm>
+#include <optional>
+#include <ranges>
+#include <tuple>
+
+#include <boost/asio/as_tuple.hpp>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/asio/write.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http.hpp>
+#include <fmt/format.h>
+#include <spdlog/spdlog.h>
+
+namespace server {
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+using asio::ip::tcp;
+using namespace std::chrono_literals;
+
+namespace {
+
+using RequestParser = http::request_parser<http::string_body>;
+
+constexpr auto AndGoOn = asio::use_awaitable;
+/// Gives an error to the caller instead of throwing it.
+constexpr auto AndTell = asio::as_tuple(asio::use_awaitable);
+
+/// The game gives a request up after so long.
+constexpr auto LongestRequest = 30s;
+constexpr int SlowestBytesPerSecond = 50'000;
+
+/// The status with which a request is refused before its body is read; none for one that may go on.
+std::optional<http::status> RefusalOf(const RequestParser& request) {
+    constexpr uint64_t LongestBody = 4 << 20;
+    const auto& headers = request.get();
+    const bool isPost = headers.method() == http::verb::post;
+    if (!isPost && headers.method() != http::verb::get)
+        return http::status::method_not_allowed;
+    if (headers.count(http::field::content_encoding))
+        return http::status::unsupported_media_type;
+    if (request.chunked() || (isPost && !request.content_length()))
+        return http::status::length_required;
+    if (request.content_length().value_or(0) > LongestBody)
+        return http::status::payload_too_large;
+    // Thousands of overlapping ranges fit into one line, and each would be sent.
+    if (headers.count(http::field::range))
+        return http::status::range_not_satisfiable;
+    return std::nullopt;
+}
+
+std::string PathOf(std::string_view target) {
+    std::string path;
+    target = target.substr(0, target.find('?'));
+    for (size_t place = 0; place < target.size(); ++place) {
+        int letter = target[place];
+        if (letter == '%' && std::sscanf(std::string(target.substr(place + 1, 2)).c_str(), "%2x", &letter) == 1)
+            place += 2;
+        path += static_cast<char>(letter);
+    }
+    return path;
+}
+
+HttpRequest RequestOf(RequestParser& parser, const tcp::socket& socket) {
+    auto& message = parser.get();
+    boost::system::error_code gone;
+    return {.Method = message.method_string(),
+            .Path = PathOf(message.target()),
+            .Body = std::move(message.body()),
+            .Sender = socket.remote_endpoint(gone).address().to_string(),
+            .Host = message[http::field::host],
+            .CameByHttps = message["X-Forwarded-Proto"] == "https"};
+}
+
+}  // namespace
+
+HttpServer::HttpServer(Options options)
+    : _options(std::move(options)), _quickWork(16), _longWork(std::max(2u, std::thread::hardware_concurrency() / 2)) {
+    try {
+        const tcp::endpoint place =
+            *tcp::resolver(_context).resolve(_options.Interface, std::to_string(_options.Port)).begin();
+        _acceptor.open(place.protocol());
+        _acceptor.set_option(tcp::acceptor::reuse_address(true));
+        _acceptor.bind(place);
+        _acceptor.listen();
+    } catch (const boost::system::system_error& error) {
+        throw std::runtime_error(fmt::format("The server cannot listen on {}:{}: {}", _options.Interface, _options.Port,
+                                             error.code().message()));
+    }
+    asio::co_spawn(_context, Listen(), asio::detached);
+    _thread = std::jthread([this] { _context.run(); });
+}
+
+HttpServer::~HttpServer() {
+    asio::post(_context, [this] { _acceptor.close(); });
+    _quickWork.join();
+    _longWork.join();
+    // The answers were handed over before this, and are on their way by then.
+    asio::post(_context, [this] { _context.stop(); });
+}
+
+asio::awaitable<void> HttpServer::Listen() {
+    while (_acceptor.is_open()) {
+        auto [error, socket] = co_await _acceptor.async_accept(AndTell);
+        if (error) {  // too many files are open, or the caller has gone already
+            co_await asio::steady_timer(_context, 10ms).async_wait(AndGoOn);
+            continue;
+        }
+        socket.set_option(tcp::no_delay(true), error);
+        _callers.push_back({.Line = boost::beast::tcp_stream(std::move(socket))});
+        Keep(_callers.back(), 0);
+        asio::co_spawn(_context, Serve(std::prev(_callers.end())), asio::detached);
+    }
+}
+
+asio::awaitable<void> HttpServer::Serve(std::list<Caller>::iterator caller) {
+    try {
+        co_await Converse(*caller);
+    } catch (const boost::system::system_error&) {
+        // The caller has gone, or was too slow.
+    } catch (const std::exception& error) {
+        spdlog::warn("The server leaves a request unanswered: {}", error.what());
+    }
+    _callers.erase(caller);
+}
+
+asio::awaitable<void> HttpServer::Converse(Caller& caller) {
+    RequestParser parser;
+    parser.body_limit(boost::none);  // `RefusalOf` knows the limit, and refuses by the right status
+    boost::beast::flat_buffer buffer;
+    caller.Line.expires_after(LongestRequest);
+    const auto [error, size] = co_await http::async_read_header(caller.Line, buffer, parser, AndTell);
+    if (const auto refusal = error ? http::status::bad_request : RefusalOf(parser))
+        co_return co_await Send(caller, {.Status = static_cast<int>(*refusal)});
+
+    if (parser.get()[http::field::expect] == "100-continue")
+        co_await asio::async_write(caller.Line, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25), AndGoOn);
+    while (!parser.is_done()) {
+        co_await http::async_read_some(caller.Line, buffer, parser, AndGoOn);
+        Keep(caller, parser.get().body().size());
+    }
+
+    const HttpRequest request = RequestOf(parser, caller.Line.socket());
+    const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
+    HttpReply reply = co_await asio::co_spawn(_options.TakesLong(request) ? _longWork : _quickWork, answer, AndGoOn);
+    if (!reply.HangsUp)
+        co_await Send(caller, std::move(reply));
+}
+
+asio::awaitable<void> HttpServer::Send(Caller& caller, HttpReply reply) {
+    const auto send = [&](auto response) -> asio::awaitable<void> {
+        response.result(reply.Status);
+        response.keep_alive(false);
+        if (!reply.ContentType.empty())
+            response.set(http::field::content_type, reply.ContentType);
+        response.prepare_payload();
+        caller.Line.expires_after(LongestRequest + 1s * (response.payload_size().value_or(0) / SlowestBytesPerSecond));
+        co_await http::async_write(caller.Line, response, AndGoOn);
+        caller.Line.socket().shutdown(tcp::socket::shutdown_send);
+    };
+    if (reply.File.empty()) {
+        Keep(caller, reply.Body.size());
+        co_return co_await send(http::response<http::string_body>(http::status::ok, 11, std::move(reply.Body)));
+    }
+    http::response<http::file_body> response;
+    boost::system::error_code error;
+    response.body().open(reply.File.c_str(), boost::beast::file_mode::scan, error);
+    if (error)
+        throw std::runtime_error(fmt::format("cannot read {}: {}", reply.File.string(), error.message()));
+    co_await send(std::move(response));
+}
+
+/// Notes how much is kept for a caller. Where all of them together need too much, those go who have been at it longest:
+/// a player is done in a moment.
+void HttpServer::Keep(Caller& caller, size_t bytes) {
+    constexpr size_t MostCallers = 500, MostBytes = 32 << 20;
+    caller.Bytes = bytes;
+    size_t callers = 0, kept = 0;
+    for (Caller& each : _callers | std::views::reverse) {
+        if (!each.Line.socket().is_open())
+            continue;
+        if (callers == MostCallers || kept + each.Bytes > MostBytes) {
+            each.Line.close();
+        } else {
+            ++callers;
+            kept += each.Bytes;
+        }
+    }
+}
+
+}  // namespace server

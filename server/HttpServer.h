@@ -1,0 +1,75 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <list>
+#include <string>
+#include <thread>
+
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/thread_pool.hpp>
+#include <boost/beast/core/tcp_stream.hpp>
+
+namespace server {
+
+struct HttpRequest {
+    std::string Method;
+    std::string Path;  ///< without a query, and with its %20s decoded
+    std::string Body;
+    std::string Sender;  ///< the address that it came from
+    std::string Host;    ///< what the sender calls this server
+    bool CameByHttps = false;
+};
+
+struct HttpReply {
+    int Status = 200;
+    std::string ContentType;
+    std::string Body;
+    std::filesystem::path File;  ///< sent instead of the body, if there is one
+    bool HangsUp = false;        ///< no answer at all
+};
+
+/// Answers HTTP, one request for each connection. A request is collected whole, within limits of time and size, before
+/// any thread works on it, and so is its answer sent: however slow callers are, they keep nobody else waiting.
+class HttpServer {
+public:
+    struct Options {
+        std::string Interface;
+        int Port = 0;  ///< any free one
+        /// Called on many threads at once.
+        std::function<HttpReply(const HttpRequest&)> Answer;
+        /// Requests that take long wait for each other, but no others wait for them.
+        std::function<bool(const HttpRequest&)> TakesLong;
+    };
+
+    /// Throws where it cannot listen.
+    explicit HttpServer(Options options);
+    /// Whatever is being answered is answered first.
+    ~HttpServer();
+
+    int Port() const { return _acceptor.local_endpoint().port(); }
+
+private:
+    struct Caller {
+        boost::beast::tcp_stream Line;
+        size_t Bytes = 0;  ///< what is kept in memory for this one
+    };
+
+    boost::asio::awaitable<void> Listen();
+    boost::asio::awaitable<void> Serve(std::list<Caller>::iterator caller);
+    boost::asio::awaitable<void> Converse(Caller& caller);
+    boost::asio::awaitable<void> Send(Caller& caller, HttpReply reply);
+    void Keep(Caller& caller, size_t bytes);
+
+    Options _options;
+    // All but the answers happens on one thread, which never waits for anybody.
+    boost::asio::io_context _context{1};
+    boost::asio::ip::tcp::acceptor _acceptor{_context};
+    std::list<Caller> _callers;
+    boost::asio::thread_pool _quickWork, _longWork;
+    std::jthread _thread;
+};
+
+}  // namespace server
