@@ -15,7 +15,8 @@ namespace Digest = engine::Digest;
 
 constexpr int64_t Minute = 60 * 1000;
 constexpr int64_t SessionMilliseconds = 24 * 60 * Minute;
-constexpr int64_t LogLinesKept = 200;
+constexpr int64_t UnregisteredUsersKept = 10'000;
+constexpr int64_t LogLinesKept = 200, LoggedFarmsKept = 10, LongestLogLine = 4000;
 
 std::string NewId() {
     return Digest::SecretText(20);
@@ -49,9 +50,45 @@ void Authenticate(Call& call) {
     throw Refusal::AuthenticationFailed;
 }
 
+void HashPassword(Call& call, std::unique_lock<std::mutex>& server) {
+    constexpr int FreeTries = 5, LongestPause = 6;
+    constexpr size_t MostRemembered = 10'000;
+    const std::string& password = call.Text("pass");
+    const auto user = call.Db.Find("SELECT salt, rounds, hash FROM users WHERE id = ?", call.User);
+    if (!user)
+        return;
+    const std::string& salt = user->Texts[0];
+    call.Password = salt.empty() ? HashedPassword{Digest::SecretText(24), call.HashRounds}
+                                 : HashedPassword{salt, static_cast<int>(user->Number(1))};
+
+    // Whoever was here with this password is let in whatever others guess, and at once.
+    if (const auto session = call.Sessions.find(call.User);
+        session != call.Sessions.end() &&
+        Digest::AreEqual(session->second.PasswordDigest, Digest::Signature(salt, password))) {
+        call.Password.Hash = user->Texts[2];
+        return;
+    }
+
+    if (call.Guesses.size() > MostRemembered)
+        call.Guesses.clear();
+    Guesses& guesses = call.Guesses[call.User + call.Sender];
+    if (guesses.NextTry > call.Now)
+        throw Refusal::ServerLocked;
+    // After some tries, the next has to wait for a second, then two, four and so on.
+    if (const int pause = ++guesses.Count - FreeTries; pause >= 0)
+        guesses.NextTry = call.Now + (1000 << std::min(pause, LongestPause));
+
+    server.unlock();
+    call.Password.Hash = Digest::OfPassword(password, call.Password.Salt, call.Password.Rounds);
+    server.lock();
+}
+
 Json CreateUser(Call& call) {
     const std::string id = NewId();
     call.Db.Run("INSERT INTO users (id, storage) VALUES (?, ?)", id, NewId());
+    // The game registers an id at once. One that nobody has registered while so many others were given out is
+    // forgotten.
+    call.Db.Run("DELETE FROM users WHERE hash IS NULL AND rowid <= last_insert_rowid() - ?", UnregisteredUsersKept);
     return id;
 }
 
@@ -64,23 +101,25 @@ Json Register(Call& call) {
     if (call.Text("pass").empty())
         throw Refusal::InvalidRequest;
 
-    const std::string salt = Digest::SecretText(24);
-    call.Db.Run("UPDATE users SET salt = ?, rounds = ?, hash = ?, registered = ? WHERE id = ?", salt, call.HashRounds,
-                Digest::OfPassword(call.Text("pass"), salt, call.HashRounds), call.Now, call.User);
+    const auto& [salt, rounds, hash] = call.Password;
+    call.Db.Run("UPDATE users SET salt = ?, rounds = ?, hash = ?, registered = ? WHERE id = ?", salt, rounds, hash,
+                call.Now, call.User);
+    call.Guesses.erase(call.User + call.Sender);
     return {};
 }
 
 Json LogIn(Call& call) {
-    const auto user = call.Db.Find("SELECT hash, salt, rounds FROM users WHERE id = ?", call.User);
+    const auto user = call.Db.Find("SELECT hash FROM users WHERE id = ?", call.User);
     if (!user || user->Texts[0].empty())
         throw Refusal::UserNotRegistered;
-    const int rounds = static_cast<int>(user->Number(2));
-    if (!Digest::AreEqual(user->Texts[0], Digest::OfPassword(call.Text("pass"), user->Texts[1], rounds)))
+    if (!Digest::AreEqual(user->Texts[0], call.Password.Hash))
         throw Refusal::LoginFailed;
 
     call.Db.Run("UPDATE users SET sessions = sessions + 1 WHERE id = ?", call.User);
+    call.Guesses.erase(call.User + call.Sender);
     std::erase_if(call.Sessions, [&](const auto& each) { return each.second.Current.Expiry <= call.Now; });
     Session& session = call.Sessions[call.User];
+    session.PasswordDigest = Digest::Signature(call.Password.Salt, call.Text("pass"));
     session.Former = std::exchange(session.Current, {Digest::SecretText(32), call.Now + SessionMilliseconds});
     session.Former.Expiry = std::min(session.Former.Expiry, call.Now + Minute);
     return {{"token", session.Current.Text}};
@@ -111,9 +150,10 @@ Json WriteLog(Call& call) {
         const Json& value = call.Request.at(name);
         return value.is_null() ? "" : value.get<std::string>();
     };
-    call.Db.Run("INSERT INTO logs (time, user, device, line, save) VALUES (?, ?, ?, ?, ?)", call.Now, call.User,
-                text("device"), text("log"), text("gameSave"));
+    call.Db.Run("INSERT INTO logs (time, user, device, line, save) VALUES (?, ?, substr(?, 1, ?), substr(?, 1, ?), ?)",
+                call.Now, call.User, text("device"), LongestLogLine, text("log"), LongestLogLine, text("gameSave"));
     call.Db.Run("DELETE FROM logs WHERE id <= last_insert_rowid() - ?", LogLinesKept);
+    call.Db.Run("UPDATE logs SET save = '' WHERE id = last_insert_rowid() - ?", LoggedFarmsKept);
     return {};
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <mutex>
 #include <set>
 #include <string>
 
@@ -12,6 +13,7 @@ namespace server {
 
 /// Thrown to refuse a request. The numbers are the protocol's.
 enum class Refusal {
+    ServerLocked = 1,  ///< for now: the game tries again soon
     InvalidRequest = 2,
     SessionNotFound = 3,
     LoginFailed = 5,
@@ -45,6 +47,21 @@ struct Session {
     Token Former;
     /// The storages of other users that a check of a social login has opened to this one.
     std::set<std::string> ReadableStorages;
+    /// A quick digest of the player's password, by which it is known again at once.
+    std::string PasswordDigest;
+};
+
+/// Logins that have failed, and those that are still being checked.
+struct Guesses {
+    int Count = 0;
+    int64_t NextTry = 0;
+};
+
+/// A password as the database keeps it.
+struct HashedPassword {
+    std::string Salt;
+    int Rounds = 0;
+    std::string Hash;
 };
 
 /// One request, with all that its endpoint may need.
@@ -52,8 +69,10 @@ struct Call {
     Database& Db;
     const Catalogue& Content;
     std::map<std::string, Session>& Sessions;  ///< by user
+    std::map<std::string, Guesses>& Guesses;   ///< by user and the address that they come from
     int HashRounds;
-    int64_t Now;  ///< milliseconds since 1970
+    std::string Sender;  ///< the address that the request comes from
+    int64_t Now;         ///< milliseconds since 1970
 
     const Json& Request;
     /// The user that the sender claims to be. That is proven before any endpoint is called that needs a login.
@@ -62,6 +81,8 @@ struct Call {
     Json& Reply;
     /// The token that the request is signed with; empty where no login is needed.
     std::string SigningToken = {};
+    /// The request's password, hashed with the user's salt; empty for a user that doesn't exist.
+    HashedPassword Password = {};
 
     // The payload and its texts. What is missing or of another kind throws, and the request is refused as invalid.
     const Json& Payload() const { return Request.at("payload"); }
@@ -74,6 +95,10 @@ struct Call {
 
 /// Refuses unless the request is signed with the token of the sender's session.
 void Authenticate(Call& call);
+
+/// Hashes the request's password, for those endpoints that work with it. That takes long, so the server goes on
+/// meanwhile. Refuses whoever guesses.
+void HashPassword(Call& call, std::unique_lock<std::mutex>& server);
 
 /// Puts a gift into one user's mailbox. However often it is sent under this id, it comes once.
 void SendIncome(const Call& call, const std::string& user, const std::string& id, const std::string& type,

@@ -14,6 +14,7 @@ constexpr const char* Tables = R"(
     CREATE TABLE IF NOT EXISTS users (
         id TEXT PRIMARY KEY, storage TEXT NOT NULL, salt TEXT, rounds INTEGER, hash TEXT, registered INTEGER,
         sessions INTEGER DEFAULT 0, coins INTEGER DEFAULT 0, crystals INTEGER DEFAULT 0, level INTEGER DEFAULT 0);
+    CREATE INDEX IF NOT EXISTS unregistered_users ON users (hash) WHERE hash IS NULL;
     CREATE TABLE IF NOT EXISTS buckets (storage TEXT, id TEXT, data TEXT, updated INTEGER, PRIMARY KEY (storage, id));
     CREATE TABLE IF NOT EXISTS links (social_digest TEXT PRIMARY KEY, owner TEXT NOT NULL);
     CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, user TEXT, product TEXT, price INTEGER);
@@ -26,13 +27,19 @@ constexpr const char* Tables = R"(
     COMMIT;
 )";
 
+/// Leaves one file behind, which can be copied and read anywhere.
+void Close(sqlite3* connection) {
+    sqlite3_exec(connection, "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr);
+    sqlite3_close(connection);
+}
+
 struct DamagedDatabase : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
 }  // namespace
 
-Database::Database(const std::string& name, int flags) : _connection(nullptr, sqlite3_close) {
+Database::Database(const std::string& name, int flags) : _connection(nullptr, Close) {
     sqlite3* connection = nullptr;
     const int result = sqlite3_open_v2(name.c_str(), &connection, flags, nullptr);
     _connection.reset(connection);
@@ -45,6 +52,11 @@ Database Database::Open(const std::filesystem::path& file) {
     Database database(file, SQLITE_OPEN_READWRITE);
     if (const std::string verdict = database.Find("PRAGMA quick_check(1)").value().Texts[0]; verdict != "ok")
         throw DamagedDatabase(verdict);
+    // Changes are written to a journal, and whoever made one waits for the disk by `Flush`, which holds nobody up.
+    if (database.Find("PRAGMA journal_mode = WAL").value().Texts[0] == "wal") {
+        database.Run("PRAGMA synchronous = NORMAL");
+        database._journal = file.string() + "-wal";
+    }
     database.MakeTables();
     return database;
 }
@@ -94,6 +106,21 @@ void Database::AsOneChange(const std::function<void()>& work) {
             Run("ROLLBACK");
         throw;
     }
+}
+
+int64_t Database::ChangesSoFar() const {
+    return sqlite3_total_changes(_connection.get());
+}
+
+void Database::Flush() const {
+    if (_journal.empty())
+        return;
+    const int journal = open(_journal.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool isSafe = journal >= 0 && fdatasync(journal) == 0;
+    if (journal >= 0)
+        close(journal);
+    if (!isSafe)
+        throw std::runtime_error("the disk has not taken the changes");
 }
 
 std::vector<Database::Row> Database::RunWith(const char* text, const std::vector<Value>& values) {

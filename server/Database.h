@@ -14,7 +14,7 @@ struct sqlite3;
 
 namespace server {
 
-/// All that the server keeps. One thread at a time; whatever fails throws.
+/// All that the server keeps. One thread at a time, but for `Flush`; whatever fails throws.
 class Database {
 public:
     struct Row {
@@ -44,6 +44,10 @@ public:
 
     /// Keeps all changes that `work` makes, or none of them if it throws.
     void AsOneChange(const std::function<void()>& work);
+    /// Grows with each row that is changed.
+    int64_t ChangesSoFar() const;
+    /// Waits until the disk has all changes, so that a power cut loses none. Any thread may call this at any time.
+    void Flush() const;
 
 private:
     using Value = std::variant<int64_t, std::string_view>;
@@ -54,7 +58,8 @@ private:
     std::vector<Row> RunWith(const char* statement, const std::vector<Value>& values);
     void Require(int result) const;
 
-    std::unique_ptr<sqlite3, int (*)(sqlite3*)> _connection;
+    std::unique_ptr<sqlite3, void (*)(sqlite3*)> _connection;
+    std::string _journal;  ///< its file; empty where each change waits for the disk by itself
 };
 
 }  // namespace server

@@ -148,7 +148,9 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
 
     const HttpRequest request = RequestOf(parser, caller.Line.socket());
     const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
+    caller.IsBeingAnswered = true;
     HttpReply reply = co_await asio::co_spawn(_options.TakesLong(request) ? _longWork : _quickWork, answer, AndGoOn);
+    caller.IsBeingAnswered = false;
     if (!reply.HangsUp)
         co_await Send(caller, std::move(reply));
 }
@@ -176,22 +178,27 @@ asio::awaitable<void> HttpServer::Send(Caller& caller, HttpReply reply) {
     co_await send(std::move(response));
 }
 
-/// Notes how much is kept for a caller. Where all of them together need too much, those go who have been at it longest:
-/// a player is done in a moment.
+/// Notes how much is kept for a caller. Where there are too many, the one goes that has been at it longest, and where
+/// they need too much memory, the one that needs most: a player is done in a moment, and a farm is small.
 void HttpServer::Keep(Caller& caller, size_t bytes) {
     constexpr size_t MostCallers = 500, MostBytes = 32 << 20;
     caller.Bytes = bytes;
-    size_t callers = 0, kept = 0;
+    size_t kept = 0;
+    Caller *oldest = &caller, *largest = &caller;
     for (Caller& each : _callers | std::views::reverse) {
-        if (!each.Line.socket().is_open())
+        if (!each.Line.socket().is_open())  // it is about to go
             continue;
-        if (callers == MostCallers || kept + each.Bytes > MostBytes) {
-            each.Line.close();
-        } else {
-            ++callers;
-            kept += each.Bytes;
-        }
+        kept += each.Bytes;
+        if (each.IsBeingAnswered)
+            continue;
+        oldest = &each;
+        if (each.Bytes > largest->Bytes)
+            largest = &each;
     }
+    if (kept > MostBytes)
+        largest->Line.close();
+    else if (_callers.size() > MostCallers)
+        oldest->Line.close();
 }
 
 }  // namespace server

@@ -55,6 +55,7 @@ private:
     struct Caller {
         boost::beast::tcp_stream Line;
         size_t Bytes = 0;  ///< what is kept in memory for this one
+        bool IsBeingAnswered = false;
     };
 
     boost::asio::awaitable<void> Listen();

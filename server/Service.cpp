@@ -7,7 +7,7 @@
 namespace server {
 namespace {
 
-enum class Access { Anybody, LoggedIn };
+enum class Access { Anybody, WithPassword, LoggedIn };
 
 struct Endpoint {
     std::string_view Path;
@@ -17,8 +17,8 @@ struct Endpoint {
 
 constexpr Endpoint Endpoints[] = {
     {"/uuid/create", CreateUser, Access::Anybody},
-    {"/register", Register, Access::Anybody},
-    {"/login", LogIn, Access::Anybody},
+    {"/register", Register, Access::WithPassword},
+    {"/login", LogIn, Access::WithPassword},
     {"/time/current", [](Call& call) { return Json(call.Now); }, Access::Anybody},
     {"/ping", [](Call&) { return Json(); }},
     {"/settings/get", GetSettings},
@@ -44,6 +44,9 @@ constexpr Endpoint Endpoints[] = {
     {"/leaderboard/submit", SubmitScores},
 };
 
+/// Much longer than any farm that a player has built so far.
+constexpr size_t LongText = 512 << 10;
+
 /// Reads a request, and refuses what no real one has: deep nesting, which would exhaust the stack, fractions, which may
 /// not fit into a whole number, and thousands of values, which would take minutes, because each name is compared with
 /// all before it.
@@ -58,27 +61,43 @@ Json ParseRequest(const std::string& body) {
 
 }  // namespace
 
-bool Service::TakesLong(const std::string& path) {
-    return path == "/register" || path == "/login";
+bool Service::TakesLong(const std::string& path, const std::string& body) {
+    const auto endpoint = std::ranges::find(Endpoints, path, &Endpoint::Path);
+    const bool hashes = endpoint != std::end(Endpoints) && endpoint->OpenTo == Access::WithPassword;
+    return hashes || body.size() > LongText;
 }
 
-std::optional<std::string> Service::Answer(const std::string& path, const std::string& body, int64_t now) {
+std::optional<std::string> Service::Answer(const std::string& path, const std::string& body, const std::string& sender,
+                                           int64_t now) {
     const auto endpoint = std::ranges::find(Endpoints, path, &Endpoint::Path);
     if (endpoint == std::end(Endpoints))
         return std::nullopt;
+
+    // Reading takes several times the memory of the text, so long ones wait for each other.
+    std::unique_lock turn(_longTexts, std::defer_lock);
+    if (body.size() > LongText)
+        turn.lock();
 
     Json reply = {{"code", 0}, {"msg", ""}, {"requestTime", now}};
     const auto refuse = [&](Refusal refusal) { reply = {{"code", refusal}, {"msg", ""}, {"requestTime", now}}; };
     try {
         const Json request = ParseRequest(body);
-        const std::scoped_lock lock(_mutex);
-        Call call{_database, _content, _sessions, _hashRounds, now, request, request.at("userId"), reply};
+        std::unique_lock lock(_mutex);
+        Call call{_database, _content, _sessions, _guesses, _hashRounds, sender, now, request, request.at("userId"),
+                  reply};
         if (endpoint->OpenTo == Access::LoggedIn)
             Authenticate(call);
+        else if (endpoint->OpenTo == Access::WithPassword)
+            HashPassword(call, lock);
+        const int64_t changes = _database.ChangesSoFar();
         _database.AsOneChange([&] {
             if (Json payload = endpoint->Answer(call); !payload.is_null())
                 reply["payload"] = std::move(payload);
         });
+        const bool hasChanged = _database.ChangesSoFar() != changes;
+        lock.unlock();
+        if (hasChanged)
+            _database.Flush();
     } catch (Refusal refusal) {
         refuse(refusal);
     } catch (const Json::exception& error) {

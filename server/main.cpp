@@ -1,6 +1,7 @@
 #include <csignal>
 #include <span>
 
+#include <malloc.h>
 #include <spdlog/spdlog.h>
 
 #include "server/GameServer.h"
@@ -57,6 +58,8 @@ int Run(std::span<char*> arguments) {
 }  // namespace
 
 int main(int argc, char** argv) {
+    // The memory of large requests goes back to the system at once, rather than be kept for the next.
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);
     try {
         return Run({argv + 1, argv + argc});
     } catch (const std::exception& error) {

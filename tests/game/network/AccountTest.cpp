@@ -66,7 +66,8 @@ TEST_F(Account, KeepsItsPasswordFromOtherEyes) {
     Server.LogIn();
     const std::string password = Preferences::GetText("apppass");
     EXPECT_THAT(password, testing::MatchesRegex("[a-z0-9]{11}"));
-    EXPECT_THAT(Files::ReadFromDisk(Server.Folder / "server.db"), Not(HasSubstr(password)));
+    for (const char* file : {"server.db", "server.db-wal"})
+        EXPECT_THAT(Files::ReadFromDisk(Server.Folder / file), Not(HasSubstr(password)));
     for (const char* file : {"preferences.json", "server.db"}) {
         using std::filesystem::perms;
         EXPECT_EQ(std::filesystem::status(Server.Folder / file).permissions(), perms::owner_read | perms::owner_write);

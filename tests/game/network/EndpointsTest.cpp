@@ -159,7 +159,8 @@ TEST_F(Endpoints, ShareAFarmOnlyWithWhoKnowsItsLogin) {
         Send(BaseRequest("/storage/digest", {{"bucketIds", {"level"}}})).Payload[0]["storageId"];
     const auto byId = [&](auto done, auto failed) { AppStorageGetByIdRequest(&Server, storage, done, failed); };
     EXPECT_TRUE(Link("/link/commit", "secret", "secret").IsOk());
-    EXPECT_EQ(Files::ReadFromDisk(Server.Folder / "server.db").find(Digest::Sha256("secret")), std::string::npos);
+    for (const char* file : {"server.db", "server.db-wal"})
+        EXPECT_EQ(Files::ReadFromDisk(Server.Folder / file).find(Digest::Sha256("secret")), std::string::npos);
 
     Server.LogInOn("second");
     Store("second farm");

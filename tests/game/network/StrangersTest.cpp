@@ -6,23 +6,22 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "game/network/NetworkEngine.h"
 #include "game/network/NetworkSettings.h"
 #include "tests/support/TestServer.h"
 
 namespace tests {
 namespace {
 
-/// A connection to the server.
+/// A connection to the server from one of this machine's own addresses.
 class Line {
 public:
-    explicit Line(std::string_view firstBytes) {
+    explicit Line(std::string_view firstBytes, in_addr_t from = INADDR_LOOPBACK) {
         const std::string& host = NetworkSettings::NetworkAppServerHost();
-        const sockaddr_in address{.sin_family = AF_INET,
-                                  .sin_port = htons(static_cast<uint16_t>(std::stoi(host.substr(host.rfind(':') + 1)))),
-                                  .sin_addr = {htonl(INADDR_LOOPBACK)}};
         const timeval patience{.tv_sec = 2};
         setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-        EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        EXPECT_EQ(Call(bind, from, 0), 0);
+        EXPECT_EQ(Call(connect, INADDR_LOOPBACK, std::stoi(host.substr(host.rfind(':') + 1))), 0);
         Send(firstBytes);
     }
     Line(const Line&) = delete;
@@ -39,6 +38,12 @@ public:
     }
 
 private:
+    int Call(int (*function)(int, const sockaddr*, socklen_t), in_addr_t host, int port) const {
+        const sockaddr_in address{
+            .sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port)), .sin_addr = {htonl(host)}};
+        return function(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+    }
+
     const int _socket = socket(AF_INET, SOCK_STREAM, 0);
 };
 
@@ -81,10 +86,11 @@ TEST(Strangers, GiveWayWhenTogetherTheyTakeTooMuch) {
     std::list<Line> greedy;
     for (int count = 0; count < 12; ++count)
         greedy.emplace_back(allButTheLastByte);
-    for (Line* line : {&greedy.front(), &greedy.back()})
-        line->Send(" ");
-    EXPECT_EQ(greedy.front().Answer(), "");
-    EXPECT_EQ(StatusOf(greedy.back().Answer()), "HTTP/1.1 200");
+    const auto isAnswered = [](Line& line) {
+        line.Send(" ");
+        return StatusOf(line.Answer()) == "HTTP/1.1 200";
+    };
+    EXPECT_EQ(std::ranges::count_if(greedy, isAnswered), 8);
 }
 
 TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {
@@ -95,6 +101,29 @@ TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {
     const std::string body = members + "}";
     EXPECT_THAT(AnswerTo(fmt::format("POST /ping HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", body.size(), body)),
                 testing::HasSubstr("\"code\":2"));
+}
+
+TEST(Strangers, AreSlowedDownWhenTheyGuessAPasswordAndKeepNoPlayerOut) {
+    SimulatedWallClock time(std::chrono::sys_days(std::chrono::year(2030) / 7 / 1));
+    const TestServer server;
+    TestServer::LogIn();
+    const auto guess = [user = NetworkEngine::UserId()] {
+        const std::string body = fmt::format(R"({{"userId":"{}","payload":{{"pass":"?"}}}})", user);
+        constexpr in_addr_t Elsewhere = INADDR_LOOPBACK + 1;
+        const std::string answer =
+            Line(fmt::format("POST /login HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", body.size(), body), Elsewhere)
+                .Answer();
+        return answer.substr(answer.find("code") + 6, 1);
+    };
+
+    std::string codes;
+    for (int round = 0; round < 10; ++round)
+        codes += guess();
+    EXPECT_EQ(codes, "5555511111");
+    TestServer::LogIn();
+    EXPECT_EQ(guess(), "1");
+    time.Advance(1s);
+    EXPECT_EQ(guess() + guess(), "51");
 }
 
 TEST(Strangers, GetAFileAsAWholeOrNotAtAll) {
