@@ -68,8 +68,8 @@ double ProcessorMilliseconds(int runs, const std::function<void()>& work) {
     return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / runs;
 }
 
-double PeakMegabytes() {
-    std::ifstream status("/proc/self/status");
+double PeakMegabytes(std::string_view process) {
+    std::ifstream status(fmt::format("/proc/{}/status", process));
     for (std::string word; status >> word;) {
         if (double kilobytes = 0; word == "VmHWM:" && status >> kilobytes)
             return kilobytes / 1024;

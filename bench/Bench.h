@@ -19,8 +19,8 @@ double ProcessorMilliseconds(int runs, const std::function<void()>& work);
 /// In a process of its own, which leaves nothing behind in this one's memory. Whether it succeeded.
 bool RunApart(const std::function<void()>& run);
 
-/// The most memory that the process has used.
-double PeakMegabytes();
+/// The most memory that a process has used: this one, or the one of that number.
+double PeakMegabytes(std::string_view process = "self");
 
 /// The median duration of one call of something very short, in microseconds.
 template <class Work>
