@@ -139,7 +139,14 @@ Json ListLeaderboards(Call& call) {
 }
 
 Json GetTopScores(Call& call) {
-    return {{"scores", RankedScores(call, call.Text("leaderboardId"))}};
+    // The game refuses answers of many thousand values, and so a long board would be none.
+    constexpr int PlacesShown = 500;
+    Json scores = Json::array();
+    for (Json& score : RankedScores(call, call.Text("leaderboardId"))) {
+        if (score["position"] <= PlacesShown || score["userId"] == call.User)
+            scores.push_back(std::move(score));
+    }
+    return {{"scores", std::move(scores)}};
 }
 
 Json GetOwnScore(Call& call) {

@@ -12,7 +12,8 @@
 namespace engine::Web {
 namespace {
 
-constexpr int64_t MostBytesInMemory = 64 << 20;
+/// Twice what the game's server takes for a farm. Whoever answers more wants to fill the memory.
+constexpr int64_t MostBytesInMemory = 8 << 20;
 constexpr int64_t MostBytesInFile = 1 << 30;
 
 bool IsSuccess(int status) {

@@ -5,12 +5,15 @@
 namespace game::Wire {
 
 Json Parse(std::string_view text) {
-    // Copying a value recurses, so a text of brackets alone could exhaust the stack.
-    constexpr int DeepestNesting = 32;
+    // Copying a value recurses, so a text of brackets alone could exhaust the stack. Each name is compared with all
+    // before it, so a text of names alone would hold the game up for minutes.
+    constexpr int DeepestNesting = 32, MostSteps = 20'000;
     try {
-        return Json::parse(text, [](int depth, Json::parse_event_t, const Json&) {
+        return Json::parse(text, [steps = 0](int depth, Json::parse_event_t, const Json&) mutable {
             if (depth > DeepestNesting)
                 throw Malformed("nested too deeply");
+            if (++steps > MostSteps)
+                throw Malformed("more values than any answer has");
             return true;
         });
     } catch (const Json::parse_error& error) {

@@ -27,6 +27,7 @@ bool Eventually(const std::function<bool()>& isSo) {
 struct WebRequests : testing::Test {
     WebRequests() {
         Server.Get("/hay", [](auto&, auto& answer) { answer.set_content("hay", "text/plain"); });
+        Server.Get("/stack", [](auto&, auto& answer) { answer.set_content(std::string(9 << 20, 'h'), "text/plain"); });
         Server.Get("/moved", [](auto&, auto& answer) { answer.set_redirect("/hay"); });
         Server.Get("/circle", [](auto&, auto& answer) { answer.set_redirect("/circle"); });
         Server.Get("/to-file", [](auto&, auto& answer) { answer.set_redirect("file:///etc/passwd"); });
@@ -138,6 +139,11 @@ TEST_F(WebRequests, AFailedDownloadLeavesTheOldFileAndNothingElse) {
         EXPECT_EQ(Files::ReadFromDisk(File), "old") << path;
         EXPECT_EQ(FileCount(), 1) << path;
     }
+}
+
+TEST_F(WebRequests, OnlyAFileMayBeLong) {
+    EXPECT_THAT(Ask({Host + "/stack"}).Error, HasSubstr("too long"));
+    EXPECT_TRUE(Ask({.Address = Host + "/stack", .File = File}).IsOk());
 }
 
 TEST_F(WebRequests, EndUnansweredWhenCancelledOrWhenTheOwnerGoes) {

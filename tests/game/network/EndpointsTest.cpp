@@ -105,7 +105,11 @@ TEST_F(Endpoints, KeepForAPlayerOnlyWhatTheGameStores) {
 }
 
 TEST_F(Endpoints, NeverPassAFailureOffAsNoFarm) {
-    const std::pair<const char*, std::optional<std::string>> cases[] = {
+    // Reading all of these names would hold the game up for minutes.
+    std::string names = R"({"code":70)";
+    for (int number = 0; number < 300'000; ++number)
+        names += fmt::format(R"(,"{}":0)", number);
+    const std::pair<std::string, std::optional<std::string>> cases[] = {
         {R"({"code":70})", ""},
         {R"({"code":0,"payload":{"buckets":[{"id":"level","data":"3"}]}})", ""},
         {R"({"code":1,"payload":{"Buckets":[{"id":"save","data":"farm"}]}})", "farm"},
@@ -114,10 +118,11 @@ TEST_F(Endpoints, NeverPassAFailureOffAsNoFarm) {
         {R"({"code":0,"payload":"sorry"})", std::nullopt},
         {R"({"code":0,"payload":{"buckets":[{"id":"save","data":{}}]}})", std::nullopt},
         {"{}", std::nullopt},
+        {names + "}", std::nullopt},
     };
     for (const auto& [answer, farm] : cases) {
         Server.Say("/storage/get", answer);
-        EXPECT_EQ(FarmOf(UserId()), farm) << answer;
+        EXPECT_EQ(FarmOf(UserId()), farm) << answer.substr(0, 99);
     }
 }
 
