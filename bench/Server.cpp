@@ -5,7 +5,7 @@
 #include <random>
 #include <thread>
 
-#include <boost/asio/ip/tcp.hpp>
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 #include <sys/prctl.h>
@@ -16,6 +16,7 @@
 #include "engine/core/Digest.h"
 #include "engine/device/Device.h"
 #include "game/core/Content.h"
+#include "tests/support/Line.h"
 
 namespace bench {
 namespace {
@@ -23,7 +24,6 @@ namespace {
 using namespace std::chrono_literals;
 using Json = nlohmann::json;
 using Clock = std::chrono::steady_clock;
-using boost::asio::ip::tcp;
 
 double MillisecondsFrom(Clock::time_point start) {
     return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
@@ -32,11 +32,7 @@ double MillisecondsFrom(Clock::time_point start) {
 /// `hollowbeck-server` by itself, as it runs for several devices.
 class ServerProgram {
 public:
-    ServerProgram() {
-        boost::asio::io_context context;
-        _port = tcp::acceptor(context, {boost::asio::ip::address_v4::loopback(), 0}).local_endpoint().port();
-        Start();
-    }
+    ServerProgram() { Start(); }
     ~ServerProgram() { Kill(); }
 
     void Start() {
@@ -48,7 +44,7 @@ public:
         _process = fork();
         if (_process == 0) {
             prctl(PR_SET_PDEATHSIG, SIGKILL);
-            std::freopen("/dev/null", "w", stdout);
+            dup2(open("/dev/null", O_WRONLY), STDOUT_FILENO);
             execl(program.c_str(), program.c_str(), port.c_str(), content.c_str(), database.c_str(), nullptr);
             std::_Exit(EXIT_FAILURE);
         }
@@ -63,15 +59,11 @@ public:
     /// The most that any of the runs so far has used.
     double PeakMegabytes() const { return std::max(_peakMegabytes, bench::PeakMegabytes(std::to_string(_process))); }
 
-    tcp::iostream Connect() const {
-        tcp::iostream line;
-        line.expires_after(10s);
-        line.connect(tcp::endpoint(boost::asio::ip::address_v4::loopback(), _port));
-        return line;
-    }
+    int Port() const { return _port; }
 
 private:
-    uint16_t _port = 0;
+    /// Below those from which calls go out: a player who calls while the server is gone could reach himself.
+    const int _port = 20'000 + getpid() % 10'000;
     pid_t _process = 0;
     double _peakMegabytes = 0;
 };
@@ -99,10 +91,10 @@ private:
 };
 
 /// A device with its account and its farm. It notices when a farm is gone that the server has confirmed.
-class Customer {
+class Player {
 public:
-    Customer(const ServerProgram& server, Waits& waits, int number)
-        : _server(server), _waits(waits), _dice(static_cast<unsigned>(number)) {}
+    Player(const ServerProgram& server, Waits& waits, unsigned number, in_addr_t address = INADDR_LOOPBACK)
+        : _server(server), _waits(waits), _dice(number), _address(address) {}
 
     /// Empty until the server knows the device.
     std::string User;
@@ -120,18 +112,14 @@ public:
     }
 
     /// The answer; null for none, as the server may have been killed meanwhile.
-    Json Ask(const char* path, Json payload) {
+    Json Ask(const char* path, const Json& payload) {
         const int64_t time = ++_time;
-        const std::string body = Json{
-            {"userId", User},
-            {"time", time},
-            {"signature", engine::Digest::Md5(fmt::format("{}{}{}", User, time, _token))},
-            {"payload",
-             std::move(payload)}}.dump();
+        const std::string signature = engine::Digest::Md5(fmt::format("{}{}{}", User, time, _token));
+        const Json request = {{"userId", User}, {"time", time}, {"signature", signature}, {"payload", payload}};
         const auto start = Clock::now();
-        tcp::iostream line = _server.Connect();
-        line << fmt::format("POST {} HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", path, body.size(), body) << std::flush;
-        const std::string answer(std::istreambuf_iterator<char>(line), {});
+        tests::Line line(_server.Port(), _address);
+        line.Send(tests::Post(path, request.dump()));
+        const std::string answer = line.Answer();
         const Json reply = Json::parse(answer.substr(std::min(answer.size(), answer.find("\r\n\r\n"))), nullptr, false);
         if (reply.is_discarded())
             return {};
@@ -178,6 +166,7 @@ private:
     const ServerProgram& _server;
     Waits& _waits;
     std::mt19937 _dice;
+    in_addr_t _address;
     std::string _token;
     int64_t _time = 0;
     std::string _sent, _confirmed;
@@ -187,12 +176,9 @@ private:
 void Pester(const ServerProgram& server, std::stop_token stop, std::string beginning, std::string rest,
             std::chrono::milliseconds pause) {
     while (!stop.stop_requested()) {
-        tcp::iostream line = server.Connect();
-        line << beginning << std::flush;
-        while (line && !stop.stop_requested()) {
+        tests::Line line(server.Port());
+        for (bool isTaken = line.Send(beginning); isTaken && !stop.stop_requested(); isTaken = line.Send(rest))
             std::this_thread::sleep_for(pause);
-            line << rest << std::flush;
-        }
         std::this_thread::sleep_for(pause);
     }
 }
@@ -205,16 +191,16 @@ const Measurement server("server", [] {
 
     ServerProgram program;
     Waits waits, guesses;
-    std::list<Customer> customers;
+    std::list<Player> players;
     std::vector<std::jthread> threads;
     const auto inBackground = [&](auto work) { threads.emplace_back(std::move(work)); };
-    Customer& victim = customers.emplace_back(program, waits, 0);
-    while (victim.User.empty())
-        victim.LogIn();
-    for (int number = 1; number < 200; ++number)
-        inBackground([&customer = customers.emplace_back(program, waits, number)](std::stop_token stop) {
-            customer.Play(stop);
-        });
+    for (unsigned number = 0; number < 200; ++number)
+        players.emplace_back(program, waits, number);
+    const std::string& victim = players.front().User;
+    while (victim.empty())
+        players.front().LogIn();
+    for (Player& player : players)
+        inBackground([&](std::stop_token stop) { player.Play(stop); });
 
     const auto post = [](std::string_view headers) {
         return fmt::format("POST /ping HTTP/1.1\r\n{}\r\n\r\n", headers);
@@ -230,17 +216,22 @@ const Measurement server("server", [] {
     pester(2, post("Transfer-Encoding: chunked"), "100000\r\n" + megabyte + "\r\n", 100ms);
 
     for (int guesser = 0; guesser < 12; ++guesser) {
-        inBackground([&, stranger = Customer(program, guesses, 0)](std::stop_token stop) mutable {
-            stranger.User = victim.User;
+        inBackground([&, stranger = Player(program, guesses, 0, INADDR_LOOPBACK + 1)](std::stop_token stop) mutable {
+            stranger.User = victim;
             while (!stop.stop_requested())
                 stranger.Ask("/login", {{"pass", "wrong"}});
         });
     }
+    // What the machine itself costs, which may have other work: how long it keeps a thread that sleeps for a moment and
+    // writes a letter to the disk.
     double longestStall = 0;
-    inBackground([&](std::stop_token stop) {
+    inBackground([&, file = open((engine::Device::DataFolder() / "letter").c_str(), O_CREAT | O_WRONLY, 0600)](
+                     std::stop_token stop) {
         while (!stop.stop_requested()) {
             const auto start = Clock::now();
             std::this_thread::sleep_for(1ms);
+            pwrite(file, ".", 1, 0);
+            fdatasync(file);
             longestStall = std::max(longestStall, MillisecondsFrom(start) - 1);
         }
     });
@@ -253,7 +244,7 @@ const Measurement server("server", [] {
         thread.request_stop();
     threads.clear();
     waits.Report();
-    Report("server.machine_stall", longestStall, "ms");  // how late the machine woke a thread that only sleeps
+    Report("server.machine_stall", longestStall, "ms");
     Report("server.guesses", static_cast<double>(guesses.Count()), "answers");
     Report("server.peak_memory", program.PeakMegabytes(), "MB");
 });

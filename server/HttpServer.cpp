@@ -141,6 +141,7 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
 
     if (parser.get()[http::field::expect] == "100-continue")
         co_await asio::async_write(caller.Line, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25), AndGoOn);
+    buffer.reserve(std::min<size_t>(parser.content_length().value_or(0), 64 << 10));  // it reads as much at a time
     while (!parser.is_done()) {
         co_await http::async_read_some(caller.Line, buffer, parser, AndGoOn);
         Keep(caller, parser.get().body().size());

@@ -2,53 +2,23 @@
 
 #include <list>
 
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include "game/network/NetworkEngine.h"
 #include "game/network/NetworkSettings.h"
+#include "tests/support/Line.h"
 #include "tests/support/TestServer.h"
 
 namespace tests {
 namespace {
 
-/// A connection to the server from one of this machine's own addresses.
-class Line {
-public:
-    explicit Line(std::string_view firstBytes, in_addr_t from = INADDR_LOOPBACK) {
-        const std::string& host = NetworkSettings::NetworkAppServerHost();
-        const timeval patience{.tv_sec = 2};
-        setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-        EXPECT_EQ(Call(bind, from, 0), 0);
-        EXPECT_EQ(Call(connect, INADDR_LOOPBACK, std::stoi(host.substr(host.rfind(':') + 1))), 0);
-        Send(firstBytes);
-    }
-    Line(const Line&) = delete;
-    ~Line() { close(_socket); }
+int ServerPort() {
+    const std::string& host = NetworkSettings::NetworkAppServerHost();
+    return std::stoi(host.substr(host.rfind(':') + 1));
+}
 
-    void Send(std::string_view bytes) { send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
-    /// All that the server answers; empty where it still waits for more after two seconds.
-    std::string Answer() {
-        std::string answer;
-        char part[4096];
-        for (ssize_t size; (size = recv(_socket, part, sizeof part, 0)) > 0;)
-            answer.append(part, static_cast<size_t>(size));
-        return answer;
-    }
-
-private:
-    int Call(int (*function)(int, const sockaddr*, socklen_t), in_addr_t host, int port) const {
-        const sockaddr_in address{
-            .sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port)), .sin_addr = {htonl(host)}};
-        return function(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address);
-    }
-
-    const int _socket = socket(AF_INET, SOCK_STREAM, 0);
-};
-
-std::string AnswerTo(std::string_view bytes) {
-    return Line(bytes).Answer();
+std::string AnswerTo(std::string_view bytes, in_addr_t from = INADDR_LOOPBACK) {
+    Line line(ServerPort(), from);
+    line.Send(bytes);
+    return line.Answer();
 }
 
 std::string StatusOf(std::string_view answer) {
@@ -74,18 +44,17 @@ TEST(Strangers, KeepNobodyWaitingByDawdling) {
     const TestServer server;
     std::list<Line> dawdlers;
     for (int count = 0; count < 100; ++count)
-        dawdlers.emplace_back(count % 2 ? "POST /time/cur"
-                                        : "POST /time/current HTTP/1.1\r\nContent-Length: 9\r\n\r\n{");
-    EXPECT_EQ(StatusOf(AnswerTo("POST /time/current HTTP/1.1\r\nContent-Length: 2\r\n\r\n{}")), "HTTP/1.1 200");
+        dawdlers.emplace_back(ServerPort()).Send(Post("/time/current", "{}").substr(0, count % 2 ? 20 : 50));
+    EXPECT_EQ(StatusOf(AnswerTo(Post("/time/current", "{}"))), "HTTP/1.1 200");
 }
 
 TEST(Strangers, GiveWayWhenTogetherTheyTakeTooMuch) {
     const TestServer server;
-    const std::string allButTheLastByte =
-        "POST /ping HTTP/1.1\r\nContent-Length: 4000000\r\n\r\n" + std::string(3'999'999, ' ');
+    std::string allButTheLastByte = Post("/ping", std::string(4'000'000, ' '));
+    allButTheLastByte.pop_back();
     std::list<Line> greedy;
     for (int count = 0; count < 12; ++count)
-        greedy.emplace_back(allButTheLastByte);
+        greedy.emplace_back(ServerPort()).Send(allButTheLastByte);
     const auto isAnswered = [](Line& line) {
         line.Send(" ");
         return StatusOf(line.Answer()) == "HTTP/1.1 200";
@@ -98,21 +67,17 @@ TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {
     std::string members = "{\"0\":0";
     for (int number = 1; number < 300'000; ++number)
         members += fmt::format(",\"{}\":0", number);
-    const std::string body = members + "}";
-    EXPECT_THAT(AnswerTo(fmt::format("POST /ping HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", body.size(), body)),
-                testing::HasSubstr("\"code\":2"));
+    EXPECT_THAT(AnswerTo(Post("/ping", members + "}")), testing::HasSubstr("\"code\":2"));
 }
 
 TEST(Strangers, AreSlowedDownWhenTheyGuessAPasswordAndKeepNoPlayerOut) {
     SimulatedWallClock time(std::chrono::sys_days(std::chrono::year(2030) / 7 / 1));
     const TestServer server;
     TestServer::LogIn();
-    const auto guess = [user = NetworkEngine::UserId()] {
-        const std::string body = fmt::format(R"({{"userId":"{}","payload":{{"pass":"?"}}}})", user);
+    const std::string login = fmt::format(R"({{"userId":"{}","payload":{{"pass":"?"}}}})", NetworkEngine::UserId());
+    const auto guess = [&] {
         constexpr in_addr_t Elsewhere = INADDR_LOOPBACK + 1;
-        const std::string answer =
-            Line(fmt::format("POST /login HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", body.size(), body), Elsewhere)
-                .Answer();
+        const std::string answer = AnswerTo(Post("/login", login), Elsewhere);
         return answer.substr(answer.find("code") + 6, 1);
     };
 
