@@ -22,6 +22,21 @@ std::string NewId() {
     return Digest::SecretText(20);
 }
 
+/// The entry of that name, new or old. Strangers can make many, so that at some point all are forgotten.
+template <class Entry>
+Entry& Remembered(std::map<std::string, Entry>& entries, const std::string& name) {
+    constexpr size_t MostEntries = 10'000;
+    if (entries.size() > MostEntries)
+        entries.clear();
+    return entries[name];
+}
+
+/// The request's password was right.
+void RememberPassword(Call& call) {
+    Remembered(call.KnownPasswords, call.User) = Digest::Signature(call.Password.Salt, call.Text("pass"));
+    call.Guesses.erase(call.User + call.Sender);
+}
+
 }  // namespace
 
 std::string Call::SignedPrefix() const {
@@ -52,7 +67,6 @@ void Authenticate(Call& call) {
 
 void HashPassword(Call& call, std::unique_lock<std::mutex>& server) {
     constexpr int FreeTries = 5, LongestPause = 6;
-    constexpr size_t MostRemembered = 10'000;
     const std::string& password = call.Text("pass");
     const auto user = call.Db.Find("SELECT salt, rounds, hash FROM users WHERE id = ?", call.User);
     if (!user)
@@ -62,16 +76,13 @@ void HashPassword(Call& call, std::unique_lock<std::mutex>& server) {
                                  : HashedPassword{salt, static_cast<int>(user->Number(1))};
 
     // Whoever was here with this password is let in whatever others guess, and at once.
-    if (const auto session = call.Sessions.find(call.User);
-        session != call.Sessions.end() &&
-        Digest::AreEqual(session->second.PasswordDigest, Digest::Signature(salt, password))) {
+    if (const auto known = call.KnownPasswords.find(call.User);
+        known != call.KnownPasswords.end() && Digest::AreEqual(known->second, Digest::Signature(salt, password))) {
         call.Password.Hash = user->Texts[2];
         return;
     }
 
-    if (call.Guesses.size() > MostRemembered)
-        call.Guesses.clear();
-    Guesses& guesses = call.Guesses[call.User + call.Sender];
+    Guesses& guesses = Remembered(call.Guesses, call.User + call.Sender);
     if (guesses.NextTry > call.Now)
         throw Refusal::ServerLocked;
     // After some tries, the next has to wait for a second, then two, four and so on.
@@ -104,7 +115,7 @@ Json Register(Call& call) {
     const auto& [salt, rounds, hash] = call.Password;
     call.Db.Run("UPDATE users SET salt = ?, rounds = ?, hash = ?, registered = ? WHERE id = ?", salt, rounds, hash,
                 call.Now, call.User);
-    call.Guesses.erase(call.User + call.Sender);
+    RememberPassword(call);
     return {};
 }
 
@@ -116,10 +127,9 @@ Json LogIn(Call& call) {
         throw Refusal::LoginFailed;
 
     call.Db.Run("UPDATE users SET sessions = sessions + 1 WHERE id = ?", call.User);
-    call.Guesses.erase(call.User + call.Sender);
+    RememberPassword(call);
     std::erase_if(call.Sessions, [&](const auto& each) { return each.second.Current.Expiry <= call.Now; });
     Session& session = call.Sessions[call.User];
-    session.PasswordDigest = Digest::Signature(call.Password.Salt, call.Text("pass"));
     session.Former = std::exchange(session.Current, {Digest::SecretText(32), call.Now + SessionMilliseconds});
     session.Former.Expiry = std::min(session.Former.Expiry, call.Now + Minute);
     return {{"token", session.Current.Text}};

@@ -47,8 +47,6 @@ struct Session {
     Token Former;
     /// The storages of other users that a check of a social login has opened to this one.
     std::set<std::string> ReadableStorages;
-    /// A quick digest of the player's password, by which it is known again at once.
-    std::string PasswordDigest;
 };
 
 /// Logins that have failed, and those that are still being checked.
@@ -70,6 +68,8 @@ struct Call {
     const Catalogue& Content;
     std::map<std::string, Session>& Sessions;  ///< by user
     std::map<std::string, Guesses>& Guesses;   ///< by user and the address that they come from
+    /// Quick digests, by user, of passwords that were right: they are known again at once.
+    std::map<std::string, std::string>& KnownPasswords;
     int HashRounds;
     std::string Sender;  ///< the address that the request comes from
     int64_t Now;         ///< milliseconds since 1970

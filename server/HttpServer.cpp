@@ -81,7 +81,7 @@ HttpRequest RequestOf(RequestParser& parser, const tcp::socket& socket) {
 }  // namespace
 
 HttpServer::HttpServer(Options options)
-    : _options(std::move(options)), _quickWork(16), _longWork(std::max(2u, std::thread::hardware_concurrency() / 2)) {
+    : _options(std::move(options)), _quickWork(16), _longWork(std::max(2u, std::thread::hardware_concurrency())) {
     try {
         const tcp::endpoint place =
             *tcp::resolver(_context).resolve(_options.Interface, std::to_string(_options.Port)).begin();

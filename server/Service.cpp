@@ -83,7 +83,8 @@ std::optional<std::string> Service::Answer(const std::string& path, const std::s
     try {
         const Json request = ParseRequest(body);
         std::unique_lock lock(_mutex);
-        Call call{_database, _content, _sessions, _guesses, _hashRounds, sender, now, request, request.at("userId"),
+        Call call{_database,   _content, _sessions, _guesses, _knownPasswords,
+                  _hashRounds, sender,   now,       request,  request.at("userId"),
                   reply};
         if (endpoint->OpenTo == Access::LoggedIn)
             Authenticate(call);

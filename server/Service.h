@@ -27,6 +27,7 @@ private:
     const Catalogue& _content;
     std::map<std::string, Session> _sessions;
     std::map<std::string, Guesses> _guesses;
+    std::map<std::string, std::string> _knownPasswords;
     int _hashRounds;
 };
 
