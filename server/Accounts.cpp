@@ -97,8 +97,7 @@ void HashPassword(Call& call, std::unique_lock<std::mutex>& server) {
 Json CreateUser(Call& call) {
     const std::string id = NewId();
     call.Db.Run("INSERT INTO users (id, storage) VALUES (?, ?)", id, NewId());
-    // The game registers an id at once. One that nobody has registered while so many others were given out is
-    // forgotten.
+    // The game registers its id at once. An id that nobody registers is forgotten after so many others.
     call.Db.Run("DELETE FROM users WHERE hash IS NULL AND rowid <= last_insert_rowid() - ?", UnregisteredUsersKept);
     return id;
 }
