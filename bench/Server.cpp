@@ -105,10 +105,15 @@ public:
             if (!IsOk(created))
                 return;
             User = created.at("payload");
-            Ask("/register", {{"pass", Password}});
         }
-        if (const Json reply = Ask("/login", {{"pass", Password}}); IsOk(reply))
+        // Sent again where its answer was lost: then the server says that it knows the player already.
+        _isRegistered = _isRegistered || !Ask("/register", {{"pass", Password}}).is_null();
+        if (!_isRegistered)
+            return;
+        if (const Json reply = Ask("/login", {{"pass", Password}}); !reply.is_null()) {
+            RequireKept(IsOk(reply));
             _token = reply.at("payload").at("token");
+        }
     }
 
     /// The answer; null for none, as the server may have been killed meanwhile.
@@ -147,26 +152,39 @@ private:
 
     static bool IsOk(const Json& reply) { return reply.is_object() && reply.at("code") == 0; }
 
+    static void RequireKept(bool isKept) {
+        if (!isKept)
+            throw std::runtime_error("the server has lost what it had confirmed");
+    }
+
     void Visit() {
-        if (const Json reply = Ask("/ping", {}); !IsOk(reply)) {
+        if (!IsOk(Ask("/ping", {}))) {
             _token.clear();
             return;
         }
+        if (!_confirmed.empty())
+            CheckFarm();
         _sent = fmt::format("{}{}", _time, std::string(100'000, 'f'));
         if (IsOk(Ask("/storage/put", {{"buckets", {{{"id", "save"}, {"data", _sent}}}}})))
             _confirmed = _sent;
+    }
+
+    void CheckFarm() {
+        constexpr int SessionNotFound = 3;  // the server was killed just now
         const Json reply = Ask("/storage/get", {{"ownerId", User}, {"bucketIds", {"save"}}});
-        if (_confirmed.empty() || !IsOk(reply))
+        if (reply.is_null() || reply.at("code") == SessionNotFound)
             return;
+        RequireKept(IsOk(reply));
         const std::string found = reply.at("payload").at("buckets").at(0).at("data");
-        if (found != _confirmed && found != _sent)
-            throw std::runtime_error("the server has lost a farm that it had confirmed");
+        RequireKept(found == _confirmed || found == _sent);
+        _confirmed = found;
     }
 
     const ServerProgram& _server;
     Waits& _waits;
     std::mt19937 _dice;
     in_addr_t _address;
+    bool _isRegistered = false;
     std::string _token;
     int64_t _time = 0;
     std::string _sent, _confirmed;
