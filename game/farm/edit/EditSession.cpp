@@ -114,14 +114,17 @@ void EditSession::CreatePreviewSceneObject(std::string_view key, std::string_vie
 }
 
 void EditSession::TryFindEmptyPlace(Vec3 startPosition, Point cameraTile) {
+    constexpr int RangeOfView = 8;
     TileGrid& grid = SceneManager::instance->Grid();
     Point& place = _previewState->Position;
-    if (!grid.CanPlace(place, *_preview)) {
-        const Point start = startPosition == Vec3(0) ? place : TileAt(startPosition);
+    const bool isFree = grid.CanPlace(place, *_preview);
+    const Point start = isFree || startPosition == Vec3(0) ? place : TileAt(startPosition);
+    if (const std::optional<Point> roomy = grid.FindRoomyPlace(start, *_preview, RangeOfView))
+        place = *roomy;
+    else if (!isFree)
         place = grid.FindEmptyPlace(start, *_preview, SceneManager::instance->SearchRange).value_or(start);
-    } else if (startPosition == ToWorld(cameraTile)) {
+    if (isFree && place == start && startPosition == ToWorld(cameraTile))
         return;
-    }
     const float offset = DB::UiSettings().PreviewBuildingFocusVerticalOffset;
     FarmCamera::LookAt(ToWorld(place) + Vec3(offset, 0, offset), true, false);
 }

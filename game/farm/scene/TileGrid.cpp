@@ -67,6 +67,23 @@ std::optional<Point> TileGrid::FindEmptyPlace(Point start, const SceneObjectBase
     return FindOnRings(start, range, 1, [&](Point place) { return CanPlace(place, object); });
 }
 
+std::optional<Point> TileGrid::FindRoomyPlace(Point start, const SceneObjectBase& object, int range) {
+    return FindOnRings(start, range, 1, [&](Point place) {
+        return CanPlace(place, object) && HasRoomAround(object.FootprintAt(place));
+    });
+}
+
+/// Call it only after `Judge` has found free tiles, which has brought the tiles up to date.
+bool TileGrid::HasRoomAround(Area footprint) const {
+    constexpr int Row = 1;
+    // The camera looks along both axes, so what a building hides has higher coordinates.
+    constexpr int Hidden = 2;
+    const Area room =
+        Area{footprint.X - Row, footprint.Y - Row, footprint.Width + Row + Hidden, footprint.Height + Row + Hidden}
+            .Intersection(_bounds);
+    return std::ranges::none_of(room.Tiles(), [this](Point tile) { return _tiles[IndexOf(tile)] == Placement::Taken; });
+}
+
 void TileGrid::CalculateLockedTiles(const SceneObjectBase& excluded) {
     _tiles.assign(static_cast<size_t>(_bounds.Width) * _bounds.Height, Placement::Free);
     for (const SceneObjectBase* object : _objects) {

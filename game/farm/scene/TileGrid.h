@@ -33,6 +33,8 @@ public:
 
     /// The nearest place where the object fits, as `FindOnRings` finds it.
     std::optional<Point> FindEmptyPlace(Point start, const SceneObjectBase& object, int range);
+    /// The same for a place at which the object leaves a free row around it, and hides nothing that stands behind it.
+    std::optional<Point> FindRoomyPlace(Point start, const SceneObjectBase& object, int range);
 
     /// Call it when an object has come, gone or moved.
     void Forget() {
@@ -46,6 +48,7 @@ private:
     Placement Judge(Point tile, const SceneObjectBase& object);
     void CalculateLockedTiles(const SceneObjectBase& excluded);
     void Mark(Area area, Placement placement);
+    bool HasRoomAround(Area footprint) const;
     size_t IndexOf(Point tile) const;
 
     const SceneData& _scene;

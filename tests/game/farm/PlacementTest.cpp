@@ -66,6 +66,22 @@ TEST(Placement, SearchesRingByRingClockwiseFromTheLowerLeft) {
     EXPECT_EQ(farm.Scene().Grid().FindEmptyPlace(start, seeker, 2), (start - Point{2, 2}));
 }
 
+TEST(Placement, IsRoomyWithAFreeRowAroundAndNothingBehind) {
+    struct Case {
+        Point Neighbour;
+        bool IsRoomy;
+    };
+    for (const Case& c : {Case{{1, 0}, false}, Case{{-1, -1}, false}, Case{{-2, 0}, true}, Case{{0, 2}, false},
+                          Case{{1, 2}, false}, Case{{0, 3}, true}}) {
+        SCOPED_TRACE(testing::Message() << c.Neighbour.X << ", " << c.Neighbour.Y);
+        StandingFarm farm;
+        const Point place = FreeFarmTile + Point{2, 3};
+        const SceneObjectBase& seeker = PutOnFarm("Haystack", FreeTownTile);
+        PutOnFarm("Haystack", place + c.Neighbour);
+        EXPECT_EQ(farm.Scene().Grid().FindRoomyPlace(place, seeker, 0).has_value(), c.IsRoomy);
+    }
+}
+
 TEST(Placement, BeginsWhereThePlayerLooksUnlessThatIsTheWrongZone) {
     using Zone = cfg::SceneZone;
     const StandingFarm farm;
