@@ -263,7 +263,13 @@ void UIWindowRequestList::UpdateProgress(bool animated) {
     ProgressChange change{.KillPrevious = true};
     if (animated) {
         change.Time = BarSeconds;
-        change.OnDone = {WhileOpen(), [this] { Close(); }};
+        // The parcel is worth watching, but a gift that the player doesn't see is never taken.
+        change.OnDone = {WhileOpen(), [this, isFull] {
+                             if (isFull)
+                                 _closed = false;
+                             else
+                                 Close();
+                         }};
     }
     _progressBar->SetProgress(static_cast<float>(board.CurrentProgressScore()), static_cast<float>(target), change);
 }
