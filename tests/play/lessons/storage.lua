@@ -20,8 +20,8 @@ local function overflow()
 end
 
 local function expect_sold()
-    expect_equal(count("Wheat"), 0, "the wheat that is left")
-    expect_equal(count("Coin"), coins + 14, "the coins for it")
+    expect_equal(count("Wheat"), 13, "the wheat that is left")
+    expect_equal(count("Coin"), coins + 1, "the coins for one")
 end
 
 play_lesson{

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Makes room in the barn by selling the whole stock of one good.
+/// Shows how to make room in the barn, by selling one piece of a good.
 class TutorialSequenceStorageSell : public StorageLesson {
     enum Bubble { Slot = 1, Sell };
 
@@ -31,8 +31,8 @@ class TutorialSequenceStorageSell : public StorageLesson {
                 _window->ScrollToItem(*_sellItemData);
             })
             .Tap([this] { return SlotButton(); }, Slot, [this] { return _window->SaleWindow->IsVisible(); })
-            .Do([this] { OfferWholeStock(); })
-            .Tap([this] { return _window->SaleWindow->SaleButton(); }, Sell, [this] { return Stock() < _stockOnOffer; })
+            .Do([this] { OfferOne(); })
+            .Tap([this] { return _window->SaleWindow->SaleButton(); }, Sell, [this] { return Stock() < _stockBefore; })
             .After(1, [this] {
                 SendEvent("Tutorial_SellFromBarnComplete", TutorialType::Extra);
                 PlayConversationByIndex(0);
@@ -46,15 +46,15 @@ class TutorialSequenceStorageSell : public StorageLesson {
         return slot ? slot->Button() : nullptr;
     }
 
-    void OfferWholeStock() {
+    void OfferOne() {
         UIWindowSaleFromInventory* sale = _window->SaleWindow;
-        _stockOnOffer = Stock();
-        sale->ChangeCount(_stockOnOffer);
+        _stockBefore = Stock();
+        sale->ChangeCount(-_stockBefore);
         Override(sale, sale->CloseOnMissclick, false);
     }
 
     const cfg::Item* _sellItemData = nullptr;
-    int _stockOnOffer = 0;
+    int _stockBefore = 0;
 };
 
 LESSON(TutorialSequenceStorageSell)
