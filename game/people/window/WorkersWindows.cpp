@@ -54,7 +54,16 @@ void WorkersManager::OpenHireWindowFromHouse(const FarmHouse* house) {
 }
 
 void WorkersManager::HandleHouseEvolve(SceneObjectBase* object) {
-    OpenHireWindowFromHouse(dynamic_cast<FarmHouse*>(object));
+    // The house bursts out of its parcel first, and the player wants to see it.
+    constexpr float SecondsToLook = 3;
+    const auto* house = dynamic_cast<FarmHouse*>(object);
+    if (!house)
+        return;
+    DelayedCall(house, SecondsToLook, [house] {
+        const UIManager& interface = *UIManager::instance;
+        if (!interface.IsTopWindow<UIWindowWorkers>() && !interface.IsBusyWith(Activity::Building))
+            instance->OpenHireWindowFromHouse(house);
+    });
 }
 
 void WorkersManager::OpenWorkerRemovePopup(const IWorkersTarget& target, Callback<> onAccept) {
