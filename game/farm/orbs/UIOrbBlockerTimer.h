@@ -6,6 +6,10 @@ namespace cfg {
 struct Item;
 }
 
+namespace engine {
+class Image;
+}
+
 namespace game {
 
 class RewardIcons;
@@ -15,11 +19,14 @@ class UIOrbBlockerTimer : public UIOrbSpeedupTimer {
 public:
     /// Shows what the work will bring. Null if it brings nothing.
     void SetReward(const cfg::Item* item);
+    /// Shows the tool that the work takes. It shows a hand's work otherwise.
+    void SetTool(const cfg::Item& item);
 
 private:
+    Ref<Image> _toolIcon;
     std::vector<Ref<RewardIcons>> _rewardImages;
 
-    BOOST_DESCRIBE_CLASS(UIOrbBlockerTimer, (UIOrbSpeedupTimer), (), (), (_rewardImages))
+    BOOST_DESCRIBE_CLASS(UIOrbBlockerTimer, (UIOrbSpeedupTimer), (), (), (_toolIcon, _rewardImages))
 };
 
 }  // namespace game

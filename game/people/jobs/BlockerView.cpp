@@ -172,9 +172,12 @@ void BlockerView::CreateOrb() {
     if (_timerOrb)
         return;
     const auto& reward = Model().Data().BlockerData->Reward;
+    const auto& cost = Model().Data().BlockerData->Cost;
     _timerOrb = UIManager::instance->CreateOrb<UIOrbBlockerTimer>(_orbAnchor);
     _timerOrb->SetContent(&_shownTimer, {this, [this] { SpeedUp(); }}, Label(), {GetNode()});
     _timerOrb->SetReward(reward.empty() ? nullptr : &*reward.front().Item);
+    if (!cost.empty())
+        _timerOrb->SetTool(*cost.front().Item);
     _timerOrb->OnReadyClick.Add(this, &BlockerView::HandleClick);
 }
 
