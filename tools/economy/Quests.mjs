@@ -29,15 +29,17 @@ function priceOf({Type, Parameters: [id]}) {
     return building && !building.share ? Formulas.price(building.kind, building.levels[0]) : 0;
 }
 
-function questDocument(quest, index) {
+function questDocument(quest, index, quests) {
     const {id, level, giver, goals, gift, talk, farewell, lesson, waitsFor, movesStory, endsChapter} = quest;
     const rewards = [
         ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
         coins(Formulas.questCoins(level, goals.length, goals.reduce((sum, goal) => sum + priceOf(goal), 0))),
         ...piles(gift ?? {Experience: Formulas.questExperience(level)}),
     ];
+    // Numbered as the player meets them, and not chapter by chapter.
+    const number = quests.filter((other, place) => other.level < level || other.level === level && place <= index).length;
     return {
-        Id: id, Disabled: false, Journal: waitsFor.length > 0, CaseNum: index + 1, Priority: index + 1,
+        Id: id, Disabled: false, Journal: waitsFor.length > 0, CaseNum: number, Priority: index + 1,
         Critical: endsChapter ?? false, UnlockCondition: waitsFor.join(" and "),
         DescriptionTitle: `Quest_${id}_title`, Description: `Quest_${id}_text`,
         JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`,
