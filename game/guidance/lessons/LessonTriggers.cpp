@@ -15,8 +15,10 @@
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/Steps/OrderBoard.h"
+#include "game/guidance/lessons/trade/TruckSteps.h"
 #include "game/interface/UIManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
+#include "game/orders/trucks/window/UIWindowSalesLoad.h"
 #include "game/people/CharacterManager.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/scripting/LuaExtension.h"
@@ -31,6 +33,7 @@ namespace {
 
 constexpr std::string_view QuestBeforeTheStory = "Narrative_quest_0";
 constexpr std::string_view FirstQuestOfTheStory = "Narrative_quest_1";
+constexpr std::string_view QuestBeforeTruckAd = "Regular_Runs";
 constexpr std::string_view FirstTownBuilding = "Barbershop";
 constexpr std::string_view SceneBeforeNaming = "Chapter5/Chapter5_milestone_dialogue_3";
 
@@ -89,6 +92,7 @@ void LessonTriggers::Initialize(PlayerState& /*state*/) {
         TryStartInventoryUpgradeTutorial();
     });
     hub.OnEnqueueWindow.Add(this, &LessonTriggers::TryStartInventorySellTutorial);
+    hub.OnActivateOverlay.Add(this, &LessonTriggers::TryStartTruckAd);
     hub.OnConstructionUI.Add(this, &LessonTriggers::TryStartBuildSocial);
     hub.OnDeviceRecipeDrop.Add(
         this, [this](const FarmFactory* factory, const auto&, const auto&) { TryStartSlotTutorial(*factory); });
@@ -108,6 +112,14 @@ void LessonTriggers::StartIfFree(std::string_view name) {
 void LessonTriggers::TryStartInventorySellTutorial(const UIWindowBase* window) {
     if (dynamic_cast<const UIWindowInventory*>(window))
         StartIfFree(Lessons::StorageSell);
+}
+
+/// The quest that begins this lesson may end while no truck is on the road, or no video to be had.
+void LessonTriggers::TryStartTruckAd(const UIOverlayBase* overlay) {
+    if (dynamic_cast<const UIWindowSalesLoad*>(overlay) && TutorialManager::instance->IsNew(Lessons::TruckAd) &&
+        QuestManager::instance->IsQuestCompleted(QuestBeforeTruckAd) &&
+        SalesTruckManager::instance->CanStartVideoAd(TaughtTruck))
+        StartIfFree(Lessons::TruckAd);
 }
 
 void LessonTriggers::TryStartBuildSocial(const SceneObjectBase* site) {

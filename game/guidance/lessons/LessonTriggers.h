@@ -19,6 +19,7 @@ private:
     void TryStartByRequirement();
     void StartIfFree(std::string_view name);
     void TryStartInventorySellTutorial(const UIWindowBase* window);
+    void TryStartTruckAd(const UIOverlayBase* overlay);
     void TryStartInventoryUpgradeTutorial();
     void TryStartBuildSocial(const SceneObjectBase* site);
     void TryStartSlotTutorial(const FarmFactory& factory);

@@ -19,8 +19,9 @@ class TutorialSequenceTruckAd : public AbstractTutorialSequence {
 
     void Initialize() override {
         UseSettings(DB::instance->GameData.TutorialTruckAd());
+        // It comes back with the trucks' window, once there is something to show.
         if (!LoadingRamp() || !IsVideoOnOffer())
-            return CompleteTutorial();
+            return Postpone();
         KeepOpen(LoadingRamp());
         DefaultLocks();
         // Beside a free way back, a video would be pointless.
