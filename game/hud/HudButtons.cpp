@@ -261,9 +261,9 @@ void HudButtons::UpdateButtonsVisibility() {
 std::vector<Node*> HudButtons::LessonElements() const {
     std::vector<Node*> nodes;
     for (const Component* element : std::initializer_list<const Component*>{
-             ExperienceCountPanel(), CoinsCountPanel(), BoostCountPanel(), _buttonShop, _buttonWorkers, _buttonSettings,
-             _buttonMail, _buttonStorage, _buttonRequests, _editModeButton, _editModeCloseButton, _buttonMinigame,
-             _buttonJournal, _buttonDailyQuest})
+             ExperienceCountPanel(), CityRatingCountPanel(), CoinsCountPanel(), BoostCountPanel(), _buttonShop,
+             _buttonWorkers, _buttonSettings, _buttonMail, _buttonStorage, _buttonRequests, _editModeButton,
+             _editModeCloseButton, _buttonMinigame, _buttonJournal, _buttonDailyQuest})
         nodes.push_back(element->GetNode());
     return nodes;
 }
@@ -271,9 +271,11 @@ std::vector<Node*> HudButtons::LessonElements() const {
 void HudButtons::ShowHUDGroup(HUDGroups group) {
     using enum HUDGroups;
     const std::pair<const Component*, HUDGroups> elements[] = {
-        {ExperienceCountPanel(), HUDGroupBase}, {CoinsCountPanel(), HUDGroupBase}, {BoostCountPanel(), HUDGroupBase},
-        {_buttonStorage, HUDGroupBase},         {_buttonShop, HUDGroupShop},       {_buttonRequests, HUDGroupShop},
-        {_buttonJournal, HUDGroupJournal},      {_buttonWorkers, HUDGroupJournal}};
+        {ExperienceCountPanel(), HUDGroupBase}, {CityRatingCountPanel(), HUDGroupBase},
+        {CoinsCountPanel(), HUDGroupBase},      {BoostCountPanel(), HUDGroupBase},
+        {_buttonStorage, HUDGroupBase},         {_buttonShop, HUDGroupShop},
+        {_buttonRequests, HUDGroupShop},        {_buttonJournal, HUDGroupJournal},
+        {_buttonWorkers, HUDGroupJournal}};
     std::vector<Node*> shown;
     for (const auto& [element, firstGroup] : elements) {
         if (firstGroup <= group)

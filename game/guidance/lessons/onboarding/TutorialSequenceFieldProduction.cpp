@@ -86,7 +86,9 @@ class TutorialSequenceFieldProduction : public AbstractTutorialSequence {
         _hasOpenedTimer = true;
         if (!orb.IgnoreMissclicks)
             Override(&orb, orb.IgnoreMissclicks, true);
-        return NextMove::Tap(orb.SpeedUpButton(), std::min<int>(FirstHurry + _speedUpCount, LastHurry));
+        const int line = FirstHurry + _speedUpCount;
+        return NextMove::Tap(orb.SpeedUpButton(),
+                             line <= LastHurry ? NextMove::BubbleName(line) : NextMove::BubbleName());
     }
 
     /// From the conversation until the player has seen the whole farm.

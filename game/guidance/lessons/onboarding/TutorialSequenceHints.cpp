@@ -71,6 +71,11 @@ class TutorialSequenceHints : public AbstractTutorialSequence {
             return Finish();
         FindManager::instance->LockPointer();
         OnStop([] { FindManager::instance->CancelPoint(); });
+        // Its arrow is enough: the lesson's own would lie on top of it.
+        Clock::OnTick().Add(this, [this] {
+            if (FindManager::instance->IsPointerActive())
+                HideArrow();
+        });
     }
 
     Ref<FactoryView> _kitchen;
