@@ -2,9 +2,23 @@
 
 #include <algorithm>
 
+#include "game/interface/orbs/UIWorldAttachable.h"
 #include "game/player/GameController.h"
 
 namespace game {
+namespace {
+
+bool HoldsGift(const Node* target) {
+    const GiftHolder* holder = target ? target->GetAbove<GiftHolder>() : nullptr;
+    return holder && holder->HasGift();
+}
+
+bool HangsOver(const Node& target, const Node& place) {
+    const UIWorldAttachable* orb = target.GetAbove<UIWorldAttachable>();
+    return orb && orb->WorldTarget && orb->WorldTarget->IsWithin(&place);
+}
+
+}  // namespace
 
 bool ClickControl::IsClickDisabled(const Node* target) const {
     if (!GameController::Instance->IsGameLoaded)
@@ -12,14 +26,14 @@ bool ClickControl::IsClickDisabled(const Node* target) const {
     const bool isBlocked = std::ranges::any_of(_blockEverything, &Lifetime::IsAlive) ||
                            std::ranges::any_of(_blockByBuildingMode, &Lifetime::IsAlive);
     if (isBlocked && !CheckBlockIgnore(target))
-        return true;
+        return !HoldsGift(target);
     bool hasTargets = false;
     for (const auto& [owner, allowed] : _currentClickTargets) {
-        if (owner.IsAlive() && allowed && allowed.Get() == target)
+        if (owner.IsAlive() && allowed && (allowed.Get() == target || (target && HangsOver(*target, *allowed))))
             return false;
         hasTargets |= owner.IsAlive();
     }
-    return hasTargets;
+    return hasTargets && !HoldsGift(target);
 }
 
 bool ClickControl::IsEverythingDisabled() const {

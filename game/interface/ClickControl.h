@@ -7,6 +7,15 @@
 
 namespace game {
 
+/// A component that may hold something for the player to take. While it does, no lock keeps him from touching it and
+/// what is below it.
+struct GiftHolder {
+    virtual bool HasGift() const = 0;
+
+protected:
+    ~GiftHolder() = default;
+};
+
 /// The locks by which tutorials and the building mode decide what may be clicked, on the farm and in the interface
 /// alike. The window manager hands its answer to the engine, so everything asks `MayClick`.
 /// Every lock ends with its owner at the latest.
@@ -26,7 +35,7 @@ public:
     void SetIgnoreForCurrentBlock(const std::vector<Node*>& objects);
 
     /// Leaves only the target clickable. Setting and clearing targets ends the earlier ones and `SetBlockEverything`,
-    /// whoever owns those.
+    /// whoever owns those. The orbs over a target can be clicked like the target itself.
     void SetClickTarget(const Object* owner, Node* target);
     void AddClickTargets(const Object* owner, const std::vector<Node*>& targets);
     void ClearClickTargets();

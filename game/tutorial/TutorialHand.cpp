@@ -150,9 +150,11 @@ bool TutorialHand::TryFindPoints() {
 Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
     if (!_spot || Clock::Time() >= _nextLookAtCover) {
         _nextLookAtCover = Clock::Time() + SecondsBetweenLooksAtCover;
-        // Off the middle, the hand leaves a button's words in view.
-        const Vec2 best = RectFrame::Find(&target) ? _side * 0.25f : Vec2(0);
-        std::vector<Vec2> spots = {best, _spot.value_or(best), best * 1.6f, Vec2(0)};
+        // At its edge, the hand leaves a button's words in view. A card is larger, and has another beside it.
+        const bool isButton = area.Size().y < HandLength * UIManager::instance->GetScreenDivider();
+        // Low on a building, the arrow leaves in view what hangs over that.
+        const Vec2 best = RectFrame::Find(&target) ? _side * (isButton ? 0.4f : 0.25f) : Vec2(0, -0.1f);
+        std::vector<Vec2> spots = {best, _spot.value_or(best), best * 0.6f, Vec2(0)};
         for (const float distance : {0.15f, 0.3f}) {
             for (const Vec2& direction : {Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1)})
                 spots.push_back(direction * distance);

@@ -61,12 +61,20 @@ bool IsHandOutOfReach() {
 
 AbstractTutorialSequence::AbstractTutorialSequence() {
     Clock::OnTick().Add(this, LetPlayerAcknowledgeLevelUp);
+    Clock::OnTick().Add(this, [this](float deltaTime) {
+        // While somebody speaks, a tap anywhere will do.
+        if (_awaitsTap || IsConversationPlaying())
+            _lockedThings.Release();
+        else
+            _lockedThings.Update(deltaTime);
+    });
     // The locks on clicks and camera end with their owner.
     OnStop([this] {
         SceneManager::instance->LongTapEnabled = true;
         HideArrow();
         TutorialBubble::CleanUp();
         HideHighlight();
+        _lockedThings.Release();
         if (_showsFrames)
             HideFrames();
         while (!_keptOpen.empty())

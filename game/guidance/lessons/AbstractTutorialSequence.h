@@ -2,6 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "game/configuration/documents/Lessons.h"
+#include "game/guidance/lessons/LockedThings.h"
 #include "game/interface/pointing/PointingHand.h"
 #include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialSequence.h"
@@ -197,6 +198,7 @@ private:
     std::vector<cfg::DataReference<cfg::TutorialBubble>> _bubbles;
     std::vector<cfg::ConversationName> _conversations;
     std::vector<std::pair<Ref<UIOverlayBase>, bool>> _keptOpen;
+    LockedThings _lockedThings;
     Subscription _tapWatch;
     bool _awaitsTap = false;
     bool _wasTapped = false;

@@ -123,11 +123,11 @@ void FarmCharacter::Disabled() {
 }
 
 void FarmCharacter::OnPointerClick(const PointerEvent& /*event*/) {
-    if (!TouchCounts(*GetNode()) || TutorialManager::instance->IsTeaching() || SaveState->CurrentTask)
+    if (!TouchCounts(*GetNode()) || SaveState->CurrentTask)
         return;
     if (LevelUpOrb && LevelUpOrb->IsVisible())
         OpenHeroLevelUpWindow();
-    else
+    else if (!TutorialManager::instance->IsTeaching())
         FarmBubbleDialogManager::instance->ShowBubbleDialog(*GetNode(), *ChibiData);
 }
 

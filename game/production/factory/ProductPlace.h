@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/Tween.h"
+#include "game/interface/ClickControl.h"
 #include "game/interface/UIBase.h"
 #include "game/interface/controls/UIItemCell.h"
 
@@ -62,12 +63,14 @@ private:
 };
 
 /// A place on the table of a factory's finished products.
-class StorageItem : public ProductPlace, public HoverHandler {
+class StorageItem : public ProductPlace, public HoverHandler, public GiftHolder {
 public:
     /// The index of its product on the factory's table; -1 without one.
     int ProductionIndex = -1;
     /// Raised when a finger comes down on the place, or passes over it.
     Event<StorageItem&> OnSwipe;
+
+    bool HasGift() const override { return Item(); }
 
 private:
     void OnPointerDown(const PointerEvent& event) override;

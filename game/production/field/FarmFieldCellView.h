@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/EventPayloads.h"
+#include "game/interface/ClickControl.h"
 #include "game/production/field/FarmFieldCellVisual.h"
 
 namespace engine {
@@ -15,7 +16,7 @@ struct FarmFieldCellState;
 
 /// One cell of a field: turf while it is locked, then whatever grows there. The pointer finds it only while a field's
 /// window is open; otherwise a touch belongs to the field as a whole. Its template is "Prefabs/Recipes/field_cell".
-class FarmFieldCellView : public Component {
+class FarmFieldCellView : public Component, public GiftHolder {
 public:
     /// Where the worker stands to work this cell.
     Ref<Node> TransformTarget;
@@ -27,6 +28,7 @@ public:
     FieldCellStatus Status() const { return _status; }
     /// Whether the cell takes touches, which it does while a field's window is open.
     bool Interactable() const { return _isWindowOpened; }
+    bool HasGift() const override { return _status == FieldCellStatus::Harvested; }
     /// The orb over the cell. Null before a field's window has first been open.
     UIOrbFieldCell* Orb() const;
     FarmFieldCellVisual* Visual() const { return _visual; }

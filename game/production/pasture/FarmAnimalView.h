@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 #include "game/core/EventPayloads.h"
+#include "game/interface/ClickControl.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ struct AnimalSaveState;
 
 /// One animal of a pasture. It shows what the pasture says of it: it eats while it is fed, sleeps while nobody works
 /// there, and has its product beside it when that is ready. Its template is "Prefabs/Items/Animal/<id>".
-class FarmAnimalView : public Component {
+class FarmAnimalView : public Component, public GiftHolder {
 public:
     /// Where the worker stands to feed the animal.
     OptionalRef<Node> FeedTarget;
@@ -37,6 +38,7 @@ public:
     UIOrbZoomInTimer* ZoomInOrb() const { return _zoomInOrb; }
     FarmAnimalVisual& Visual() const { return *_visual; }
     bool CanCollect() const;
+    bool HasGift() const override { return CanCollect(); }
 
     void UpdateStatus();
     void HandleWindowOpenChange(bool isOpened);

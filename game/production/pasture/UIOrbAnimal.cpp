@@ -66,6 +66,10 @@ void UIOrbAnimal::TryCollect() {
         EventAggregator::instance->HandleAnimalClick(TargetAnimal);
 }
 
+bool UIOrbAnimal::HasGift() const {
+    return TargetAnimal && TargetAnimal->CanCollect();
+}
+
 void UIOrbAnimal::PlayFeed() {
     _feedAnim->SetTrigger("Show");
 }

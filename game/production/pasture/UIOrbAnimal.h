@@ -14,7 +14,7 @@ class UIButton;
 class UIMultiIcon;
 
 /// Shows an animal's product when that is ready. A press on it, or a finger that sweeps across, collects it.
-class UIOrbAnimal : public UIOrbProductionUnit {
+class UIOrbAnimal : public UIOrbProductionUnit, public GiftHolder {
 public:
     Ref<FarmAnimalView> TargetAnimal;
 
@@ -22,6 +22,7 @@ public:
     /// Shows the animal as it is now. The orb also does so by itself, twice a second.
     void Refresh();
     void SetProgress(float progressValue) override;
+    bool HasGift() const override;
     void PlayFeed();
     void HideDrop();
     void Pause() { _refreshing.Remove(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/interface/ClickControl.h"
 #include "game/production/recipes/FarmDragAndDropableBase.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ namespace game {
 
 /// The basket that the player sweeps over ripe crops or animals. It is never dropped on anything, and only tells where
 /// it is. `<Use template="UI/Production/DropPanel" term="…"/>` brings it on its panel, as `_dropCollector`.
-class UIDropCollector : public FarmDragAndDropableBase, public IDropable {
+class UIDropCollector : public FarmDragAndDropableBase, public IDropable, public GiftHolder {
 public:
     Event<> OnDropCollectorStartDrag;
     Event<const PointerEvent&> OnDropCollectorDrag;
@@ -25,6 +26,7 @@ public:
 
     Image* Icon() const;
     Node* TutorialHandParent() const { return _tutorialHandParent; }
+    bool HasGift() const override { return true; }
 
 private:
     void Created() override;

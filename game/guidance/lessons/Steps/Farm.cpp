@@ -3,11 +3,10 @@
 #include "engine/input/Collider.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
-#include "game/production/views/ProductionView.h"
 
 namespace game {
 namespace {
@@ -18,16 +17,6 @@ void LetTapsPassWorkers(AbstractTutorialSequence& lesson) {
         if (auto* collider = worker->GetTransform()->Get<Collider>())
             lesson.Override(collider, collider->TakesPointer, false);
     }
-}
-
-std::vector<Node*> ButtonsOverBuilding(const SceneObjectView* building) {
-    std::vector<Node*> buttons;
-    const auto* production = dynamic_cast<const ProductionView*>(building);
-    if (Node* orb = production ? production->OrbTransform() : nullptr) {
-        for (const UIButton* button : orb->GetAllBelow<UIButton>(Search::All))
-            buttons.push_back(button->GetNode());
-    }
-    return buttons;
 }
 
 }  // namespace
@@ -45,7 +34,7 @@ void OpenBuilding(LessonScript& script, std::function<SceneObjectView*()> buildi
     const auto tap = [=] {
         if (!AbstractTutorialSequence::IsCameraStable())
             return NextMove{};
-        return NextMove{.Target = building()->GetNode(), .Bubble = bubble, .Also = ButtonsOverBuilding(building())};
+        return NextMove::Tap(building(), bubble);
     };
     script.When([=] { return isOpen() || building(); }, look).Then(Lead, tap, isOpen).Do([&lesson] {
         lesson.KeepOpen(UIManager::instance->GetTop());

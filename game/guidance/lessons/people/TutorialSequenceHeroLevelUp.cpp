@@ -42,7 +42,10 @@ class TutorialSequenceHeroLevelUp : public AbstractTutorialSequence {
             .Do(ZoomToDefault)
             .Until(IsCameraStable)
             .When([this] { return _character->LevelUpOrb; },
-                  [this] { PointAtMarker(*this, *_character->LevelUpOrb, OnOrb); })
+                  [this] {
+                      PointAtMarker(*this, *_character->LevelUpOrb, OnOrb);
+                      AddClickTargets({_character});
+                  })
             .When(Window, [this] { StopPointing(); });
         Part("HeroLevelUp")
             .Do([this] { OpenWindow(); })

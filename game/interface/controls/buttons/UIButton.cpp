@@ -86,8 +86,12 @@ void UIButton::SetEnabled(bool isEnabled) {
     SetVisualEnabled(isEnabled);
 }
 
+UIButton::DisableTypes UIButton::LookOfDisabled() const {
+    return _disableType.value_or(_face ? DisableTypes::GrayScale : DisableTypes::Transparent);
+}
+
 void UIButton::SetVisualEnabled(bool isEnabled) {
-    switch (_disableType.value_or(_face ? DisableTypes::GrayScale : DisableTypes::Transparent)) {
+    switch (LookOfDisabled()) {
         case DisableTypes::Transparent: return SetTransparent(isEnabled);
         case DisableTypes::SpriteSwap:
             return ShowSprite(TargetGraphics(), isEnabled ? _defaultSprite : _disabledSprite);

@@ -37,6 +37,8 @@ public:
     /// Lets the button look enabled or disabled, but doesn't make it so. Unless the template has a `disable-type`, a
     /// button with a look turns grey and any other transparent.
     void SetVisualEnabled(bool isEnabled);
+    /// Whether it looks disabled by turning grey.
+    bool TurnsGrey() const { return LookOfDisabled() == DisableTypes::GrayScale; }
 
     /// Whether the button is the red cross that closes something.
     bool IsCross() const { return _look && _look->Form == ButtonForm::Close; }
@@ -81,6 +83,7 @@ protected:
     void ReadOwnElements(const Element& element) override;
 
 private:
+    DisableTypes LookOfDisabled() const;
     bool MayBePressed() const;
     void EndPressAnimation();
     void ShowPressed(bool isPressed);

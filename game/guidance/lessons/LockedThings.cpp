@@ -1,0 +1,102 @@
+#include "game/guidance/lessons/LockedThings.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/input/Pick.h"
+#include "engine/motion/NodeTweens.h"
+#include "engine/time/Clock.h"
+#include "game/farm/views/SceneObjectView.h"
+#include "game/hud/UIHUD.h"
+#include "game/interface/UIManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/display/UIHelper.h"
+#include "game/interface/overlays/WindowsRootController.h"
+
+namespace game {
+namespace {
+
+/// Slow to grey, so that the moment between two steps doesn't show; and quick to colour.
+constexpr float GreyPerSecond = 1.5f, ColorPerSecond = 6;
+constexpr float WobbleSeconds = 0.4f;
+/// A second tap in vain within so many seconds asks for words.
+constexpr double PatienceSeconds = 4;
+
+bool IsLocked(const Component* thing) {
+    return UIManager::instance->IsClickDisabled(thing->GetNode());
+}
+
+/// What the player has touched there, if that answers to taps at all.
+const Component* ThingAt(Vec2 pixel) {
+    const std::vector<Hit> hits = Pick(pixel);
+    if (hits.empty())
+        return nullptr;
+    if (const auto* control = hits.front().Target->GetAbove<UIComponentBase>())
+        return control->AlwaysAvailable ? nullptr : control;
+    return hits.front().Target->GetAbove<SceneObjectView>();
+}
+
+void Wobble(const Component& thing) {
+    const auto* button = dynamic_cast<const UIButton*>(&thing);
+    const auto* object = dynamic_cast<const SceneObjectView*>(&thing);
+    Node* node = button ? button->ScaleTarget() : object ? object->OffsetTransform() : thing.GetNode();
+    FinishTweens(node);
+    // On the farm it turns on its spot; on the screen it tilts.
+    ShakeRotation(&thing, node, object ? Vec3(0, 5, 0) : Vec3(0, 0, 6), WobbleSeconds, 6, 0);
+}
+
+}  // namespace
+
+void LockedThings::Update(float deltaTime) {
+    ShowLocks(deltaTime);
+    AnswerTap();
+}
+
+void LockedThings::Release() {
+    for (CanvasGroup* group : _greyed) {
+        if (group)
+            group->Greyscale = 0;
+    }
+    _greyed.clear();
+}
+
+void LockedThings::ShowLocks(float deltaTime) {
+    const UIManager& interface = *UIManager::instance;
+    for (const Node* root : {interface.HUD ? interface.HUD->GetNode() : nullptr,
+                             interface.WindowsRoot ? interface.WindowsRoot->GetNode() : nullptr}) {
+        for (const UIButton* button : root ? root->GetAllBelow<UIButton>() : std::vector<UIButton*>()) {
+            // Counters and portraits take taps too, and the player goes on reading them.
+            if (!IsLocked(button) || button->AlwaysAvailable || !button->TurnsGrey())
+                continue;
+            CanvasGroup* group = button->GetNode()->GetOrAdd<CanvasGroup>();
+            if (group->Greyscale == 0)
+                _greyed.emplace_back(group);
+        }
+    }
+    std::erase_if(_greyed, [deltaTime](CanvasGroup* group) {
+        if (!group)
+            return true;
+        const float change = IsLocked(group) ? GreyPerSecond : -ColorPerSecond;
+        group->Greyscale = std::clamp(group->Greyscale + change * deltaTime, 0.0f, 1.0f);
+        return group->Greyscale == 0;
+    });
+}
+
+void LockedThings::AnswerTap() {
+    if (Input::WentDown()) {
+        _pressedAt = Input::PointerPosition();
+        _pressed = ThingAt(_pressedAt);
+        if (_pressed && !IsLocked(_pressed))
+            _pressed = {};
+    }
+    if (!Input::WentUp() || glm::distance(Input::PointerPosition(), _pressedAt) >= Input::DragThreshold())
+        return;
+    const Ref<const Component> thing = std::exchange(_pressed, {});
+    if (!thing || !thing->GetNode()->IsActiveInTree())
+        return;
+    Wobble(*thing);
+    if (Clock::Time() - std::exchange(_lastRefusal, Clock::Time()) < PatienceSeconds)
+        UIHelper::Refuse("Tutorial_one_thing_at_a_time");
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+-- What a lesson has locked looks it, and answers a tap. What is ready can be taken all the same.
+include("lessons/harness/harness")
+
+local function lead_to(name, line)
+    start_lesson(name)
+    follow_lesson{name = name, is_over = function() return bubble() == line end}
+    wait(2)
+end
+
+local function is_grey(place)
+    local red, green, blue = color(place)
+    return math.max(red, green, blue) - math.min(red, green, blue) < 0.08
+end
+
+local Board, Kitchen = "TutorialSequenceTruckRequests", "TutorialSequenceJournalSecondOrder"
+frame_rate(30)
+teach(Board, Kitchen)
+
+lead_to(Board, "Tutorial_orders_4")
+tap(middle(object("EggFabric")))
+tap("UIOrbOrderBoard")
+wait(1)
+expect(sees("UIWindowRequestList"), "the tick over the board opens it like the board itself")
+follow_lesson{name = Board}
+
+set_count("Egg", 2)
+for _ = 1, 2 do queue("EggFabric", "Recipe_EggBoiled") end
+advance(1)
+lead_to(Kitchen, "Tutorial_SecondOrder_3")
+screenshot("locked-kitchen.png")
+local left, top = area("UIWindowMix/_closeButton")
+expect(is_grey({left + 0.01, top + 0.03}), "a button that the lesson has locked is grey")
+local cross, fried = middle("UIWindowMix/_closeButton"), count("EggBoiled")
+for _ = 1, 2 do
+    tap(cross)
+    wait(0.3)
+end
+expect(sees("UIWindowMix") and says("Tutorial_one_thing_at_a_time"), "whoever insists is told why it does nothing")
+swipe_table()
+wait(1)
+expect_equal(count("EggBoiled"), fried + 2, "both eggs can be taken, although the hand points only at the first")
+follow_lesson{name = Kitchen}
