@@ -4,8 +4,8 @@
 #include <thread>
 
 #include <SDL.h>
-#include <malloc.h>
 
+#include "engine/app/Allocator.h"
 #include "engine/app/Frame.h"
 #include "engine/app/WindowInput.h"
 #include "engine/draw/Display.h"
@@ -19,18 +19,6 @@ using Stopwatch = std::chrono::steady_clock;
 
 /// A little under a 60th of a second, so that a display at 60 Hz, and not this limit, sets the pace.
 constexpr std::chrono::microseconds ShortestFrame(16'000);
-
-/// Large blocks go back to the system when they are freed; what a frame needs again and again is kept. Without a
-/// graphics card a frame takes and frees many megabytes: were those given back each time, it would take twice as long.
-void TuneAllocator() {
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 2 << 20);
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
-    mallopt(M_TOP_PAD, 16 << 20);
-    // One heap for all threads, or each would keep as much as its largest job ever took.
-    mallopt(M_ARENA_MAX, 1);
-#endif
-}
 
 }  // namespace
 
