@@ -1,6 +1,5 @@
 #include "engine/app/Application.h"
 
-#include <chrono>
 #include <thread>
 
 #include <SDL.h>
@@ -19,6 +18,7 @@ using Stopwatch = std::chrono::steady_clock;
 
 /// A little under a 60th of a second, so that a display at 60 Hz, and not this limit, sets the pace.
 constexpr std::chrono::microseconds ShortestFrame(16'000);
+constexpr std::chrono::microseconds RestingFrame(33'000);
 
 }  // namespace
 
@@ -53,12 +53,21 @@ void Application::Run() {
         previous = now;
         if (!_isPaused) {
             Draw();
-            std::this_thread::sleep_until(now + ShortestFrame);
+            AwaitNextFrame(now);
         } else if (!_isClosed) {
             SDL_WaitEvent(nullptr);
             previous = Stopwatch::now();
         }
     }
+}
+
+void Application::AwaitNextFrame(Stopwatch::time_point lastBegan) const {
+    std::this_thread::sleep_until(lastBegan + ShortestFrame);
+    if (!IsAtRest || !IsAtRest())
+        return;
+    const auto left = std::chrono::ceil<std::chrono::milliseconds>(lastBegan + RestingFrame - Stopwatch::now());
+    if (left.count() > 0)
+        SDL_WaitEventTimeout(nullptr, static_cast<int>(left.count()));  // leaves the event for the next frame
 }
 
 void Application::Quit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -38,6 +39,9 @@ public:
     /// Called after each frame, when none of the game's code is on the stack. It is a plain function and no event, so
     /// that what it throws ends `Run`.
     std::function<void()> BetweenFrames;
+    /// Asked by `Run` after each frame whether so little moves that half the frames will do. Whatever the player does
+    /// then ends the longer wait at once.
+    std::function<bool()> IsAtRest;
 
     /// Runs frames in real time until the player closes the window, or the system sends SIGINT or SIGTERM.
     void Run();
@@ -57,6 +61,7 @@ public:
     Renderer& GetRenderer() const { return *_renderer; }
 
 private:
+    void AwaitNextFrame(std::chrono::steady_clock::time_point lastBegan) const;
     void Handle(const SDL_Event& event);
     void HandleWindow(const SDL_Event& event);
     void SetPaused(bool isPaused);

@@ -28,10 +28,12 @@ GameRunner::GameRunner(Application& application) : _application(application), _s
     StartUp();
     application.OnPause.Add(this, &GameRunner::HandleWindow);
     application.BetweenFrames = [this] { RestartIfAsked(); };
+    application.IsAtRest = [this] { return _rest.Notice(); };
 }
 
 GameRunner::~GameRunner() {
     _application.BetweenFrames = nullptr;
+    _application.IsAtRest = nullptr;
     if (!_application.IsPaused())
         HandleFocus(false);
     if (EventAggregator::instance)

@@ -5,6 +5,7 @@
 #include "engine/app/Application.h"
 #include "game/network/publisher/PelkoService.h"
 #include "game/settings/notifications/NotificationFile.h"
+#include "game/start/FarmRest.h"
 #include "game/start/GameRunnerSettings.h"
 #include "game/start/LocalServer.h"
 #include "game/start/Session.h"
@@ -51,6 +52,7 @@ private:
     LocalServer _server;
     NotificationFile _notifications;
     GameRunnerSettings _settings;
+    FarmRest _rest;
     std::optional<Session> _session;
     Own<GameLoader> _gameGameLoader;
 
