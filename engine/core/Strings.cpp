@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <bit>
 #include <cstdint>
-#include <ranges>
 
 namespace engine {
 namespace {
@@ -25,8 +24,21 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
 }
 
 bool IsSameName(std::string_view a, std::string_view b) {
-    constexpr auto Letters = std::views::filter([](char letter) { return letter != '-' && letter != '_'; });
-    return std::ranges::equal(a | Letters, b | Letters, {}, Lower, Lower);
+    // By hand, as templates are read by it: nearly always the first letters differ.
+    const auto takeLetter = [](std::string_view& text) {
+        while (!text.empty() && (text.front() == '-' || text.front() == '_'))
+            text.remove_prefix(1);
+        const char letter = text.empty() ? '\0' : Lower(text.front());
+        text.remove_prefix(std::min<size_t>(text.size(), 1));
+        return letter;
+    };
+    for (;;) {
+        const char letter = takeLetter(a);
+        if (letter != takeLetter(b))
+            return false;
+        if (letter == '\0')
+            return true;
+    }
 }
 
 char32_t TakeCharacter(std::string_view& text) {

@@ -143,7 +143,11 @@ Asset<Template> Template::Decode(const ContentFile& file) {
 }
 
 Node* Template::Instantiate(Node* parent) const {
-    return NodeBuilder::Launch(Build(), parent);
+    return Launch(Build(), parent);
+}
+
+Node* Template::Launch(std::unique_ptr<Node> root, Node* parent) {
+    return NodeBuilder::Launch(std::move(root), parent);
 }
 
 std::vector<std::string> Template::Check() const {

@@ -39,6 +39,16 @@ public:
     /// Makes the nodes, as the last child of `parent` or as a root of the active scene. A wrong field or a missing
     /// slot is logged with its place, and the rest is built.
     Node* Instantiate(Node* parent = nullptr) const;
+    /// Like `Instantiate`, and gives the T on the root. Null, and a line in the log, if there is none: then no hook has
+    /// run.
+    template <class T>
+    T* InstantiateAs(Node* parent) const {
+        std::unique_ptr<Node> root = Build();
+        if (root->Get<T>())
+            return Launch(std::move(root), parent)->template Get<T>();
+        spdlog::error(_root->Error("", "is not of the class that was asked for").what());
+        return nullptr;
+    }
 
     /// Everything that `Instantiate` would log, one line each. No hook runs.
     std::vector<std::string> Check() const;
@@ -54,6 +64,7 @@ public:
 private:
     friend class Scene;
     std::unique_ptr<Node> Build() const;
+    static Node* Launch(std::unique_ptr<Node> root, Node* parent);
 
     std::shared_ptr<const Element> _root;
     mutable std::unique_ptr<Node> _prototype;
@@ -67,13 +78,7 @@ Node* Instantiate(std::string_view path, Node* parent = nullptr);
 template <class T>
 T* Instantiate(std::string_view path, Node* parent = nullptr) {
     const Asset<Template> content = Load<Template>(path);
-    if (!content)
-        return nullptr;
-    if (!content->Peek<T>()) {
-        spdlog::error(content->Root().Error("", "is not of the class that was asked for").what());
-        return nullptr;
-    }
-    return content->Instantiate(parent)->template Get<T>();
+    return content ? content->InstantiateAs<T>(parent) : nullptr;
 }
 
 }  // namespace engine
