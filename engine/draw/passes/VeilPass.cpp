@@ -9,8 +9,9 @@ namespace {
 
 /// The height of the blurred picture on every screen that is no lower, so that the blur looks alike on all.
 constexpr float BlurredHeight = 225;
-/// The steps of the blur: each averages four spots that are so many texels away.
-constexpr float BlurSteps[] = {0.5f, 1.5f, 1.5f};
+/// The steps of the blur: each averages four spots that are so many texels away. The first only halves the picture, as
+/// its spots are one, between four texels of the larger one.
+constexpr float BlurSteps[] = {0, 0.5f, 1.5f, 1.5f};
 
 constexpr const char* Blur = R"(
 uniform sampler2D picture;
@@ -59,17 +60,19 @@ void VeilPass::Capture() {
     _spare.Ensure({size});
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
-    // The picture shrinks in two steps: a single one would skip pixels, and thin things would flicker.
+    // The picture shrinks in two steps: a single one would skip pixels, and thin things would flicker. The driver
+    // compiles a copy of each kind anew at every start, which takes longer than a filter that it keeps.
     gl::RenderTarget().CopyTo(_half);
-    _half.CopyTo(_blurred);
 
     const ScreenFilter& blur = Use(_blur, Blur);
+    const gl::RenderTarget* source = &_half;
     for (const float step : BlurSteps) {
         _spare.Bind();
-        _blurred.ColorTexture().Bind();
+        source->ColorTexture().Bind();
         blur.Set("reach", step / Vec2(size));
         blur.Run();
         std::swap(_blurred, _spare);
+        source = &_blurred;
     }
 }
 
