@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
+#include "engine/time/Routine.h"
 #include "game/core/BaseManager.h"
 #include "game/interface/Activities.h"
 #include "game/interface/ClickControl.h"
@@ -281,6 +282,7 @@ private:
     void FindComponents();
     void FindRoots();
     void ShowComponents();
+    Routine WarmUpWhenQuiet();
 
     void HandleFrameTick(float deltaTime);
     bool ClosesAtTapBeside(const UIOverlayBase* top) const;

@@ -1,5 +1,6 @@
 // How the window manager finds the scene's interface and gets it ready for the player.
 
+#include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
@@ -76,6 +77,15 @@ void UIManager::WarmUp() {
 void UIManager::ShowComponents() {
     _hasPlayerControl = true;
     ShowHud();
+    StartRoutine(this, WarmUpWhenQuiet());
+}
+
+Routine UIManager::WarmUpWhenQuiet() {
+    for (const std::string_view name : _windowsQueue.Cache.NamesOf(WindowLoadType::WhenQuiet)) {
+        co_await Seconds(1);
+        co_await Until([this] { return !HasBlockingActivities() && Input::Touches().empty(); });
+        _windowsQueue.Cache.MakeAhead(this, name);
+    }
 }
 
 }  // namespace game

@@ -18,8 +18,8 @@ BOOST_DEFINE_ENUM_CLASS(HideHudTypes, FullHideAnimated, FullHideAnimatedInstantC
 BOOST_DEFINE_ENUM_CLASS(OverlayState, Hidden, Opening, Shown, Closing);
 
 /// When an overlay is made. `WarmUp` ones are made ahead, windows while the game loads, so that they open without a
-/// pause.
-enum class WindowLoadType { Default, WarmUp, Ignore };
+/// pause. `WhenQuiet` ones are made after the start, one at a time while the player does nothing.
+enum class WindowLoadType { Default, WarmUp, Ignore, WhenQuiet };
 
 /// How far the heads-up display gives way to an overlay.
 enum class HudHiding { All, AllButCounters, Bottom, Nothing };

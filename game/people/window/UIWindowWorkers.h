@@ -22,6 +22,7 @@ public:
     using Tabs = WorkersTabs;
 
     bool HavePages() const override { return true; }
+    WindowLoadType LoadType() const override { return WindowLoadType::WhenQuiet; }
     PrevWindow AsSource() const override { return PrevWindow::WorkerHire; }
 
     // For the next opening

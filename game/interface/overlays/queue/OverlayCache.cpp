@@ -55,22 +55,31 @@ UIOverlayBase* OverlayCache::TakeForOpening(std::string_view name) {
     return FindOrCreate(name);
 }
 
-int OverlayCache::WarmUp(const Object* owner, const std::function<void()>& onEach) {
-    int count = 0;
-    for (const ComponentClass* type : ComponentClass::All()) {
-        const std::unique_ptr<Component> sample = type->Make();
+std::vector<std::string_view> OverlayCache::NamesOf(WindowLoadType type) const {
+    std::vector<std::string_view> names;
+    for (const ComponentClass* known : ComponentClass::All()) {
+        const std::unique_ptr<Component> sample = known->Make();
         const auto* overlay = dynamic_cast<const UIOverlayBase*>(sample.get());
-        if (!overlay || overlay->LoadType() != WindowLoadType::WarmUp || FolderOf(*overlay) != _pathPrefix)
-            continue;
-        ++count;
-        LoadAsync<Template>(owner, PathOf(type->Name), [this, type, onEach](Asset<Template> loaded) {
-            if (loaded)
-                FindOrCreate(type->Name);
-            if (onEach)
-                onEach();
-        });
+        if (overlay && overlay->LoadType() == type && FolderOf(*overlay) == _pathPrefix)
+            names.push_back(known->Name);
     }
-    return count;
+    return names;
+}
+
+void OverlayCache::MakeAhead(const Object* owner, std::string_view name, std::function<void()> then) {
+    LoadAsync<Template>(owner, PathOf(name), [this, name = std::string(name), then](Asset<Template> loaded) {
+        if (loaded)
+            FindOrCreate(name);
+        if (then)
+            then();
+    });
+}
+
+int OverlayCache::WarmUp(const Object* owner, const std::function<void()>& onEach) {
+    const std::vector<std::string_view> names = NamesOf(WindowLoadType::WarmUp);
+    for (const std::string_view name : names)
+        MakeAhead(owner, name, onEach);
+    return static_cast<int>(names.size());
 }
 
 void OverlayCache::Discard(UIOverlayBase& overlay) {

@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/core/texts/Localization.h"
 #include "game/interface/overlays/UIOverlayBase.h"
@@ -27,8 +28,11 @@ public:
     /// or holds no overlay. One that is closing is hidden first, so that it doesn't clear away what the caller fills in
     /// next. One from before a change of language is made anew.
     UIOverlayBase* TakeForOpening(std::string_view name);
-    /// Makes the overlays that are marked `WarmUp`, in the background, and returns how many there are. `onEach` is
-    /// called after each, also after one that cannot be made.
+    /// The names of the overlays that are to be made at that time.
+    std::vector<std::string_view> NamesOf(WindowLoadType type) const;
+    /// Makes an overlay once its template has been read in the background. `then` is called also if it cannot be made.
+    void MakeAhead(const Object* owner, std::string_view name, std::function<void()> then = {});
+    /// Makes the overlays that are marked `WarmUp`, and returns how many there are. `onEach` is called after each.
     int WarmUp(const Object* owner, const std::function<void()>& onEach = {});
     /// Forgets the overlay, which is destroyed once it has closed.
     void Discard(UIOverlayBase& overlay);

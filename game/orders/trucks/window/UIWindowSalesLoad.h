@@ -20,6 +20,7 @@ public:
     /// Nothing raises this event at present: a press is told by the box's own `OnClick`.
     Event<> OnShowBoxContext;
 
+    WindowLoadType LoadType() const override { return WindowLoadType::WhenQuiet; }
     PrevWindow AsSource() const override { return PrevWindow::SalesTruck; }
 
     UISalesItemContext& ItemContext() const;

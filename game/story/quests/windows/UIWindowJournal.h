@@ -79,6 +79,8 @@ private:
 /// nearest new quest.
 class UIWindowJournal : public UIWindowBase {
 public:
+    WindowLoadType LoadType() const override { return WindowLoadType::WhenQuiet; }
+
     /// Lets the journal glide to this quest when it next opens.
     void SetTargetQuest(const QuestItemBase* quest);
     void SetScrollLock(bool locked) { _scrollList->SetScrollActive(!locked); }
