@@ -68,6 +68,12 @@ double ProcessorMilliseconds(int runs, const std::function<void()>& work) {
     return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / runs;
 }
 
+double ThreadMilliseconds() {
+    timespec taken{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &taken);
+    return 1e3 * static_cast<double>(taken.tv_sec) + 1e-6 * static_cast<double>(taken.tv_nsec);
+}
+
 double PeakMegabytes(std::string_view process) {
     std::ifstream status(fmt::format("/proc/{}/status", process));
     for (std::string word; status >> word;) {

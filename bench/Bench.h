@@ -16,6 +16,9 @@ double MedianMilliseconds(int runs, const std::function<void()>& work);
 /// hardly depends on what else the machine does.
 double ProcessorMilliseconds(int runs, const std::function<void()>& work);
 
+/// The processor time that the calling thread has taken so far, in milliseconds.
+double ThreadMilliseconds();
+
 /// In a process of its own, which leaves nothing behind in this one's memory. Whether it succeeded.
 bool RunApart(const std::function<void()>& run);
 

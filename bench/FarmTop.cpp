@@ -1,5 +1,8 @@
+#include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <ctime>
+#include <optional>
 
 #include "bench/Bench.h"
 #include "bench/Start.h"
@@ -34,28 +37,37 @@ void DrawFrame(Application& application) {
     application.Draw();
 }
 
-double LongestOfFrames(Application& application, int count) {
-    double longest = 0;
-    while (count-- > 0)
-        longest = std::max(longest, MedianMilliseconds(1, [&] { DrawFrame(application); }));
-    return longest;
-}
+/// The longest frame so far, by the clock and by the work of the main thread, each in milliseconds.
+struct LongestFrame {
+    double Duration = 0, Work = 0;
+
+    void Measure(const std::function<void()>& frame) {
+        const double before = ThreadMilliseconds();
+        Duration = std::max(Duration, MedianMilliseconds(1, frame));
+        Work = std::max(Work, ThreadMilliseconds() - before);
+    }
+};
 
 void CloseEverything(Application& application) {
     for (int frame = 0; frame < 300; ++frame) {
         UIManager::instance->DeactivateAllTop(true);
         application.Step(1.0f / 60);
     }
+    application.Draw();
 }
 
 /// Each window of the display's buttons, and those of a factory, a field and a pasture, opened and closed.
-double LongestFrameOfAVisit(Application& application) {
-    double longest = 0;
+LongestFrame OpenEverything(Application& application) {
+    LongestFrame longest;
+    const auto measureFrames = [&](int count) {
+        while (count-- > 0)
+            longest.Measure([&] { DrawFrame(application); });
+    };
     const auto visit = [&](const std::function<void()>& open) {
-        longest = std::max({longest, MedianMilliseconds(1, [&] { open(), DrawFrame(application); }),
-                            LongestOfFrames(application, 40)});
+        longest.Measure([&] { open(), DrawFrame(application); });
+        measureFrames(40);
         UIManager::instance->DeactivateAllTop(true);
-        longest = std::max(longest, LongestOfFrames(application, 30));
+        measureFrames(30);
     };
     for (const Ref<UIButton> button : UIManager::instance->HUD->GetNode()->GetAllBelow<UIButton>()) {
         if (button && button->GetNode()->Name().starts_with("_button"))
@@ -66,54 +78,103 @@ double LongestFrameOfAVisit(Application& application) {
     return longest;
 }
 
-/// The farm that the farmer ends with, as the real game starts on it and shows it.
-const Measurement topFarm("farm_top", [] {
-    const SimulatedWallClock clock(TopFarmDay);
-    const auto install = [] {
-        Application first({.Shown = Application::Output::OffScreen});
-        StartGame(first);
-        SaveEngine::Save(SaveFormat::FromJson(Files::ReadFromDisk(HomeFolder() / "tests/play/farms/top.json")), false);
-        SaveEngine::Flush();
-    };
-    // The pictures of models were drawn on an earlier day.
-    const auto visit = [] {
-        Application earlier({.Shown = Application::Output::OffScreen});
-        const auto runner = StartGame(earlier);
-        CloseEverything(earlier);
-        LongestFrameOfAVisit(earlier);
-    };
-    if (!RunApart(install) || !RunApart(visit))
-        throw std::runtime_error("the farm could not be put on the device");
+/// The farm that the farmer ends with, as the real game starts on it and shows it. The pictures of models were drawn on
+/// an earlier day.
+class TopFarm {
+public:
+    TopFarm() {
+        const auto install = [] {
+            Application first({.Shown = Application::Output::OffScreen});
+            StartGame(first);
+            SaveEngine::Save(SaveFormat::FromJson(Files::ReadFromDisk(HomeFolder() / "tests/play/farms/top.json")),
+                             false);
+            SaveEngine::Flush();
+        };
+        const auto visit = [] {
+            Application earlier({.Shown = Application::Output::OffScreen});
+            const auto runner = StartGame(earlier);
+            CloseEverything(earlier);
+            OpenEverything(earlier);
+        };
+        if (!RunApart(install) || !RunApart(visit))
+            throw std::runtime_error("the farm could not be put on the device");
+    }
 
-    std::optional<Application> application;
-    std::optional<GameRunner> runner;
-    Report("farm_top.to_control",
-           MedianMilliseconds(
-               1,
-               [&] {
-                   runner.emplace(application.emplace(Application::Options{.Shown = Application::Output::OffScreen}));
-                   EventAggregator::instance->OnPlayerControlReceived.Add(&*runner, [] { Application::Quit(); });
-                   application->Run();
-               }),
-           "ms");
-    CloseEverything(*application);
+    /// Starts the game and runs its main loop, until the player has control or as long as `onControl` lets it.
+    void Start(std::optional<Quality> quality = {}, std::function<void()> onControl = Application::Quit) {
+        _runner.emplace(
+            _application.emplace(Application::Options{.Shown = Application::Output::OffScreen, .Drawn = quality}));
+        EventAggregator::instance->OnPlayerControlReceived.Add(&*_runner, std::move(onControl));
+        _application->Run();
+    }
+
+    Application& Shown() { return *_application; }
+
+private:
+    const SimulatedWallClock _clock{TopFarmDay};
+    std::optional<Application> _application;
+    std::optional<GameRunner> _runner;
+};
+
+const Measurement topFarm("farm_top", [] {
+    TopFarm farm;
+    const double before = ThreadMilliseconds();
+    Report("farm_top.to_control", MedianMilliseconds(1, [&] { farm.Start(); }), "ms");
+    Report("farm_top.to_control_work", ThreadMilliseconds() - before, "ms");
+    CloseEverything(farm.Shown());
 
     FarmCamera::Instance->SetPosition({222, 0, 206});
     FarmCamera::Instance->SetZoomFactor(1.69f);
     float sway = 0;
     const auto scroll = [&] {
         FarmCamera::Instance->AddPosition({0.1f * std::cos(sway += 0.1f), 0, 0});
-        DrawFrame(*application);
+        DrawFrame(farm.Shown());
     };
-    application->GetRenderer().SetQuality(Qualities::Best);
+    Renderer& renderer = farm.Shown().GetRenderer();
+    renderer.SetQuality(Qualities::Best);
     Report("farm_top.frame_best", MedianMilliseconds(61, scroll), "ms");
     Report("farm_top.frame_best_work", ProcessorMilliseconds(60, scroll), "ms");
-    application->GetRenderer().SetQuality(Qualities::Fast);
+    renderer.SetQuality(Qualities::Fast);
     Report("farm_top.frame_fast", MedianMilliseconds(61, scroll), "ms");
     Report("farm_top.frame_fast_work", ProcessorMilliseconds(60, scroll), "ms");
-    Report("farm_top.frame_without_drawing", MedianMilliseconds(201, [&] { application->Step(1.0f / 60); }), "ms");
-    Report("farm_top.longest_frame", LongestFrameOfAVisit(*application), "ms");
+    Report("farm_top.frame_without_drawing", MedianMilliseconds(201, [&] { farm.Shown().Step(1.0f / 60); }), "ms");
     Report("farm_top.peak_memory", PeakMegabytes(), "MB");
+});
+
+const Measurement visit("visit", [] {
+    TopFarm farm;
+    farm.Start(Qualities::Fast);
+    CloseEverything(farm.Shown());
+    const LongestFrame longest = OpenEverything(farm.Shown());
+    Report("visit.longest_frame", longest.Duration, "ms");
+    Report("visit.longest_frame_work", longest.Work, "ms");
+});
+
+/// A while after the start the windows are closed, and nobody touches the farm. The main loop runs in real time.
+const Measurement rest("rest", [] {
+    std::chrono::steady_clock::time_point start;
+    std::clock_t workBefore = 0;
+    int64_t framesBefore = 0;
+    const auto begin = [&] {
+        start = std::chrono::steady_clock::now();
+        workBefore = std::clock();
+        framesBefore = Clock::FrameNumber();
+    };
+    const auto end = [&] {
+        const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        const auto frames = static_cast<double>(Clock::FrameNumber() - framesBefore);
+        Report("rest.load", static_cast<double>(std::clock() - workBefore) / CLOCKS_PER_SEC / seconds, "cores");
+        Report("rest.frames", frames / seconds, "a second");
+        Application::Quit();
+    };
+
+    TopFarm farm;
+    farm.Start({}, [&] {
+        const Object* owner = UIManager::instance;
+        RepeatCall(owner, 0.1f, 50, [] { UIManager::instance->DeactivateAllTop(true); });
+        DelayedCall(owner, 10, begin);
+        DelayedCall(owner, 20, end);
+    });
 });
 
 }  // namespace

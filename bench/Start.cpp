@@ -40,6 +40,7 @@ const Measurement secondStart("start", [] {
     Assets::ClearCache();
 
     const Stopwatch::time_point start = Stopwatch::now();
+    const double workBefore = ThreadMilliseconds();
     Stopwatch::time_point previous = start;
     const auto endStep = [&](const std::string& name) {
         const Stopwatch::time_point now = Stopwatch::now();
@@ -54,6 +55,7 @@ const Measurement secondStart("start", [] {
     EventAggregator::instance->OnPlayerControlReceived.Add(&runner, [] { Application::Quit(); });
     application.Run();
     Report("start.to_control", std::chrono::duration<double, std::milli>(previous - start).count(), "ms");
+    Report("start.to_control_work", ThreadMilliseconds() - workBefore, "ms");
 });
 
 }  // namespace
