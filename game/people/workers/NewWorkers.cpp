@@ -29,6 +29,10 @@ void GiveTalents(WorkerPreview& preview, const cfg::PregeneratedWorker& pregen) 
 NewWorkers::NewWorkers(WorkerManagerState& state) : _state(state) {
     for (const auto& worker : state.Workers)
         _usingNames.insert(worker->UniqueName);
+    for (const auto& slot : state.HiringSlots) {
+        if (slot->WorkerPreview)
+            _usingNames.insert(slot->WorkerPreview->GeneratedName);
+    }
 }
 
 std::vector<const cfg::Worker*> NewWorkers::GetPoolConfig() {

@@ -60,6 +60,15 @@ TEST(NewWorkers, LooksAndNamesRepeatOnlyWhenAllAreTaken) {
         EXPECT_NE(newWorkers.GetNextNameKey(*looks[0]), "");
 }
 
+TEST(NewWorkers, ACandidateKeepsHisNameToHimselfAfterARestart) {
+    const TestFarm farm;
+    const std::vector<std::string> names = NewWorkers::GetNamesByGender(cfg::GenderType::Female);
+    WorkerManagerState saved;
+    for (const std::string& name : std::span(names).subspan(1))
+        AddCandidate(saved).GeneratedName = name;
+    EXPECT_EQ(NewWorkers(saved).GetNamesPool(cfg::GenderType::Female), std::vector{names[0]});
+}
+
 TEST(WorkersManager, ANewWorkerGetsTheNextIdAndAHouseBeforeAnybodyHearsOfIt) {
     TestFarm farm;
     farm.State.WorkerState.WorkerCounter = 5;
