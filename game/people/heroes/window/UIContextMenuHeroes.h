@@ -51,6 +51,8 @@ public:
 
     // For the cards
 
+    /// The place of the job. Null where the menu shows heroes without one.
+    const IHeroTarget* CurrentTarget() const { return _currentTarget; }
     void HandleItemClick(UIHeroListItem& heroItem);
     /// Sends the card's hero to the job. False if he stays at home: the player has then been told why.
     bool TryBegin(UIHeroListItem& heroItem);

@@ -15,6 +15,7 @@
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/IHeroTarget.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 
 namespace game {
@@ -88,6 +89,9 @@ void UIHeroListItem::UpdateTime(float time) {
 }
 
 float UIHeroListItem::GetHeroTimeCoefficient() const {
+    const IHeroTarget* job = _parent->CurrentTarget();
+    if (!job || !CanWaitInQueue(job->GetJobType()))
+        return 0;
     return CharacterManager::instance->GetCharacter(_characterId)->GetHeroSpeedUpCoefficient();
 }
 

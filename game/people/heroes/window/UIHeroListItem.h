@@ -41,7 +41,7 @@ public:
     bool IsSpecializationFits() const { return _isSpecializationFits; }
     bool IsQueueAvailable() const { return _isQueueAvailable; }
     bool IsSelected() const { return _isSelected; }
-    /// The share of a job's time that this hero saves.
+    /// The share of the job's time that this hero saves. None of a job that runs on its place's own clock.
     float GetHeroTimeCoefficient() const;
 
     UIButton* BeginButton() const { return _beginButton; }
