@@ -24,6 +24,9 @@ expect(sees("Rub the mud away!"), "one stroke is not enough, and the hint is bac
 expect_refused("", tap, "_buttonShop")
 reopen()
 wait(2)
+-- Seen from close by, the mud takes as many strokes.
+pinch({0.5, 0.5}, 0.1, 0.8)
+wait(1)
 begin_rubbing()
 for _, z in ipairs{213.4, 214.3, 215.2} do rub(z) end
 wait(2.5)

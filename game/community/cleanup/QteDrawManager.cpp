@@ -1,6 +1,7 @@
 #include "game/community/cleanup/QteDrawManager.h"
 
-#include "engine/draw/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/visuals/Mesh.h"
 #include "engine/draw/visuals/Particles.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
@@ -16,40 +17,10 @@
 namespace game {
 namespace {
 
-constexpr Vec2 DefaultBrushSize{0.16f};
-/// What a piece of dirt takes of the screen's height at the usual zoom: brushes are sized for that. They grow with the
-/// dirt, so that a cleaning takes as many strokes at any zoom, on any screen.
-constexpr float UsualDirtHeight = 0.2f;
+/// In tiles, so that the same strokes clean the same ground at any zoom, on any screen.
+constexpr Vec2 DefaultBrushSize{3};
+constexpr float StampsPerBrush = 8, TilesPerScrub = 4;
 constexpr float FocusSeconds = 0.3f, DirtFadeSeconds = 0.5f, IdleSecondsBeforeHint = 5;
-constexpr float PixelsPerScrub = 260;
-
-/// From the world to shares of the smallest rectangle of the screen that holds a box.
-class ScreenFrame {
-public:
-    explicit ScreenFrame(const Bounds& box) {
-        const Camera& camera = *FarmCamera::Instance->EngineCamera();
-        _toClip = camera.Projection() * camera.View();
-        Vec2 far = _corner = OnScreen(box.Min);
-        for (int i = 1; i < 8; ++i) {
-            const Vec2 point = OnScreen(glm::mix(box.Min, box.Max, glm::bvec3(i & 1, i & 2, i & 4)));
-            _corner = glm::min(_corner, point);
-            far = glm::max(far, point);
-        }
-        _size = far - _corner;
-    }
-
-    Vec2 OfPixel(Vec2 pixel) const { return (pixel / Screen::Size() - _corner) / _size; }
-    Vec2 OfPoint(Vec3 point) const { return (OnScreen(point) - _corner) / _size; }
-
-private:
-    Vec2 OnScreen(Vec3 point) const {
-        const Vec4 clip = _toClip * Vec4(point, 1);
-        return Vec2(clip) / clip.w * 0.5f + 0.5f;
-    }
-
-    Mat4 _toClip;
-    Vec2 _corner, _size;
-};
 
 }  // namespace
 
@@ -57,7 +28,9 @@ private:
 class QteDrawManager::Cleaning : public Object {
 public:
     explicit Cleaning(QteDrawTarget& target)
-        : _target(&target), _brushSize(target.CustomBrushSize == Vec2(0) ? DefaultBrushSize : target.CustomBrushSize) {
+        : _target(&target),
+          _brushSize(target.CustomBrushSize == Vec2(0) ? DefaultBrushSize : target.CustomBrushSize),
+          _drawMask(target.MaskOfDirt()) {
         FarmCamera::Lock(this);
         UIManager::instance->SetBlockEverything(this, true);
         FarmCamera::LookAt(target.GetEffectAnchor()->Position(), false, false);
@@ -76,7 +49,7 @@ private:
     void UpdateBrush(float deltaTime) {
         if (Input::WentDown()) {
             _draw = true;
-            _prevPosition = Input::PointerPosition();
+            _prevPosition.reset();
             Particles::PlayAll(*_cleanEffect);
             _cleanHint->SetActive(false);
         }
@@ -92,21 +65,20 @@ private:
     }
 
     void Draw() {
-        // Measured anew each time: the camera may still be on its way, and the window may change its size.
-        const ScreenFrame frame(_target->GetDrawBounds());
-        const Vec2 brush = _brushSize / UsualDirtHeight;
-        const Vec2 finger = Input::PointerPosition();
-        for (const Vec2& stamp : RubMask::StampsAlong(_prevPosition, finger))
-            _drawMask.Stamp(frame.OfPixel(stamp), brush);
-        _target->ShowRubbed([&](Vec3 point) { return _drawMask.At(frame.OfPoint(point)); });
+        const auto ground = GroundPoint(FarmCamera::Instance->EngineCamera()->ScreenToRay(Input::PointerPosition()));
+        if (!ground)
+            return;
+        const Vec2 finger{ground->x, ground->z};
+        const Vec2 before = std::exchange(_prevPosition, finger).value_or(finger);
+        for (const Vec2& stamp : RubMask::StampsAlong(before, finger, _brushSize.x / StampsPerBrush))
+            _drawMask.Stamp(_target->PlaceOnDirt(OnGround(stamp)), _brushSize / _target->DirtSize());
+        _target->ShowRubbed(_drawMask);
 
-        if (const auto point = GroundPoint(FarmCamera::Instance->EngineCamera()->ScreenToRay(finger)))
-            _cleanEffect->SetPosition(*point);
-        if ((_pixelsToScrub -= glm::distance(_prevPosition, finger)) < 0) {
-            _pixelsToScrub = PixelsPerScrub;
+        _cleanEffect->SetPosition(*ground);
+        if ((_tilesToScrub -= glm::distance(before, finger)) < 0) {
+            _tilesToScrub = TilesPerScrub;
             SoundEngine::PlaySound("clean_rub");
         }
-        _prevPosition = finger;
     }
 
     void CheckCompletion() {
@@ -136,9 +108,9 @@ private:
     RubMask _drawMask;
     Ref<Node> _cleanEffect, _cleanHint;
     bool _draw = false;  // only a press that began during the cleaning rubs
-    Vec2 _prevPosition{0};
+    std::optional<Vec2> _prevPosition;
     float _showHintTimer = IdleSecondsBeforeHint;
-    float _pixelsToScrub = 0;
+    float _tilesToScrub = 0;
 };
 
 QteDrawManager::QteDrawManager() = default;

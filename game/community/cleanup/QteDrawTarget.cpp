@@ -16,15 +16,25 @@ void QteDrawTarget::SetDirty() {
     _dirt->GetNode()->SetActive(true);
 }
 
-void QteDrawTarget::ShowRubbed(const std::function<float(Vec3)>& rubbedAt) {
-    const Mat4& place = _dirt->GetNode()->WorldMatrix();
-    const Vec2 size = _dirt->Size();
-    const Bitmap dirty = _dirty->Unpacked();
+RubMask QteDrawTarget::MaskOfDirt() const {
+    const Bitmap picture = _dirty->Unpacked();
+    return RubMask([&](Vec2 place) {
+        const Vec2 pixel = Vec2(place.x, 1 - place.y) * _dirty->Size();
+        return picture.At(static_cast<int>(pixel.x), static_cast<int>(pixel.y)).A >= 0.5f;
+    });
+}
+
+Vec2 QteDrawTarget::PlaceOnDirt(Vec3 groundPoint) const {
+    const Vec3 onPicture = glm::inverse(_dirt->GetNode()->WorldMatrix()) * Vec4(groundPoint, 1);
+    return Vec2(onPicture.x, onPicture.z) / _dirt->Size() + _dirt->Pivot;
+}
+
+void QteDrawTarget::ShowRubbed(const RubMask& mask) {
+    const Bitmap picture = _dirty->Unpacked();
     _dirt->SetTexture(Texture::Paint("rubbed dirt", _dirty->Width(), _dirty->Height(), [&](Vec2 pixel) {
-        const Vec2 share{pixel.x / _dirty->Width(), 1 - pixel.y / _dirty->Height()};
-        Color color = dirty.At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
+        Color color = picture.At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
         if (color.A > 0)
-            color.A *= 1 - rubbedAt(place * Vec4(OnGround((share - _dirt->Pivot) * size), 1));
+            color.A *= 1 - mask.At({pixel.x / _dirty->Width(), 1 - pixel.y / _dirty->Height()});
         return color;
     }));
 }

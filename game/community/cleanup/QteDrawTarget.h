@@ -1,11 +1,9 @@
 #pragma once
 
-#include <functional>
-#include <vector>
-
 #include "engine/draw/visuals/Sprite.h"
 #include "engine/input/Pointer.h"
 #include "game/Game.h"
+#include "game/community/cleanup/RubMask.h"
 
 namespace game {
 
@@ -13,22 +11,26 @@ namespace game {
 /// is hidden while the thing is clean.
 class QteDrawTarget : public Component, public ClickHandler {
 public:
-    /// The cleaning ends as soon as the part of the dirt's rectangle that is still unrubbed is less than this, divided
-    /// by 0.9.
+    /// The cleaning ends as soon as the part of the dirt that is still there is less than this, divided by 0.9.
     float CompletionMark = 0.45f;
-    /// The size of the brush. Zero stands for the usual size.
+    /// The size of the brush in tiles. Zero stands for the usual size.
     Vec2 CustomBrushSize{0};
     bool Locked = false;
     Event<> OnClick, OnCleaned;
 
     bool IsClean() const { return !_dirt->GetNode()->IsActive(); }
     void SetDirty();
-    /// Draws the dirt that is left. For each point of the world, `rubbedAt` says how much was rubbed away, from 0 to 1.
-    void ShowRubbed(const std::function<float(Vec3)>& rubbedAt);
     void FadeDirt(float seconds);
     void FinishQte();
 
-    Bounds GetDrawBounds() const { return _dirt->WorldBounds(); }
+    /// A mask over the dirt's picture, in which only what shows dirt counts.
+    RubMask MaskOfDirt() const;
+    Vec2 DirtSize() const { return _dirt->Size(); }
+    /// Where on the dirt's picture a point of the ground lies, in shares of it.
+    Vec2 PlaceOnDirt(Vec3 groundPoint) const;
+    /// Draws the dirt that is left.
+    void ShowRubbed(const RubMask& mask);
+
     Node* GetEffectAnchor() const { return _effectTransform ? _effectTransform.Get() : GetNode(); }
     Node* TutorialPoint() const { return _tutorialPoint; }
 

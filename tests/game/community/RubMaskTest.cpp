@@ -5,9 +5,9 @@
 namespace game {
 namespace {
 
-TEST(RubMask, AStrokeIsStampedEveryTwentyPixelsShortOfItsEnd) {
-    EXPECT_EQ(RubMask::StampsAlong({0, 5}, {100, 5}), (std::vector<Vec2>{{0, 5}, {20, 5}, {40, 5}, {60, 5}}));
-    EXPECT_EQ(RubMask::StampsAlong({7, 5}, {7, 5}), (std::vector<Vec2>{{7, 5}}));
+TEST(RubMask, AStrokeIsStampedShortOfItsEnd) {
+    EXPECT_EQ(RubMask::StampsAlong({0, 5}, {100, 5}, 20), (std::vector<Vec2>{{0, 5}, {20, 5}, {40, 5}, {60, 5}}));
+    EXPECT_EQ(RubMask::StampsAlong({7, 5}, {7, 5}, 20), (std::vector<Vec2>{{7, 5}}));
 }
 
 TEST(RubMask, AHigherMarkIsReachedSooner) {
@@ -22,6 +22,13 @@ TEST(RubMask, AHigherMarkIsReachedSooner) {
         mask.Stamp(Vec2(0.5f), Vec2(c.Brush));
         EXPECT_EQ(mask.Reaches(c.Mark), c.IsReached) << c.Mark << " with a brush of " << c.Brush;
     }
+}
+
+TEST(RubMask, OnlyTheDirtyPartCounts) {
+    RubMask mask([](Vec2 place) { return glm::distance(place, Vec2(0.5f)) < 0.2f; });
+    EXPECT_FALSE(mask.Reaches(0.1f));
+    mask.Stamp(Vec2(0.5f), Vec2(0.5f));
+    EXPECT_TRUE(mask.Reaches(0.1f));
 }
 
 }  // namespace
