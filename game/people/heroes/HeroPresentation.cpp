@@ -168,6 +168,8 @@ Routine HeroPresentation::ShowQueue() {
         if (!character || character->SaveState->Shown)
             continue;
         co_await ShowHeroAsNew(*character);
+        // The next one gives back the zoom that it finds, so the view has to be back from this one.
+        co_await Seconds(2 * ZoomSeconds);
     }
 }
 
