@@ -85,7 +85,7 @@ void CharacterManager::Prepare() {
         const SceneCharacterState* saved = GetCharacterState(data.Id);
         const bool isStarting = std::ranges::any_of(fromTheStart, [&](const auto& one) { return one.Id == data.Id; });
         if (saved ? saved->Active : HasHero(data.Id) || isStarting)
-            Spawn(data, HasHero(data.Id));
+            Spawn(data, HasHero(data.Id) || isStarting);
     }
 }
 

@@ -180,12 +180,10 @@ void FarmCharacter::ComeOutside() {
 // Going on
 
 void FarmCharacter::LoadToTask() {
-    // Sending him to a place draws another spot at it.
-    const Vec3 savedSpot = SaveState->TaskPosition;
     IHeroTarget* target = TryGetCurrentTask();
     if (target)
         target->HeroAssigned(*this);
-    PlaceAt(target ? savedSpot : SaveState->Position);
+    PlaceAt(target ? SaveState->TaskPosition : SaveState->Position);
 
     if (target && SaveState->CurrentTask) {
         target->LoadTask(*this);

@@ -1,5 +1,6 @@
 #include "game/people/jobs/JobPlaces.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/core/Random.h"
@@ -18,10 +19,18 @@
 namespace game {
 namespace {
 
-void RunToAnchor(FarmCharacter& hero, const IHeroTarget& place, Callback<> onArrival) {
+/// The spot at which the hero has worked already, as before a restart. Else any.
+Node& ChooseAnchor(const FarmCharacter& hero, const IHeroTarget& place) {
     const auto& anchors = place.CharacterAnchor();
+    const auto own = std::ranges::find_if(anchors, [&](const Node* anchor) {
+        return glm::distance(anchor->Position(), hero.SaveState->TaskPosition) < 0.1f;
+    });
+    return own != anchors.end() ? **own : *anchors[Random::Shared().Range(0, static_cast<int>(anchors.size()))];
+}
+
+void RunToAnchor(FarmCharacter& hero, const IHeroTarget& place, Callback<> onArrival) {
     hero.ClearActiveCommandsQueue(true, false);
-    hero.RunTo(*anchors[Random::Shared().Range(0, static_cast<int>(anchors.size()))], std::move(onArrival), true);
+    hero.RunTo(ChooseAnchor(hero, place), std::move(onArrival), true);
     hero.LookAt(*place.OffsetTransform());
 }
 

@@ -13,6 +13,7 @@
 #include "game/player/state/SceneStates.h"
 #include "game/scripting/LuaExtension.h"
 #include "tests/support/FarmObjects.h"
+#include "tests/support/PatchedContent.h"
 #include "tests/support/ShownFarm.h"
 #include "tests/support/StandingFarm.h"
 
@@ -174,6 +175,25 @@ TEST(Heroes, GoBackToWorkAfterAnInterruption) {
         EXPECT_TRUE(hero.GetNode()->IsActive()) << c.What;
         EXPECT_EQ(hero.View().GetClip(), "work_chop") << c.What;
     }
+}
+
+TEST(Characters, FromTheStartStandOnANewFarm) {
+    PatchContent(R"("StartSettings": {"Start": {"StartCharacters": ["Barnaby"]}})");
+    ShownFarm farm;
+    EXPECT_TRUE(CharacterManager::instance->CharacterIsAvailable("Barnaby"));
+}
+
+TEST(Heroes, StandAtTheirSpotAgainAfterARestart) {
+    ShownFarm farm;
+    FarmCharacter& hero = WelcomeScarlett();
+    ASSERT_TRUE(hero.AssignTask(dynamic_cast<IHeroTarget&>(*PutOnFarm("Trash_Tree").View())));
+    const Vec3 spot = hero.SaveState->TaskPosition;
+    for (int restart = 0; restart < 10; ++restart) {
+        hero.LoadToTask();
+        EXPECT_LT(glm::distance(hero.GetNode()->Position(), spot), 0.1f);
+    }
+    RunSeconds(0.5f);
+    EXPECT_EQ(hero.View().GetClip(), "work_chop");
 }
 
 }  // namespace
