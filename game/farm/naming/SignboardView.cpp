@@ -3,7 +3,6 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/TextPicture.h"
 #include "game/core/texts/LocalizationEngine.h"
-#include "game/farm/SceneManager.h"
 #include "game/farm/naming/UIWindowCityName.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
@@ -30,12 +29,8 @@ void SignboardView::Show() {
 }
 
 void SignboardView::OnPointerClick(const PointerEvent& /*event*/) {
-    if (!TouchCounts(*GetNode()))
-        return;
-    if (SceneManager::instance->CurrentGameMode() == GameMode::Game)
+    if (TapIsFor(*GetNode()))
         UIManager::instance->EnqueueWindow<UIWindowCityName>(PrevWindow::MainScreen);
-    else
-        BringCarriedToTouch();
 }
 
 }  // namespace game

@@ -17,6 +17,15 @@ bool TouchCounts(const Node& target) {
     return MayClick(target) && !IsMovingTheCamera();
 }
 
+bool TapIsFor(const Node& target) {
+    if (!TouchCounts(target))
+        return false;
+    if (SceneManager::instance->CurrentGameMode() == GameMode::Game)
+        return true;
+    BringCarriedToTouch();
+    return false;
+}
+
 bool BringCarriedToTouch() {
     SceneObjectView* carried = SceneManager::instance->Edit().GetPreviewOrFlyingSceneObject();
     if (carried)

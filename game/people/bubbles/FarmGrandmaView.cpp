@@ -9,7 +9,7 @@ namespace game {
 COMPONENT(FarmGrandmaView)
 
 void FarmGrandmaView::OnPointerClick(const PointerEvent& /*event*/) {
-    if (TouchCounts(*GetNode()))
+    if (TapIsFor(*GetNode()))
         FarmBubbleDialogManager::instance->GetDialog(*GetNode(), DialogTarget::Grandma, false);
 }
 

@@ -123,7 +123,7 @@ void FarmCharacter::Disabled() {
 }
 
 void FarmCharacter::OnPointerClick(const PointerEvent& /*event*/) {
-    if (!TouchCounts(*GetNode()) || SaveState->CurrentTask)
+    if (!TapIsFor(*GetNode()) || SaveState->CurrentTask)
         return;
     if (LevelUpOrb && LevelUpOrb->IsVisible())
         OpenHeroLevelUpWindow();

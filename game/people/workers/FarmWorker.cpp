@@ -326,7 +326,7 @@ bool FarmWorker::TakesTouches() const {
 }
 
 void FarmWorker::OnPointerClick() {
-    if (CanClick && TakesTouches() && !(_checkTutorial && TutorialManager::instance->IsTeaching()))
+    if (CanClick && TakesTouches() && !(_checkTutorial && TutorialManager::instance->IsTeaching()) && TapIsFor(*_node))
         EventAggregator::instance->HandleWorkerClicked(this);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/scene/Template.h"
 #include "game/configuration/ScenesRegistry.h"
 #include "game/configuration/documents/Expansions.h"
-#include "game/farm/SceneManager.h"
 #include "game/farm/land/AreaExtensions.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/land/plot/DotsGenerator.h"
@@ -86,12 +85,8 @@ void ExpansionView::SetVisibility(bool value) {
 }
 
 void ExpansionView::OnPointerClick(const PointerEvent& /*event*/) {
-    if (_disposed || !TouchCounts(*GetNode()))
-        return;
-    if (SceneManager::instance->CurrentGameMode() == GameMode::Game)
+    if (!_disposed && TapIsFor(*GetNode()))
         ExpansionsManager::instance->HandleExpansionClick(_model->Id());
-    else
-        BringCarriedToTouch();
 }
 
 void ExpansionView::Remove() {
