@@ -12,7 +12,9 @@
 #include "game/economy/spending/MissingItems.h"
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/farm/hints/BuildingHints.h"
+#include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/shop/ShopManager.h"
+#include "game/farm/views/SceneObjectView.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/finding/FindManager.h"
@@ -143,8 +145,11 @@ void UIHireWorkersView::ShowResult(const HireResult& result, const std::optional
 void UIHireWorkersView::OnBuyApproved() {
     if (!_shopReturnObject.empty())
         FindManager::instance->FindTarget(cfg::FindTarget::InShop, _shopReturnObject);
+    const Ref building = ReturnBuilding;
     Parent->Close();
     UpdateCounter();
+    if (building && building->View())
+        building->View()->EnterUi();
 }
 
 void UIHireWorkersView::HandleRefreshClick(UIWorkerHireItem& item) {

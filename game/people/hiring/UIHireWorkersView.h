@@ -17,6 +17,8 @@ public:
     void Activate(const FarmHouse* currentHouse, Callback<> onBackClick) override;
     void UpdateItems() override;
 
+    /// The building that lacks somebody. Its window opens again after a hire.
+    Ref<SceneObjectBase> ReturnBuilding;
     /// Names the object that the shop shows again after a hire. With an empty id, the shop stays closed.
     void SetShopReturnTarget(std::string id) { _shopReturnObject = std::move(id); }
     /// The card of a slot. Null unless it is in view.

@@ -27,6 +27,10 @@ void UIWindowWorkers::SetReturnShopTarget(std::string objId) {
     _hireWorkersView->SetShopReturnTarget(std::move(objId));
 }
 
+void UIWindowWorkers::SetReturnBuilding(SceneObjectBase* building) {
+    _hireWorkersView->ReturnBuilding = building;
+}
+
 void UIWindowWorkers::SetTabToOpen(Tabs tab) {
     if (IsShowing())
         OpenTab(tab);
@@ -41,6 +45,7 @@ void UIWindowWorkers::Opened() {
 
 void UIWindowWorkers::HandleDeactivationStarted() {
     SetReturnShopTarget("");
+    SetReturnBuilding(nullptr);
     _currentTab = Tabs::None;
     UIWindowBase::HandleDeactivationStarted();
 }

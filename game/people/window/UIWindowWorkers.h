@@ -29,6 +29,8 @@ public:
 
     void SetCurrentHouse(const FarmHouse* house);
     void SetReturnShopTarget(std::string objId);
+    /// Names the building whose window opens again after a hire. Null for none.
+    void SetReturnBuilding(SceneObjectBase* building);
     /// Chooses the page. A window that is open turns to it at once.
     void SetTabToOpen(Tabs tab);
 

@@ -27,6 +27,7 @@ void WorkersManager::OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house
     if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowWorkers>(PrevWindow::MainScreen)) {
         window->SetCurrentHouse(house);
         window->SetReturnShopTarget(std::string(shopReturn));
+        window->SetReturnBuilding(nullptr);
         window->SetTabToOpen(onTab);
     }
 }

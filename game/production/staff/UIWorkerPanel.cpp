@@ -40,6 +40,7 @@ void UIWorkerPanel::Initialize() {
 
 void UIWorkerPanel::SetContext(BuildingObjectBase& device, int slotId, UIWorkerListProduction& window) {
     _contextDevice = &device;
+    _inviteCard->Building = &device;
     _slotId = slotId;
     _parentWindow = &window;
 }
