@@ -12,13 +12,19 @@
 #include "game/core/time/TimeUtils.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/lists/UIScrollList.h"
+#include "game/interface/tooltips/TextTooltips.h"
 #include "game/scripting/LuaRegistrator.h"
 
 namespace game {
 
+void ShowMadeUp(UISimpleTextPopup& tooltip, UIButton& button) {
+    tooltip.Show(&button, LocalizationEngine::GetTerm("Friends_made_up"));
+}
+
 struct FriendItemData : IScrollListItemData {
     int Level = 0;
     std::string Name, Portrait;
+    bool NeedsHelp = false, HasAsked = false;
 };
 
 /// An invitation to connect an account.
@@ -28,6 +34,8 @@ class UIFriendItem : public ScrollListItem {
     void Initialize() override {
         ScrollListItem::Initialize();
         _deleteButton->OnClick.Add(this, [this] { Window().TryDeleteFriendItem(*this); });
+        for (UIButton* button : {_sendRequestButton.Get(), _applyRequestButton.Get()})
+            button->OnClick.Add(this, [this, button] { Window().ExplainFriends(*button); });
     }
 
     void SetContent(IScrollListItemData* data) override {
@@ -43,10 +51,9 @@ class UIFriendItem : public ScrollListItem {
 
         using enum UIWindowFriends::Tabs;
         const UIWindowFriends::Tabs tab = Window().CurrentTab();
-        _needHelpMarker->SetActive(Random::Shared().Range(0, 2) == 1 || tab == NeedHelp);
-        const bool hasAsked = tab == FriendRequests && Random::Shared().Range(0, 2) == 1;
-        _applyRequestButton->Show(hasAsked);
-        _sendRequestButton->Show(tab == FindFriends || (tab == FriendRequests && !hasAsked));
+        _needHelpMarker->SetActive(person->NeedsHelp || tab == NeedHelp);
+        _applyRequestButton->Show(tab == FriendRequests && person->HasAsked);
+        _sendRequestButton->Show(tab == FindFriends || (tab == FriendRequests && !person->HasAsked));
         _deleteButton->Show(tab == Friends || tab == FriendRequests);
     }
 
@@ -67,9 +74,17 @@ public:
     void SetContent(std::string code) { _code->SetTerm("Friends_code", {std::move(code)}); }
 
 private:
-    Ref<Text> _code;
+    void Initialize() override {
+        UIPopupBase::Initialize();
+        for (UIButton* button : _buttons)
+            button->OnClick.Add(this, [this, button] { ShowMadeUp(*_tooltip, *button); });
+    }
 
-    BOOST_DESCRIBE_CLASS(UIWindowAddFriend, (UIPopupBase), (), (), (_code))
+    Ref<Text> _code;
+    std::vector<Ref<UIButton>> _buttons;
+    Ref<UISimpleTextPopup> _tooltip;
+
+    BOOST_DESCRIBE_CLASS(UIWindowAddFriend, (UIPopupBase), (), (), (_code, _buttons, _tooltip))
 };
 
 COMPONENT(UIFriendItem);
@@ -84,6 +99,8 @@ constexpr const char* FriendCode = "1337";
 
 std::vector<Own<IScrollListItemData>> MakeUpEntries(UIWindowFriends::Tabs tab) {
     using enum UIWindowFriends::Tabs;
+    // A source of its own, so that the same people live there at each look.
+    Random people(static_cast<uint64_t>(tab));
     std::vector<std::string> names;
     for (const cfg::WorkerName& name : DB::instance->GameData.GetWorkerNames())
         names.push_back(name.Name);
@@ -95,8 +112,10 @@ std::vector<Own<IScrollListItemData>> MakeUpEntries(UIWindowFriends::Tabs tab) {
     while (entries.size() < count) {
         Own<FriendItemData> person = Make<FriendItemData>();
         person->Level = int(entries.size()) + 1;
-        person->Name = LocalizationEngine::GetTerm(names.at(Random::Shared().Range(0, int(names.size()))));
-        person->Portrait = fmt::format("{:02}", Random::Shared().Range(1, Avatars + 1));
+        person->Name = LocalizationEngine::GetTerm(names.at(people.Range(0, int(names.size()))));
+        person->Portrait = fmt::format("{:02}", people.Range(1, Avatars + 1));
+        person->NeedsHelp = people.Chance(0.5f);
+        person->HasAsked = people.Chance(0.5f);
         entries.emplace_back(std::move(person));
     }
     return entries;
@@ -147,6 +166,10 @@ void UIWindowFriends::TryDeleteFriendItem(ScrollListItem& row) {
     _list->HandleItemRemove(&row);
     std::erase_if(_entries, [&](const Own<IScrollListItemData>& entry) { return entry.Get() == deleted; });
     UpdateRequestsCounter();
+}
+
+void UIWindowFriends::ExplainFriends(UIButton& button) {
+    ShowMadeUp(*_tooltip, button);
 }
 
 void UIWindowFriends::UpdateRequestsCounter() {
