@@ -22,7 +22,7 @@ Ref<UIOrbTooltip> shownTooltip;
 COMPONENT(UIOrbTooltip)
 
 void UIOrbTooltip::ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating,
-                               bool upgrade, Callback<> onUpgradeClick) {
+                               bool upgrade, Callback<> onUpgradeClick, Callback<> onLooksClick) {
     if (shownTooltip && shownTooltip->WorldTarget == target)
         return;
     ResetTooltip();
@@ -30,6 +30,8 @@ void UIOrbTooltip::ShowTooltip(Node* target, const cfg::TooltipData* data, std::
     if (!shownTooltip)
         return;
     shownTooltip->SetContent(data, title, rating, upgrade, std::move(onUpgradeClick));
+    shownTooltip->_looksButton->Show(static_cast<bool>(onLooksClick));
+    shownTooltip->_onLooksClick = std::move(onLooksClick);
     shownTooltip->SetVisibility(true);
     shownTooltip->_tooltipDelayedCall = DelayedCall(shownTooltip, SoToolTipResetTime(), ResetTooltip);
 }
@@ -50,6 +52,10 @@ float UIOrbTooltip::SoToolTipResetTime() {
 void UIOrbTooltip::Initialize() {
     UIWorldAttachable::Initialize();
     _upgradeButton->OnClick.Add(this, [this] { _onUpgradeClick(); });
+    _looksButton->OnClick.Add(this, [this] {
+        ResetTooltip();
+        _onLooksClick();
+    });
 }
 
 void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,

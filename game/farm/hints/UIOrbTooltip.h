@@ -21,9 +21,10 @@ class UIButton;
 /// Names a thing of the farm for a moment: with the level that opens it, the rating that it gives, and its upgrade.
 class UIOrbTooltip : public UIWorldAttachable {
 public:
-    /// Shows a tooltip for `SoToolTipResetTime`, in place of any other. `data` may be null.
+    /// Shows a tooltip for `SoToolTipResetTime`, in place of any other. `data` may be null. With `onLooksClick`, it has
+    /// a button for the thing's other looks.
     static void ShowTooltip(Node* target, const cfg::TooltipData* data, std::string_view title, int rating,
-                            bool upgrade, Callback<> onUpgradeClick);
+                            bool upgrade, Callback<> onUpgradeClick, Callback<> onLooksClick = {});
     /// The tooltip that is shown, or null.
     static UIOrbTooltip* Current();
     static void ResetTooltip();
@@ -48,12 +49,12 @@ private:
     Ref<Text> _title, _level;
     Ref<Node> _locked, _animationTransform;
     Ref<CityRatingView> _rating;
-    Ref<UIButton> _upgradeButton;
-    Callback<> _onUpgradeClick;
+    Ref<UIButton> _upgradeButton, _looksButton;
+    Callback<> _onUpgradeClick, _onLooksClick;
     PendingCall _tooltipDelayedCall;
 
     BOOST_DESCRIBE_CLASS(UIOrbTooltip, (UIWorldAttachable), (TutorialUpgradeButtonHighlight), (),
-                         (_title, _level, _locked, _animationTransform, _rating, _upgradeButton))
+                         (_title, _level, _locked, _animationTransform, _rating, _upgradeButton, _looksButton))
 };
 
 }  // namespace game

@@ -47,13 +47,16 @@ bool LongPress::IsArrowFull() const {
     return _heldSeconds >= ShowEditArrowDelay + _pickDelay - PickLead;
 }
 
+void LongPress::PickUp(MovableByGridComponentView& movable) {
+    movable.NeedBounceEffect = true;
+    movable.PickUp();
+    SceneManager::instance->SetGameMode(GameMode::SingleEdit);
+}
+
 void LongPress::Lift() {
     if (MovableByGridComponentView* movable = _view.Movable) {
         _view.StopHolding();
-        movable->NeedBounceEffect = true;
-        movable->PickUp();
-        SceneManager::instance->SetGameMode(GameMode::SingleEdit);
-        return;
+        return PickUp(*movable);
     }
     if (_arrow)
         _arrow->StopClip();

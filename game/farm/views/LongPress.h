@@ -5,6 +5,7 @@
 
 namespace game {
 
+class MovableByGridComponentView;
 class SceneObjectView;
 class UIOrbEditModeArrow;
 
@@ -13,6 +14,9 @@ class LongPress : public Object {
 public:
     explicit LongPress(SceneObjectView& view);
     void HideArrow();
+
+    /// Lifts an object as at the end of such a press. A building that has several looks then offers them.
+    static void PickUp(MovableByGridComponentView& movable);
 
 private:
     void Hold(float deltaTime);

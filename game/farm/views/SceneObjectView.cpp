@@ -229,9 +229,13 @@ void SceneObjectView::ShowCommonTooltip(bool upgrade, Callback<> onUpgradeClick)
     const cfg::SceneObject& data = Model().Data();
     const auto rating = std::ranges::find_if(
         data.BuildingReward, [](const cfg::ItemPile& pile) { return pile.Item == &InventoryManager::CityRating(); });
+    Callback<> chooseLook;
+    const auto* looks = GetNode()->Get<SkinSelectableComponentView>();
+    if (looks && looks->CanChange && Movable && SceneManager::instance->LongTapEnabled)
+        chooseLook = {Movable, [movable = Movable.Get()] { LongPress::PickUp(*movable); }};
     UIOrbTooltip::ShowTooltip(_offset, data.TooltipData ? &*data.TooltipData : nullptr, data.Name,
                               rating != data.BuildingReward.end() ? rating->Count : 0, upgrade,
-                              std::move(onUpgradeClick));
+                              std::move(onUpgradeClick), std::move(chooseLook));
     EventAggregator::instance->HandleShowSOTooltip(_model);
 }
 
