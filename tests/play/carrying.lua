@@ -179,3 +179,17 @@ restart()
 expect_stands(bakery, 222, 204, true)
 expect_stands(house, 234, 200, false)
 expect_farm_in_order()
+
+-- A house's tooltip lifts it too, for its other looks.
+restart()
+wait(2)
+local cottage = objects("House_01_small")[1]
+local at_x, at_y = stands(cottage)
+look_at(at_x + 1, at_y + 1)
+wait(1)
+tap(object(cottage))
+wait(0.5)
+step("_looksButton")
+expect_equal(on_top(), "UIContextMenuSkinSelect", "what the tooltip leads to")
+steps("Cancel")
+expect(on_top() == "" and sees("_buttonShop"), "the farm is the player's again")

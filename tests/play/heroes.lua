@@ -122,6 +122,9 @@ train_hero("Scarlett")
 set_count("Bread", 2)
 look_at(hero_stands("Scarlett"))
 wait(2)
+steps("Arrange", "Scarlett")
+expect(not sees("UIWindowHeroLevelUp"), "whoever arranges the farm asks nothing of her")
+steps("Done")
 steps("UIOrbHeroLevelUp")
 screenshot("heroes-level-up.png")
 steps("_upgradeButton")
@@ -178,3 +181,18 @@ expect_equal(#objects("House_01_small_extended"), 1, "extended houses")
 expect(#workers() == people and hero_jobs("Barnaby") == 0, "all still live here, and he is free")
 expect_workers_in_order()
 expect_farm_in_order()
+
+-- After two arrivals in a row the view is the player's own again.
+reopen()
+wait(2)
+local _, _, zoom = camera()
+script("showAsNewHero('Scarlett')")
+script("showAsNewHero('Barnaby')")
+for _, hero in ipairs{"Scarlett", "Barnaby"} do
+    wait(10)
+    screenshot("heroes-again-" .. hero .. ".png")
+    tap{0.5, 0.3}
+end
+wait(3)
+expect(sees("_buttonShop"), "both have arrived")
+expect_near(select(3, camera()), zoom, 0.01, "the zoom after two arrivals")

@@ -87,16 +87,24 @@ Vec3 ArrivalPointOf(const cfg::Hero& hero) {
     return hero.SoAnchor->Offset ? point + ToVector3(*hero.SoAnchor->Offset) : point;
 }
 
-/// The one before may still stand there, or walk off.
+/// The one before may still stand there, or be about to walk home: the newcomer keeps out of his way.
 Vec3 BesideOthers(Vec3 point, const FarmCharacter& newcomer) {
     constexpr float Room = 1.2f;
-    const Vec3 aside = Vec3(1, 0, -1) * (Room * std::numbers::sqrt2_v<float> / 2);  // to the right on the screen
+    const auto& others = CharacterManager::instance->Characters();
     const auto isTaken = [&](const FarmCharacter* other) {
         return other && other != &newcomer && other->GetNode()->IsActiveInTree() &&
                glm::distance(other->GetNode()->Position(), point) < Room * 0.9f;
     };
-    while (std::ranges::any_of(CharacterManager::instance->Characters(), isTaken))
+    Vec3 aside(0);
+    for (auto taker = std::ranges::find_if(others, isTaken); taker != others.end();
+         taker = std::ranges::find_if(others, isTaken)) {
+        if (aside == Vec3(0)) {
+            const Vec3 screenRight = Vec3(1, 0, -1) / std::numbers::sqrt2_v<float>;
+            const bool goesRight = glm::dot((*taker)->SaveState->Position - point, screenRight) > 0;
+            aside = screenRight * (goesRight ? -Room : Room);
+        }
         point += aside;
+    }
     return point;
 }
 
