@@ -30,7 +30,7 @@ function priceOf({Type, Parameters: [id]}) {
 }
 
 function questDocument(quest, index, quests) {
-    const {id, level, giver, goals, gift, talk, farewell, lesson, waitsFor, movesStory, endsChapter} = quest;
+    const {id, level, giver, goals, gift, talk, farewell, lesson, mood, waitsFor, movesStory, endsChapter} = quest;
     const rewards = [
         ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
         coins(Formulas.questCoins(level, goals.length, goals.reduce((sum, goal) => sum + priceOf(goal), 0))),
@@ -42,7 +42,7 @@ function questDocument(quest, index, quests) {
         Id: id, Disabled: false, Journal: waitsFor.length > 0, CaseNum: number, Priority: index + 1,
         Critical: endsChapter ?? false, UnlockCondition: waitsFor.join(" and "),
         DescriptionTitle: `Quest_${id}_title`, Description: `Quest_${id}_text`,
-        JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`,
+        JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`, ...(mood && {BigIconAnim: mood}),
         ...Object.fromEntries(rewards.map((reward, place) => [`Reward${place + 1}`, reward])),
         ...(talk && {CutsceneAtStart: {Dialogue: `Quests/${id}`, Type: "OnJournalOpen", CanSkip: true}}),
         ...(farewell && {CutsceneAtEnd: `Quests/${id}_end`}),

@@ -15,8 +15,9 @@ export const Givers = {
 
 /// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest; with
 /// `farewell`, Quests/<id>_end follows its reward. Its end starts the `lesson`. An errand `follows` the quest of that id.
-const quest = (id, level, giver, goals, {gift, talk, farewell, lesson, follows} = {}) =>
-    ({id, level, giver, goals, gift, talk, farewell, lesson, follows});
+/// Whoever gave it is happy at its end, or in another `mood`.
+const quest = (id, level, giver, goals, {gift, talk, farewell, lesson, follows, mood} = {}) =>
+    ({id, level, giver, goals, gift, talk, farewell, lesson, follows, mood});
 /// The chapter's next conversation. It is due when the quests above it are done.
 const scene = gift => ({isScene: true, gift});
 
@@ -33,18 +34,18 @@ export const Chapters = [
     [
         quest("Narrative_quest_1",    2, "Granny",    [to.make("Corn", 2), to.deliver(1)]),
         scene({Planks: 1}),
-        quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 3)]),
+        quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 3)], {mood: "surprised"}),
         quest("Squeaks",              3, "Scarlett",  [to.help(1)], {gift: {Shovel: 1}}),
         quest("Quests03_Bakery",      3, "Granny",    [to.build("Bakery"), to.make("Bread", 2)]),
         scene({Axe: 1}),
         quest("Brambles",             3, "Scarlett",  [to.clear(1)]),
         quest("Cows",                 4, "Granny",    [to.build("Cowshed"), to.make("Milk", 2)]),
-        quest("More_Land",            4, "Pemberton", [to.ownPlots(1)]),
+        quest("More_Land",            4, "Pemberton", [to.ownPlots(1)], {mood: "thinking"}),
         scene({Bricks: 2, Nails: 2}),
     ], [
         quest("Dolores",              5, "Vazezazi",  [to.sendTrucks(1), to.unloadTrucks(1)], {talk: true}),
         quest("Quests01_Cheesemaker", 5, "Granny",    [to.build("Cheesemaker"), to.make("Butter", 2)]),
-        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop")]),
+        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop")], {mood: "thinking"}),
         scene({Planks: 2}),
         quest("Pancakes",             5, "Vazezazi",  [to.give("Pancakes", 2)]),
         quest("Hens",                 5, "Granny",    [to.keep("Hen", 5)]),

@@ -129,6 +129,7 @@ struct Quest : Data {
     Unread<std::string> MiniIcon;
     std::string JournalIcon;  ///< picture path without extension in the journal
     std::string BigIcon;      ///< character template name in the completion window
+    std::string BigIconAnim;  ///< mood of that character; none: happy
     Unread<bool> ShowFind;
     Unread<bool> ShowProgress;
     std::string StartTutorialByComplete;  ///< tutorial sequence started when the quest ends
@@ -146,8 +147,8 @@ struct Quest : Data {
 };
 BOOST_DESCRIBE_STRUCT(Quest, (),
                       (Id, Disabled, Journal, UnlockCondition, Goals, Description, DescriptionTitle, CaseNum, HintIcon,
-                       MiniIcon, JournalIcon, BigIcon, ShowFind, ShowProgress, StartTutorialByComplete, Congrats,
-                       Completed, Target, WorkerBuilding, Priority, Reward1, Reward2, Reward3, Critical,
+                       MiniIcon, JournalIcon, BigIcon, BigIconAnim, ShowFind, ShowProgress, StartTutorialByComplete,
+                       Congrats, Completed, Target, WorkerBuilding, Priority, Reward1, Reward2, Reward3, Critical,
                        CutsceneAtStart, CutsceneAtEnd))
 REQUIRED(Quest, Id, Disabled, Journal, Goals, Description, CaseNum, ShowFind, ShowProgress, Priority, Critical)
 

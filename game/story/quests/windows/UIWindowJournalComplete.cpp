@@ -9,6 +9,7 @@
 #include "engine/ui/RectFrame.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/rewards/RewardManager.h"
@@ -58,9 +59,11 @@ void UIWindowJournalComplete::UpdateCharacter(const std::string& name) {
 void UIWindowJournalComplete::Opened() {
     constexpr float FallSeconds = 0.45f;
     SoundEngine::PlaySound("reward");
+    const cfg::Quest* quest = _quest ? DB::instance->GameData.FindQuest(_quest->Saved().Id) : nullptr;
+    const std::string mood = quest && !quest->BigIconAnim.empty() ? quest->BigIconAnim : "happy";
     for (const Node* figure : _sequenceQuestCharParent->Children()) {
         if (auto* moods = figure->Get<BaseSpineAnimation>())
-            moods->PlayAnimation("happy", true);
+            moods->PlayAnimation(mood, true);
     }
     Node* card = _card->GetNode();
     card->SetLocalScale(Vec3(1));
