@@ -91,7 +91,7 @@ void OrderBoardView::UpdateOrb() {
     if (!Orb)
         return;
     const bool hasMail = MailManager::instance->HasNewMail;
-    const bool calls = hasMail || BoardRequestsManager::instance->GetCompletableRequestsCount() > 0;
+    const bool calls = hasMail || BoardRequestsManager::instance->HasCompletableRequest();
     if (calls)
         Orb->SetOccasion(hasMail ? UIOrbOrderBoard::Occasions::Mail : UIOrbOrderBoard::Occasions::Orders);
     Orb->SetVisibility(calls);

@@ -187,8 +187,7 @@ int BoardRequestsManager::FullnessRequest(const RequestState& request) {
 }
 
 bool BoardRequestsManager::HasCompletableRequest() const {
-    return std::ranges::any_of(_state->RequestSlots,
-                               [](const auto& slot) { return slot->Request && CanCompleteRequest(*slot->Request); });
+    return GetCompletableRequestsCount() > 0;
 }
 
 int BoardRequestsManager::GetAvailableRequestsCount() const {

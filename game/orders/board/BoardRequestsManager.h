@@ -62,7 +62,7 @@ public:
     static bool CanCompleteRequest(const RequestState& request);
     /// How much of the order's goods the storage holds, in whole percent; 0 for an order that asks for none.
     static int FullnessRequest(const RequestState& request);
-    /// True also when the only such order is one for a video. All other counts leave those out.
+    /// Like all counts, this one leaves out the orders for a video: these ask for no delivery.
     bool HasCompletableRequest() const;
     int GetAvailableRequestsCount() const;
     int GetCompletableRequestsCount() const;

@@ -180,7 +180,7 @@ TEST(Board, OrdersForVideosGoTogetherAndDoNotOutliveTheGame) {
     pinTwoVideos();
     EXPECT_EQ(Board().GetAvailableRequestsCount(), 1);
     EXPECT_EQ(Board().GetCompletableRequestsCount(), 0);
-    EXPECT_TRUE(Board().HasCompletableRequest());
+    EXPECT_FALSE(Board().HasCompletableRequest()) << "the farm would open at the board each time";
     EXPECT_EQ(Board().TryCompleteRequest(*Board().GetSlot(2)).Result, OrderResult::NothingThere) << "it is not free";
     Board().HandleRequestCancelled(*Board().GetSlot(2), true);
     EXPECT_EQ(Board().GetAvailableRequestsCount(), 3);
