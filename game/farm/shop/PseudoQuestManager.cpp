@@ -20,13 +20,18 @@ constexpr struct QuestTarget {
 
 }  // namespace
 
-void PseudoQuestManager::UpdateTarget(std::string_view questId) {
+void PseudoQuestManager::UpdateTarget(std::string_view questId, bool isRunning) {
     const QuestTarget* found = std::ranges::find(QuestTargets, questId, &QuestTarget::Quest);
-    _currentTarget = found != std::end(QuestTargets) ? found->Building : "";
+    if (found == std::end(QuestTargets))
+        return;
+    if (isRunning)
+        _targets.insert(found->Building);
+    else
+        _targets.erase(found->Building);
 }
 
 bool PseudoQuestManager::NeedShowNotify(std::string_view building) const {
-    return HasTarget() && EqualsIgnoringCase(_currentTarget, building);
+    return std::ranges::any_of(_targets, [=](std::string_view id) { return EqualsIgnoringCase(id, building); });
 }
 
 bool PseudoQuestManager::ShowNewQuestsNotify() const {

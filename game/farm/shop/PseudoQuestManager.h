@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string_view>
 
 #include "game/core/BaseManager.h"
@@ -9,18 +10,17 @@ namespace game {
 /// While one of a few early quests runs, marks the building that it asks for in the shop, and the display.
 class PseudoQuestManager : public BaseManager<PseudoQuestManager> {
 public:
-    /// Marks what that quest asks for. Any other quest, or an empty id, takes the marks away.
-    void UpdateTarget(std::string_view questId);
+    /// A quest begins or stops running. Most mark nothing.
+    void UpdateTarget(std::string_view questId, bool isRunning);
 
-    /// The id of the building that is marked. Empty for none.
-    std::string_view CurrentTarget() const { return _currentTarget; }
-    bool HasTarget() const { return !_currentTarget.empty(); }
+    bool HasTarget() const { return !_targets.empty(); }
     bool NeedShowNotify(std::string_view building) const;
     /// Whether the journal's button is marked, whatever its badge would say.
     bool ShowNewQuestsNotify() const;
 
 private:
-    std::string_view _currentTarget;
+    /// The ids of the buildings that are marked.
+    std::set<std::string_view> _targets;
 };
 
 }  // namespace game

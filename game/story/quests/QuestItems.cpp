@@ -54,13 +54,14 @@ void QuestItemBase::EnableQuest() {
         return;
     for (const Own<AbstractGoal>& goal : _goals)
         goal->Enable(*this);
-    PseudoQuestManager::instance->UpdateTarget(Id());
+    PseudoQuestManager::instance->UpdateTarget(Id(), true);
 }
 
 void QuestItemBase::DisableQuest() {
     for (const Own<AbstractGoal>& goal : _goals)
         goal->Disable();
     _enabled = false;
+    PseudoQuestManager::instance->UpdateTarget(Id(), false);
 }
 
 void QuestItemBase::Dispose() {

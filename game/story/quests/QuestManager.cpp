@@ -8,7 +8,6 @@
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/farm/shop/PseudoQuestManager.h"
 #include "game/interface/UIManager.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
@@ -179,10 +178,8 @@ void QuestManager::FinalizeQuest(QuestItemBase& quest) {
     const bool isOfTheStory = &quest != _daily->DailyQuest();
     const auto saved = _state->ActiveSequenceQuests.extract(isOfTheStory ? quest.Id() : "");
     const auto item = _active.extract(isOfTheStory ? quest.Id() : "");
-    if (isOfTheStory) {
+    if (isOfTheStory)
         _state->CompletedSequenceQuests.insert(quest.Id());
-        PseudoQuestManager::instance->UpdateTarget("");
-    }
     quest.Dispose();
     EventAggregator::instance->HandleQuestFinalized(&quest);
 }

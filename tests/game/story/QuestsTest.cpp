@@ -140,12 +140,22 @@ TEST_F(Quests, ABrokenOneIsLeftOutAndStopsNoOther) {
 }
 
 TEST_F(Quests, EarlyOnesMoveIntoTheJournalAndMarkTheirBuilding) {
-    Begin({QuestOf("Quests03_Bakery", Wheat)});
-    EXPECT_TRUE(PseudoQuestManager::instance->NeedShowNotify("Bakery"));
+    const auto isBakeryMarked = [] { return PseudoQuestManager::instance->NeedShowNotify("Bakery"); };
+    Begin(
+        {QuestOf("Quests03_Bakery", Wheat), QuestOf("Short", Eggs), QuestOf("Next", Eggs, "questCompleted('Short')")});
+    EXPECT_TRUE(isBakeryMarked());
+    Change("Egg", 2);
+    Manager().ForceCompleteQuests();
+    Manager().CheckUnlocks();
+    EXPECT_TRUE(Manager().IsQuestCompleted("Short") && Manager().IsCurrentlyInProgress("Next"));
+    EXPECT_TRUE(isBakeryMarked()) << "other quests end and begin beside it";
+    Manager().ForceCompleteQuests();
     EXPECT_EQ(Manager().NewQuestsCount(), 0);
     Reach(DB::instance->GameData.QuestSettings().JournalActivationLevel);
     ASSERT_EQ(Manager().NewQuestsCount(), 1);
     EXPECT_NE(Manager().GetJournalQuests()[0]->Saved().JournalIcon, "");
+    Manager().FinalizeQuest(*Manager().FindActive("Quests03_Bakery"));
+    EXPECT_FALSE(isBakeryMarked());
 }
 
 TEST_F(Quests, ThoseOfAContestComeAgainAndKeepAnEarnedReward) {
