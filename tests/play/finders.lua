@@ -196,6 +196,10 @@ for _, quest in ipairs(story_left()) do
     end
 end
 
+-- Without a field, the harvest that a goal asks for begins in the shop.
+for _, each in ipairs(objects("Field")) do take_away(each) end
+play {{"Production", "Farm", 0, {}, "Field/_pointer"}}
+
 for _, find in ipairs {{"OnHud", "Roof"}, {"InShop", "Barn"}, {"Window", "Attic"}, {"Production", "Mine"}} do
     show(find[1], find[2])
     expect(#errors() > 0 and pointed() == "", find[1] .. " refuses a target that it doesn't know")

@@ -11,6 +11,8 @@
 #include "game/configuration/documents/Expansions.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Quests.h"
+#include "game/configuration/documents/SceneObjects.h"
+#include "game/configuration/documents/Shop.h"
 #include "game/core/utils/ParseUtils.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/construction/IBuilderView.h"
@@ -153,7 +155,17 @@ void SceneObjectFinder(PointerFinder& find) {
     ShowOnFarm(find, SceneManager::instance->GetObjectViewByDataId(find.Data.Target));
 }
 
-/// Any of those with products; else of those at work; else of all.
+/// The first of the shop's buildings that produce in this way.
+const cfg::SceneObject* FirstToBuy(SourceType type) {
+    for (const cfg::ShopItem& good : DB::instance->GameData.GetShopItems()) {
+        if (const cfg::SceneObject* building = good.PreviewSceneObject;
+            type != SourceType::None && ProductionManager::GetBuildingType(building) == type)
+            return building;
+    }
+    return nullptr;
+}
+
+/// Any of those with products; else of those at work; else of all. Without any, the player needs the first.
 void ProductionFinder(PointerFinder& find) {
     const std::optional<SourceType> type = ParseUtils::EnumeratorNamed<SourceType>(find.Data.Target);
     if (!type)
@@ -167,6 +179,8 @@ void ProductionFinder(PointerFinder& find) {
     if (const ProductionObjectBase* best = Best(buildings, rank)) {
         std::erase_if(buildings, [&](const auto* each) { return rank(*each) != rank(*best); });
         ShowOnFarm(find, buildings[Random::Shared().Range(0, static_cast<int>(buildings.size()))]->View());
+    } else if (const cfg::SceneObject* first = FirstToBuy(*type)) {
+        ShowSiteOrShop(find, first->Id);
     }
 }
 

@@ -45,4 +45,9 @@ void ShowInShop(std::string_view id) {
     FindManager::instance->FindTarget(cfg::FindTarget::InShop, id);
 }
 
+void ShowSiteOrShop(PointerFinder& find, std::string_view id) {
+    if (!ShowOnFarm(find, SiteOf(id)))
+        ShowInShop(id);
+}
+
 }  // namespace game::Finding

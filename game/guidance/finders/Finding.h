@@ -29,5 +29,7 @@ void LookAt(const Node& target);
 bool ShowOnFarm(PointerFinder& find, const SceneObjectView* view);
 /// Ends the find, and shows the thing in the shop instead.
 void ShowInShop(std::string_view id);
+/// For a building that the farm lacks: shows where it is being built, or else the shop.
+void ShowSiteOrShop(PointerFinder& find, std::string_view id);
 
 }  // namespace game::Finding

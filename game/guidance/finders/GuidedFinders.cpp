@@ -126,8 +126,8 @@ void BuyFarmSlotFinder(PointerFinder& find) {
     std::erase_if(views, [](const SceneObjectView* view) { return !view || !HasRoom(*view); });
     if (SceneObjectView* nearest = Best(views, DistanceToCamera))
         Guide(find, nearest, PointAtBuyButton);
-    else if (isKindOfBuilding && !ShowOnFarm(find, SiteOf(find.Data.Target)))
-        ShowInShop(find.Data.Target);
+    else if (isKindOfBuilding)
+        ShowSiteOrShop(find, find.Data.Target);
 }
 
 /// The pasture in which the fewest purchases bring an animal to the wanted level.
