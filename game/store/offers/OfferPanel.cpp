@@ -110,8 +110,14 @@ void UIWindowOfferPanelBase::Initialize() {
     _defaultBanner = _bannerImage->Picture();
 }
 
+void UIWindowOfferPanelBase::CollectParts(std::vector<Object*>& parts) {
+    UIBase::CollectParts(parts);
+    if (_whileShown)
+        parts.push_back(_whileShown.Get());
+}
+
 void UIWindowOfferPanelBase::SetContent(const OfferData& offer, UITextPopup& tooltip) {
-    _whileShown = Make<Object>();
+    _whileShown.Reset();
     _description->SetTerm(offer.Description);
     SetPrice(offer);
     SetReward(offer, tooltip);
@@ -164,13 +170,13 @@ void UIWindowOfferPanelBase::SetReward(const OfferData& offer, UITextPopup& tool
 
 void UIWindowOfferPanelBase::ListenToCells() {
     for (UIResourceItem* cell : GetNode()->GetAllBelow<UIResourceItem>(Search::All))
-        cell->OnDragStart.Add(_whileShown.Get(), [this, cell] { OnItemClick.Raise(cell); });
+        cell->OnDragStart.Add(OwnerIn(_whileShown), [this, cell] { OnItemClick.Raise(cell); });
 }
 
 void UIWindowOfferPanelBase::SetBanner(const OfferData& offer) {
     _bannerImage->SetPicture(_defaultBanner);
     if (!offer.Image.empty()) {
-        NetworkEngine::GetTexture(_whileShown.Get(), offer.Image, [this](Asset<Texture> picture) {
+        NetworkEngine::GetTexture(OwnerIn(_whileShown), offer.Image, [this](Asset<Texture> picture) {
             if (picture)
                 _bannerImage->SetTexture(picture);
         });
@@ -179,7 +185,7 @@ void UIWindowOfferPanelBase::SetBanner(const OfferData& offer) {
     if (_currentAnimatedObject)
         _currentAnimatedObject->Destroy();
     if (const cfg::Billing* product = BillingManager::GetProductData(offer.ProductId)) {
-        GetInappAnimatedObject(*product, _whileShown.Get(), [this](Asset<Template> animation) {
+        GetInappAnimatedObject(*product, OwnerIn(_whileShown), [this](Asset<Template> animation) {
             if (animation)
                 _currentAnimatedObject = animation->Instantiate(_animatedObjectParent);
         });
@@ -189,7 +195,7 @@ void UIWindowOfferPanelBase::SetBanner(const OfferData& offer) {
 void UIWindowOfferPanelBase::SetTimer(const OfferData& offer) {
     _timer->SetActive(offer.SecondsLeft() > 0);
     const auto update = [this, offer] { _timerCaption->SetText(TimeUtils::GetTimeCaption(offer.SecondsLeft())); };
-    TimeManager::instance->RepeatCall(_whileShown.Get(), 0.8f, update);
+    TimeManager::instance->RepeatCall(OwnerIn(_whileShown), 0.8f, update);
     update();
 }
 

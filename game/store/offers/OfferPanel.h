@@ -52,6 +52,7 @@ public:
 
 private:
     void Initialize() override;
+    void CollectParts(std::vector<Object*>& parts) override;
     void SetPrice(const OfferData& offer);
     void SetReward(const OfferData& offer, UITextPopup& tooltip);
     void SetBanner(const OfferData& offer);

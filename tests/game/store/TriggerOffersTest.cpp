@@ -100,5 +100,18 @@ TEST(TriggerOffers, WaitTheirWholeDelayAnewAfterALessonAndCountWhenSeen) {
     EXPECT_EQ(shows(), 1);
 }
 
+TEST(OfferWindows, ACountdownEndsWithItsPanel) {
+    InterfaceFarm farm;
+    const CaughtLog log;
+    const Ref window = farm.Manager.EnqueueWindow<UIWindowOffers>(PrevWindow::MainScreen);
+    for (int frames = 44; frames < 52; ++frames) {  // one of them is the countdown's
+        window->SetContent({.Prefab = "ui_offer_panel_goods"});
+        RunFrames(frames);
+        window->SetContent({.Prefab = "ui_offer_panel_old"});
+        RunFrames(2);
+    }
+    EXPECT_THAT(log.Lines, testing::IsEmpty());
+}
+
 }  // namespace
 }  // namespace tests
