@@ -18,6 +18,16 @@ void RunSeconds(float seconds) {
     RunFrames(static_cast<int>(std::lround(seconds / FrameTime)));
 }
 
+TimeZone::TimeZone(const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+}
+
+TimeZone::~TimeZone() {
+    unsetenv("TZ");
+    tzset();
+}
+
 Node* Build(const std::string& xml, Node* parent) {
     return Template::Decode({"test.xml", [&] { return xml; }})->Instantiate(parent);
 }

@@ -42,6 +42,12 @@ auto IsNear(glm::vec<Length, float> expected, float tolerance = 1e-3f) {
     return testing::Truly([=](glm::vec<Length, float> value) { return glm::distance(value, expected) <= tolerance; });
 }
 
+/// Lets the device stand in a time zone for as long as it lives: "WEST+5" is five hours behind UTC.
+struct TimeZone {
+    explicit TimeZone(const char* zone);
+    ~TimeZone();
+};
+
 /// Catches warnings and errors for as long as it lives. An error that nobody catches fails the test.
 class CaughtLog {
 public:

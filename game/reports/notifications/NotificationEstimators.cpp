@@ -158,7 +158,7 @@ Forecast GetVideoAdAvailable() {
 
 // The fair, and the next day
 
-/// Seconds until midnight.
+/// Seconds until midnight on the player's clock.
 float GetFairResetRemaining() {
     const int64_t now = TimeUtils::CurrentUnixTime();
     return static_cast<float>(DateUtils::GetNearestTimeStamp(DateUtils::GetTimeSpans({"00:00"}), now + 1) - now) / 1000;
@@ -177,9 +177,11 @@ Forecast GetFairGameStarted(std::string_view game) {
     return In(GetFairResetRemaining(), SlotOf(FairManager::FairUnlocked()));
 }
 
+/// The gifts go by the server's day, the fair by the player's.
 Forecast GetDailyBonusUpdated() {
     const bool isOffered = !RewardManager::instance->GetAvailableOptions(true).empty();
-    return isOffered ? In(GetFairResetRemaining(), SpecialTarget::Bank) : std::nullopt;
+    const DateTime now = TimeUtils::ServerDateTime(), nextDay = DateUtils::DateOf(now) + std::chrono::days(1);
+    return isOffered ? In(DateUtils::SecondsIn(nextDay - now), SpecialTarget::Bank) : std::nullopt;
 }
 
 }  // namespace

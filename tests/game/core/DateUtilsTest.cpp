@@ -10,12 +10,8 @@ using namespace std::chrono_literals;
 
 TEST(DateUtils, LocalTimesBecomeMarksInUtc) {
     const auto marksIn = [](const char* zone, std::vector<std::string> times) {
-        setenv("TZ", zone, 1);
-        tzset();
-        const auto marks = DateUtils::GetTimeSpans(times);
-        unsetenv("TZ");
-        tzset();
-        return marks;
+        const TimeZone there(zone);
+        return DateUtils::GetTimeSpans(times);
     };
     EXPECT_THAT(marksIn("EAST-3", {"10:00", "noon", "01:00"}), testing::ElementsAre(7h, 22h));
     EXPECT_THAT(marksIn("WEST+5", {"22:00", "19:00"}), testing::ElementsAre(3h, 0h));

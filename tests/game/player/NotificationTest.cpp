@@ -1,10 +1,15 @@
 #include "game/configuration/documents/Mail.h"
+#include "game/configuration/documents/Store.h"
+#include "game/economy/rewards/RewardManager.h"
+#include "game/reports/notifications/NotificationEstimators.h"
 #include "game/reports/notifications/NotificationRegistration.h"
 #include "game/settings/notifications/NotificationManager.h"
 #include "tests/game/production/WorkingFarm.h"
 
 namespace tests {
 namespace {
+
+using namespace std::chrono_literals;
 
 struct RecordedNotifications : LocalNotificationService {
     void Initialize(const std::vector<NotificationChannel>&) override {}
@@ -61,6 +66,20 @@ TEST(Notifications, FollowThePlayersChoice) {
     for (const char* foreign : {"", "[]", R"({"type":"3"})"})
         manager.OnLocalNotificationClick("1", foreign);
     EXPECT_FALSE(manager.GetClickedNotification());
+}
+
+TEST(Notifications, AnnounceTheDailyGiftForWhenItComes) {
+    const TimeZone zone("WEST+5");
+    WorkingFarm farm;
+    RewardManager& gifts = *RewardManager::instance;
+    const std::string gift = gifts.GetAvailableOptions(false).at(0)->Id;
+    gifts.RedeemFreeOption(gift);
+    const auto announced = NotificationEstimators().When(cfg::NotificationEvent::DailyBonusUpdated);
+    ASSERT_TRUE(announced);
+    farm->Time.Advance(std::chrono::seconds(std::lround(announced->TimeLeft)) - 1s);
+    EXPECT_TRUE(gifts.FreeRewardTaken(gift));
+    farm->Time.Advance(1s);
+    EXPECT_FALSE(gifts.FreeRewardTaken(gift));
 }
 
 TEST(Notifications, KnowWhenAnOrderCanBeFilled) {
