@@ -75,6 +75,12 @@ script("clearStorage()")
 -- A removed order leaves its place waiting, while the board is open and while the game is closed.
 step("_buttonRequests")
 step("Order 2")
+for _, good in ipairs{"Wheat", "Corn", "Egg", "EggBoiled", "Flour", "Bread", "Milk"} do set_count(good, 99) end
+step("_removeButton")
+screenshot("orders-sure.png")
+step("UIPopupWaringConfirm/_cancelButton")
+expect(sees("Order 2/_completionMark"), "one that could be delivered is not thrown away by one tap")
+script("clearStorage()")
 step("_removeButton")
 expect(sees("Order 2/_timerText") and sees("_acceptButton"), "the place waits, and another order is selected")
 screenshot("orders-waiting.png")

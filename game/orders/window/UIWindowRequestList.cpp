@@ -21,6 +21,7 @@
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/overlays/WindowsRootController.h"
+#include "game/interface/popups/Questions.h"
 #include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/window/OrderDetails.h"
 #include "game/player/state/OrderStates.h"
@@ -59,6 +60,8 @@ void UIWindowRequestList::Opened() {
     _rewardTooltip->SetContent(BoardRequestsManager::instance->CurrentProgressRewards(), "");
     _clickBlocker->SetActive(false);
     SelectRequest();
+    if (std::exchange(_opensOnContest, false))
+        SelectContestOrder();
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnNewBoardRequest.Add(WhileOpen(), [this](RequestSlot* slot) { HandleNewRequest(slot); });
@@ -157,6 +160,25 @@ void UIWindowRequestList::SelectRequest(std::string_view id) {
     Select(first);
 }
 
+void UIWindowRequestList::ShowContestOrder() {
+    if (IsShowing())
+        SelectContestOrder();
+    else
+        _opensOnContest = true;
+}
+
+/// One that can be delivered comes first.
+void UIWindowRequestList::SelectContestOrder() {
+    UIRequestListItem* chosen = nullptr;
+    for (UIRequestListItem* card : Stickers) {
+        const bool scores = card->Request() && BoardRequestsManager::RequestHasLeaderboardScore(*card->Request());
+        if (scores && (!chosen || (card->IsEnough() && !chosen->IsEnough())))
+            chosen = card;
+    }
+    if (chosen)
+        Select(chosen);
+}
+
 void UIWindowRequestList::Select(UIRequestListItem* card) {
     if (CurrentlySelected)
         CurrentlySelected->SetSelected(false);
@@ -234,8 +256,31 @@ void UIWindowRequestList::WatchVideo(RequestSlot& slot) {
 }
 
 void UIWindowRequestList::HandleRemoveClicked() {
-    if (!SelectedRequest() || _closed ||
-        BoardRequestsManager::instance->HandleRequestCancelled(*CurrentlySelected->Slot(), true) != OrderResult::Done)
+    if (!SelectedRequest() || _closed)
+        return;
+    // The button stands beside the one that delivers.
+    RequestSlot& slot = *CurrentlySelected->Slot();
+    if (CurrentlySelected->IsEnough() && !IsAd(SelectedRequest()))
+        AskBeforeRemoving(slot);
+    else
+        Remove(slot);
+}
+
+void UIWindowRequestList::AskBeforeRemoving(RequestSlot& slot) {
+    const Ref question = UIManager::instance->ActivatePopup<UIPopupWaringConfirm>(this);
+    if (!question)
+        return;
+    const auto remove = [this, question, &slot, order = Ref(slot.Request.Get())] {
+        question->Close();
+        if (order && !_closed)
+            Remove(slot);
+    };
+    question->SetContent("Orders_remove_title", "Orders_remove_text", "Orders_remove", "Orders_keep", {this, remove},
+                         {question, [question] { question->Close(); }});
+}
+
+void UIWindowRequestList::Remove(RequestSlot& slot) {
+    if (BoardRequestsManager::instance->HandleRequestCancelled(slot, true) != OrderResult::Done)
         return;
     UpdateStickersContent(false);
     SelectRequest();

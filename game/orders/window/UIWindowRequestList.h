@@ -39,6 +39,8 @@ public:
     void UpdateStickersContent(bool force);
     /// Selects the first order that can be delivered, of the pattern `id` if one is named; else the first of all.
     void SelectRequest(std::string_view id = "");
+    /// Looks for an order that scores in a contest, at once or as soon as the window has opened.
+    void ShowContestOrder();
     /// Shows where these goods are made. Nothing calls it at present: the goods' tooltip asks by itself.
     static void FindProduction(const ItemPileState& goods);
 
@@ -62,6 +64,7 @@ private:
     void HandleNewRequest(RequestSlot* slot);
 
     void Select(UIRequestListItem* card);
+    void SelectContestOrder();
     const RequestState* SelectedRequest() const { return CurrentlySelected ? CurrentlySelected->Request() : nullptr; }
     void OpenDetails();
     void ShowItemHint(UIResourceItem* view);
@@ -71,6 +74,8 @@ private:
     void OfferGoods(RequestSlot& slot);
     void WatchVideo(RequestSlot& slot);
     void HandleRemoveClicked();
+    void AskBeforeRemoving(RequestSlot& slot);
+    void Remove(RequestSlot& slot);
 
     /// Shows how far the run has come. If the bar is `animated`, the window closes when it has arrived.
     void UpdateProgress(bool animated);
@@ -96,6 +101,7 @@ private:
         [this] { return _cardPrefab->GetNode()->Clone(_cardHolder)->Get<UIRequestListItem>(); }};
     /// The window is closing, or about to: no order is delivered or removed any more.
     bool _closed = false;
+    bool _opensOnContest = false;
     float _zoomFactor = 1;
 
     BOOST_DESCRIBE_CLASS(UIWindowRequestList, (UIWindowBase), (RowLength), (),
