@@ -2,7 +2,6 @@
 
 #include "engine/core/Parse.h"
 #include "engine/core/Random.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "game/camera/FarmCamera.h"
 #include "game/community/LeaderboardManager.h"
@@ -22,7 +21,6 @@
 #include "game/farm/models/EvolvableSceneObject.h"
 #include "game/guidance/finders/Finding.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
 #include "game/orders/trucks/TruckVisual.h"
 #include "game/orders/visitor/DirectorEventManager.h"
@@ -45,10 +43,6 @@ template <class View>
 View* FirstView() {
     const std::vector<View*> views = SceneManager::instance->GetObjectViewsByType<View>();
     return views.empty() ? nullptr : views.front();
-}
-
-void SayWhyNot(std::string_view term) {
-    UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), term);
 }
 
 /// A building whose orb has nothing to show gets the arrow.

@@ -1,10 +1,12 @@
 #include "game/guidance/finders/Finding.h"
 
 #include "engine/core/Parse.h"
+#include "engine/input/Input.h"
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/models/ConstructionSpot.h"
+#include "game/interface/display/UIHelper.h"
 #include "game/interface/finding/FindManager.h"
 
 namespace game::Finding {
@@ -39,6 +41,10 @@ bool ShowOnFarm(PointerFinder& find, const SceneObjectView* view) {
     LookAt(*view->OffsetTransform());
     find.PointAt(view->OffsetTransform(), PointerType::World, view->GetNode());
     return true;
+}
+
+void SayWhyNot(std::string_view term) {
+    UIHelper::ShowBubbleInfoUi(Input::PointerPosition(), term);
 }
 
 void ShowInShop(std::string_view id) {

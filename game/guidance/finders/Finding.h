@@ -27,6 +27,8 @@ SceneObjectView* GetSo(const PointerFinder& find);
 void LookAt(const Node& target);
 /// Moves the camera to a thing of the farm, and lets the arrow stand over it. False if `view` is null.
 bool ShowOnFarm(PointerFinder& find, const SceneObjectView* view);
+/// For a find that has nothing to show: tells the player so where he has tapped.
+void SayWhyNot(std::string_view term);
 /// Ends the find, and shows the thing in the shop instead.
 void ShowInShop(std::string_view id);
 /// For a building that the farm lacks: shows where it is being built, or else the shop.

@@ -11,16 +11,18 @@
 #include "game/guidance/finders/Finding.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/orders/board/BoardRequestsManager.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
 #include "game/orders/window/UIWindowRequestList.h"
 #include "game/people/workers/WorkersManager.h"
+#include "game/player/state/OrderStates.h"
 
 namespace game::Finding {
 
 enum class TargetButton { Requests = 0, Barn = 3, Shop = 4, Settings = 6 };
 BOOST_DESCRIBE_ENUM(TargetButton, Requests, Barn, Shop, Settings)
-BOOST_DEFINE_ENUM_CLASS(WindowType, Workers, Requests, Sales);
+BOOST_DEFINE_ENUM_CLASS(WindowType, Workers, Requests, Sales, ContestRequests);
 
 namespace {
 
@@ -80,12 +82,25 @@ void ShopFinderFullPath(PointerFinder& find) {
     });
 }
 
+void ShowContestOrders() {
+    const BoardRequestsManager& board = *BoardRequestsManager::instance;
+    const bool isAnyThere = std::ranges::any_of(board.State().RequestSlots, [](const auto& slot) {
+        return slot->Request && BoardRequestsManager::RequestHasLeaderboardScore(*slot->Request);
+    });
+    if (!isAnyThere)
+        return SayWhyNot("Bubble_no_access_tasks");
+    if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowRequestList>(PrevWindow::Journal))
+        window->ShowContestOrder();
+}
+
 void WindowFinder(PointerFinder& find) {
     const auto window = ParseUtils::EnumeratorNamed<WindowType>(find.Data.Target);
     if (!window)
         throw ContentError("Invalid target window");
     if (window == WindowType::Requests)
         UIManager::instance->EnqueueWindow<UIWindowRequestList>(PrevWindow::Journal);
+    if (window == WindowType::ContestRequests)
+        ShowContestOrders();
     if (window != WindowType::Sales)
         return;
     if (const SceneObjectView* yard = SceneManager::instance->GetObjectViewByDataId("SalesTruck"))
