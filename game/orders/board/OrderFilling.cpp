@@ -75,7 +75,7 @@ float FillToExp(WeightedItems& goods, float experience, float timeBudget) {
     for (auto units = std::ssize(goods); units < InventoryManager::instance->TotalSpace();) {
         const float missing = experience - static_cast<float>(ValueOf(goods));
         for (WeightedItem& good : goods) {
-            if (static_cast<float>(good.Value) > missing)
+            if (static_cast<float>(good.Value) > missing || good.Count >= good.MostCount)
                 good.Weight = 0;
         }
         WeightedItem* good = WeightedRollUtils::WeightedRoll(goods, &WeightedItem::Weight);

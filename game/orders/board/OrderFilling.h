@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,6 +23,8 @@ struct WeightedItem {
     int Value = 0;
     float Weight = 1;
     int Count = 1;
+    /// No more than these may be asked for.
+    int MostCount = std::numeric_limits<int>::max();
 
     const std::string& Id() const;
     /// How long it takes to make so many, less the stock that `context` has not counted on yet.

@@ -150,7 +150,9 @@ bool FitsTimeCap(const WeightedItem& good, const OrderPlan& plan) {
 float WeightOf(const WeightedItem& good, const OrderPlan& plan, const BoardSurvey& board) {
     const cfg::OrderSettings& settings = DB::OrderSettings();
     const bool isFactoryMade = ComesFromFactory(good.Id());
-    if (static_cast<float>(good.Value) < settings.MinimumItemValue * plan.Experience)
+    // It would take too many of a cheap good to fill an order, unless that is to make room in the storage.
+    const bool makesRoom = plan.Type == OrderType::Simple && InventoryManager::instance->Count(good.Id()) > 0;
+    if (!makesRoom && static_cast<float>(good.Value) < settings.MinimumItemValue * plan.Experience)
         return 0;
     if (!isFactoryMade && board.SoloFarmPresent && plan.UniqueCount == 1)
         return 0;
@@ -237,6 +239,11 @@ Own<RequestState> Generate(float expMod, float maxTime, const RequestManagerStat
     WeightedItems chosen = DrawGoods(std::move(pool), plan.UniqueCount);
     if (chosen.empty())
         chosen = {*GetRandomItem(goods)};
+
+    if (plan.Type == OrderType::Simple) {
+        for (WeightedItem& good : chosen)
+            good.MostCount = std::max(InventoryManager::instance->Count(good.Id()), 1);
+    }
 
     auto order = Make<RequestState>();
     order->Type = plan.Type;

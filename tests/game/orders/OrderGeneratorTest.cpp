@@ -122,6 +122,27 @@ TEST(OrderGenerator, ACrowdedStorageBringsOneSimpleOrderAtATime) {
     }
 }
 
+TEST(OrderGenerator, ASimpleOrderAsksForTheCropsThatFillTheStorage) {
+    StandingFarm farm(12);
+    BuildAllProducers();
+    farm->State.InventoryState.Inventory = {{"InventorySpace", 100}, {"Wheat", 60}, {"Corn", 39}};
+    int simple = 0, forCrops = 0;
+    for (int i = 0; i < 400; ++i) {
+        const Own<RequestState> order = GenerateDebug(farm->State.requestManagerState);
+        if (order->Type != OrderType::Simple)
+            continue;
+        ++simple;
+        const auto isCrop = [](const ItemPileState& pile) {
+            return pile.ItemName == "Wheat" || pile.ItemName == "Corn";
+        };
+        forCrops += std::ranges::any_of(order->RequestItems, isCrop);
+        for (const ItemPileState& pile : order->RequestItems)
+            EXPECT_LE(pile.Count, isCrop(pile) ? InventoryManager::instance->Count(pile.ItemName) : 1) << pile.ItemName;
+    }
+    EXPECT_GT(simple, 20);
+    EXPECT_GT(forCrops, simple / 2);
+}
+
 TEST(OrderFilling, StopsAtTheWorthTheTimeOrTheStoragesSize) {
     struct Case {
         float Experience, UnitsOfTime;
