@@ -44,8 +44,9 @@ void DirectorEventManager::Initialize(PlayerState& state) {
 void DirectorEventManager::Setup() {
     const auto views = SceneManager::instance->GetObjectViewsByType<EventDirectorTruckView>();
     View = views.empty() ? nullptr : views.front();
+    _isHere = !_state->CurrentTruckTimer.IsDone() || HasOffer();
     if (View)
-        View->SetVisible(!_state->CurrentTruckTimer.IsDone() || HasOffer());
+        View->SetVisible(_isHere);
 }
 
 void DirectorEventManager::CheckTimers() {
@@ -59,7 +60,7 @@ void DirectorEventManager::CheckTimers() {
     if (!TutorialManager::instance->SequenceIsCompleted(Lessons::Director))
         return TutorialManager::instance->AddToQueue(Lessons::Director, true);
 
-    if (_state->CurrentTruckTimer.IsDone() && !IsTruckHeld())
+    if (_isHere && _state->CurrentTruckTimer.IsDone() && !IsTruckHeld())
         MoveOut();
     if (_state->ResetTimer.IsDone()) {
         _state->ResetTimer.SetTarget(GetTimeToNextReset());
@@ -107,12 +108,14 @@ void DirectorEventManager::ShowNextTruck() {
 }
 
 void DirectorEventManager::MoveIn(Callback<> onComplete) {
+    _isHere = true;
     if (View)
         View->MoveIn(std::move(onComplete));
     EventAggregator::instance->HandleTruckMoveIn();
 }
 
 void DirectorEventManager::MoveOut() {
+    _isHere = false;
     if (View)
         View->MoveOut();
     EventAggregator::instance->HandleTruckMoveOut();

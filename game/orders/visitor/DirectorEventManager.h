@@ -71,6 +71,8 @@ private:
     static std::vector<ItemPileState> GenerateRewardItems();
 
     DirectorEventManagerState* _state = nullptr;
+    /// From the moment at which the truck sets out for the farm until it is told to leave.
+    bool _isHere = false;
 };
 
 }  // namespace game

@@ -30,6 +30,23 @@ TEST(DirectorEvent, OffersThreeDifferentBarrelsAndGivesAllOnlyForAJackpot) {
     EXPECT_NEAR(jackpots, 11, 8);
 }
 
+TEST(DirectorEvent, LeavesOnceAfterEachVisit) {
+    PlayerState state = ShownFarm::NewGame();
+    state.LevelManagerState.Level = 15;
+    ShownFarm farm(std::move(state));
+    DirectorEventManager& visit = *DirectorEventManager::instance;
+    int departures = 0;
+    EventAggregator::instance->OnTruckMoveOut.Add(&farm, [&] { ++departures; });
+    RunSeconds(3);
+    EXPECT_EQ(departures, 0) << "between two visits";
+    for (const int visits : {1, 2}) {
+        visit.ShowNextTruck();
+        visit.CompleteEvent();
+        RunSeconds(3);
+        EXPECT_EQ(departures, visits);
+    }
+}
+
 TEST(RateManager, AsksOnceACounterIsFullAndKeepsCountingAcrossStarts) {
     PlayerState state = ShownFarm::NewGame();
     state.RateState.MiniGameCounter = 8;
