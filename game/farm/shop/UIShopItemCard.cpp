@@ -54,7 +54,7 @@ void UIShopItemCard::Enabled() {
 void UIShopItemCard::SetContent(const cfg::ShopItem& item, UIWindowShop2& window) {
     _content = &item;
     _window = &window;
-    _isRecommended = false;
+    _isRecommended = _isNew = false;
     GetNode()->SetName(item.PreviewSceneObject.Id);
     RefreshContent();
 }
@@ -116,7 +116,7 @@ void UIShopItemCard::ShowRating(const ShopOffer& offer) {
     _ratingReward->SetRatingReward(offer.RatingReward, DB::UiSettings().ShopGreenTextColor, "+");
 }
 
-/// What is new is so only this once.
+/// What is new is so only this once, but for as long as the page is shown.
 void UIShopItemCard::ShowBadges(const ShopOffer& offer) {
     UnlockManager& unlocks = *UnlockManager::instance;
     const std::string& id = _content->SceneObject.Id;
@@ -124,7 +124,8 @@ void UIShopItemCard::ShowBadges(const ShopOffer& offer) {
     const int level = isCappedByItem ? LevelManager::instance->CurrentLevel()
                       : offer.Levels ? offer.Levels->Current.Level
                                      : 0;
-    if (offer.IsAvailable() && unlocks.IsNew(id, level))
+    _isNew |= offer.IsAvailable() && unlocks.IsNew(id, level);
+    if (_isNew)
         _newNotify->Show(NotifyType::ShopNew);
     else
         _newNotify->Hide();

@@ -52,7 +52,7 @@ private:
 
     const cfg::ShopItem* _content = nullptr;
     Ref<UIWindowShop2> _window;
-    bool _isRecommended = false;
+    bool _isRecommended = false, _isNew = false;
     RunningTween _bounce;
 
     BOOST_DESCRIBE_CLASS(UIShopItemCard, (UIBase), (ButtonBuy), (),
