@@ -6,6 +6,8 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
 #include "game/core/EventAggregator.h"
+#include "game/economy/spending/UIWindowResourcesBuy.h"
+#include "game/farm/SceneManager.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/PlayerState.h"
 #include "game/production/models/FarmFactory.h"
@@ -26,6 +28,11 @@ FarmFactory* FactoryAfter(const FarmFactory* factory, const std::vector<FarmFact
 
 void ProductionManager::Initialize(PlayerState& state) {
     _state = &state.ProductionState;
+    UIWindowResourcesBuy::LiesReady = [](std::string_view item) {
+        return std::ranges::any_of(
+            SceneManager::instance->GetObjectsByType<ProductionObjectBase>(),
+            [item](const auto* building) { return std::ranges::count(building->FinishedProducts(), item) > 0; });
+    };
     EventAggregator::instance->OnFrameTick.Add(this, [this] {
         Settle(TimeUtils::CurrentUnixTime());
         if (std::exchange(_hasWorkChanged, false))

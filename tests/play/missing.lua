@@ -67,6 +67,24 @@ expect(sees("UIWindowInventory/" .. count("Axe")) and not sees("UIWindowInventor
 step("UIWindowInventory/_closeButton")
 script("clearStorage()")
 
+-- What lies ready somewhere needs only to be fetched.
+local kitchen = objects("EggFabric")[1]
+set_count("Egg", 5)
+queue(kitchen, "Recipe_EggBoiled")
+advance(1)
+wait(2)
+step("_buttonRequests")
+step("_acceptButton")
+screenshot("missing-ready.png")
+step("UIWindowResourcesBuy/_findButton")
+wait(1)
+expect(pointed():find("EggFabric"), "the way leads to the kitchen")
+tap(object(kitchen))
+wait(2)
+expect(sees("UIWindowMix") and pointed():find("torage"), "and to its table")
+screenshot("missing-found.png")
+step("UIWindowMix/_closeButton")
+
 for _, language in ipairs{"German", "Russian", "English"} do
     devkey(language)
     set_count("Boost", 20)

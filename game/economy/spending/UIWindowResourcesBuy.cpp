@@ -3,6 +3,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/GroupDigits.h"
@@ -10,6 +11,7 @@
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/display/UIHelper.h"
+#include "game/interface/finding/FindManager.h"
 
 namespace game {
 namespace {
@@ -42,6 +44,7 @@ void UIWindowResourcesBuy::Initialize() {
     HideParentWindow = true;
     BackgroundTargets.emplace_back(_popup->GetNode());
     _yesButton->OnClick.Add(this, &UIWindowResourcesBuy::HandleOkClick);
+    _findButton->OnClick.Add(this, &UIWindowResourcesBuy::FindReady);
     for (UIResourceItem* view : _items)
         view->OnDragStart.Add(this, &UIWindowResourcesBuy::ShowPopup);
 }
@@ -75,6 +78,7 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
             _items[i]->SetContent(_purchase.Things[i], "", _purchase.Type);
     }
     _popup->Hide();
+    _findButton->Show(FirstReady());
     ShowPrice();
     ShowTexts();
 }
@@ -102,7 +106,22 @@ void UIWindowResourcesBuy::ShowTexts() {
     }
     const std::string terms = TermsFor(_purchase.Type);
     _title->SetTerm(terms.empty() ? "" : terms + "_title");
-    _description->SetTerm(terms.empty() ? "" : terms + "_desc");
+    _description->SetTerm(FirstReady() ? "Menu_buy_resources_ready_desc" : terms.empty() ? "" : terms + "_desc");
+}
+
+const GameDataItemWrapper* UIWindowResourcesBuy::FirstReady() const {
+    const auto ready = std::ranges::find_if(_purchase.Things, LiesReady, &GameDataItemWrapper::Id);
+    return CanBeFound(_purchase.Type) && ready != _purchase.Things.end() ? &*ready : nullptr;
+}
+
+void UIWindowResourcesBuy::FindReady() {
+    const GameDataItemWrapper* ready = FirstReady();
+    if (!ready)
+        return;
+    if (_customFindCallback)
+        _customFindCallback(std::string(ready->Id));
+    else
+        FindManager::instance->FindTarget(cfg::FindTarget::Product, ready->Id);
 }
 
 ItemPileState UIWindowResourcesBuy::GetPrice() const {

@@ -17,6 +17,9 @@ class UIWindowResourcesBuy : public UIPopupBase {
 public:
     using ResourceType = game::ResourceType;
 
+    /// Whether a good waits in some building to be collected. The production hands this in.
+    static inline std::function<bool(std::string_view item)> LiesReady = [](std::string_view) { return false; };
+
     // Callbacks for one purchase. Set them after `SetContent`, which drops those of the purchase before.
 
     /// If set, pays and hands over in place of `InventoryManager::TryBuy`. It returns false if the player has too
@@ -47,9 +50,12 @@ private:
     void ShowPrice();
     void ShowTexts();
     void ShowPopup(UIResourceItem* view);
+    /// The first of the goods that the player only has to fetch. Null for none.
+    const GameDataItemWrapper* FirstReady() const;
+    void FindReady();
     void LeadToBank() const;
 
-    Ref<UIButton> _yesButton;
+    Ref<UIButton> _yesButton, _findButton;
     Ref<Text> _costCaption, _description, _title;
     Ref<Image> _costIcon;
     Ref<UIItemTooltip> _popup;
@@ -61,7 +67,7 @@ private:
     bool _isBought = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowResourcesBuy, (UIPopupBase), (), (),
-                         (_yesButton, _costCaption, _description, _title, _costIcon, _popup, _items))
+                         (_yesButton, _findButton, _costCaption, _description, _title, _costIcon, _popup, _items))
 };
 
 }  // namespace game

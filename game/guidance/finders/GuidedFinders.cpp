@@ -174,7 +174,8 @@ void PointAtProduct(PointerFinder& find, SceneObjectView& view, UIOverlayBase& w
         return recipe && PointAtControl(find, panel->GetFirstSlot(recipe->Id));
     };
     if (const auto* factory = dynamic_cast<UIWindowMix*>(&window)) {
-        pointAtRecipe(factory->RecipePanel());
+        if (!PointAtControl(find, factory->GetSlot()->Table().StorageOf(find.Data.Target)))
+            pointAtRecipe(factory->RecipePanel());
     } else if (const auto* field = dynamic_cast<UIWindowField*>(&window)) {
         if (!pointAtRecipe(field->RecipePanel()))
             PointAtControl(find, field->DropCollector());
@@ -186,6 +187,7 @@ void PointAtProduct(PointerFinder& find, SceneObjectView& view, UIOverlayBase& w
     }
 }
 
+/// The nearest building that has the product ready, or else the nearest that makes it.
 void ProductFinder(PointerFinder& find) {
     const cfg::SceneObject* maker = ProductionManager::GetBuildingByProduct(find.Data.Target);
     if (!maker)
@@ -193,7 +195,11 @@ void ProductFinder(PointerFinder& find) {
     auto views = SceneManager::instance->GetObjectViewsByDataId(maker->Id);
     if (views.empty())
         views = SceneManager::instance->GetEvolvableObjectViewsByDataId(maker->Id);
-    SceneObjectView* view = Best(views, DistanceToCamera);
+    SceneObjectView* view = Best(views, [&](const SceneObjectView& each) {
+        const auto* producer = dynamic_cast<const ProductionObjectBase*>(&each.Model());
+        const bool isReady = producer && std::ranges::count(producer->FinishedProducts(), find.Data.Target) > 0;
+        return std::pair(!isReady, DistanceToCamera(each));
+    });
 
     UIManager& interface = *UIManager::instance;
     interface.DeactivateTopPopup();

@@ -4,6 +4,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/scene/ComponentClass.h"
+#include "game/configuration/documents/Items.h"
 #include "game/production/ProductionOffers.h"
 #include "game/production/models/FarmFactory.h"
 #include "game/production/views/CollectedFlights.h"
@@ -34,6 +35,12 @@ void FactoryTable::SetContent(FarmFactory& factory) {
 StorageItem* FactoryTable::PlaceOf(int productionIndex) const {
     const auto place = std::ranges::find_if(
         _storage, [=](const StorageItem* each) { return each->ProductionIndex == productionIndex; });
+    return place != _storage.end() ? place->Get() : nullptr;
+}
+
+StorageItem* FactoryTable::StorageOf(std::string_view item) const {
+    const auto place = std::ranges::find_if(
+        _storage, [=](const StorageItem* each) { return each->Item() && each->Item()->Id == item; });
     return place != _storage.end() ? place->Get() : nullptr;
 }
 

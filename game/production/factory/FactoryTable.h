@@ -18,6 +18,8 @@ public:
     /// given.
     void Refresh(std::optional<Vec3> newFrom);
     StorageItem* FirstStorage() const { return _storage.front(); }
+    /// The first place with that product. Null for none.
+    StorageItem* StorageOf(std::string_view item) const;
 
 private:
     void Initialize() override;
