@@ -57,8 +57,9 @@ bool IsReadyToLeave(const SalesTruckState& truck) {
     return truck.Status == SalesStatus::Waiting && truck.CurrentBoxCount() > 0 && truck.AllBoxesFull();
 }
 
-/// Pays for a loaded box: the good's reward once, however many the box holds, with the experience that it promised.
-std::vector<ItemPileState> GiveExp(const ItemPileState& pile, std::optional<int> exp) {
+}  // namespace
+
+std::vector<ItemPileState> SalesTruckManager::PayForBox(const ItemPileState& pile, std::optional<int> exp) {
     const auto& goods = DB::instance->GameData.GetTruckRequestDatas();
     const auto good = std::ranges::find_if(goods, [&](const auto& each) { return each.Item.Id == pile.ItemName; });
     if (good == goods.end())
@@ -70,11 +71,8 @@ std::vector<ItemPileState> GiveExp(const ItemPileState& pile, std::optional<int>
         own->Count = exp.value_or(own->Count);
     else if (const int amount = exp.value_or(good->Item->RewardExp); amount > 0)
         reward.push_back({experience, amount});
-    RewardManager::instance->AddReward(RewardObject(reward), CurrencySource::TruckRequest);
     return reward;
 }
-
-}  // namespace
 
 void SalesTruckManager::Initialize(PlayerState& state) {
     _player = &state;
@@ -246,7 +244,8 @@ OrderReward SalesTruckManager::TryFillBox(int truckIndex, int index) {
         return {OrderResult::MissingItems};
 
     truck.FilledBoxes[index] = true;
-    const std::vector<ItemPileState> pay = GiveExp(pile, truck.GetRequestExp(index));
+    const std::vector<ItemPileState> pay = PayForBox(pile, truck.GetRequestExp(index));
+    RewardManager::instance->AddReward(RewardObject(pay), CurrencySource::TruckRequest);
     TrySend(truckIndex);
     EventAggregator::instance->HandleSalesFillBox(truckIndex, index);
     return {.Piles = pay};

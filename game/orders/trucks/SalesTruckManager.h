@@ -79,6 +79,9 @@ public:
     void CreateNewRequest(int truckIndex, Own<RequestState> request = {});
     /// Takes the goods that the box asks for, and pays for them. The truck leaves a second after its last box.
     OrderReward TryFillBox(int truckIndex, int index);
+    /// What loading such a box pays: the good's reward once, however many the box holds, with the experience that it
+    /// has promised.
+    static std::vector<ItemPileState> PayForBox(const ItemPileState& pile, std::optional<int> exp);
     /// Does nothing for a truck that isn't waiting.
     void SendToTown(int truckIndex);
     /// The seconds of the next drive, which are drawn at each call.

@@ -1,11 +1,14 @@
 #include "game/orders/trucks/window/UISalesItemContext.h"
 
+#include <algorithm>
+
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/window/SalesBoxes.h"
 
 namespace game {
@@ -25,6 +28,11 @@ void UISalesItemContext::Show(SalesBoxIcon& view, Callback<> onFillClick) {
     _onFillClick = std::move(onFillClick);
     _pile = view.Pile();
     _icon->SetContent(_pile.Item(), 1);
+    const std::vector<ItemPileState> pay = SalesTruckManager::PayForBox(_pile, view.Exp());
+    const auto coins = std::ranges::find(pay, InventoryManager::SoftCurrency().Id, &ItemPileState::ItemName);
+    _coinsGroup->SetActive(coins != pay.end());
+    if (coins != pay.end())
+        _coins->SetText(std::to_string(coins->Count));
     _experience->SetText(std::to_string(view.Exp()));
     UpdateCounts();
     UIItemPopup::Show(&view);

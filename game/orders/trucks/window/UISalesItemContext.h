@@ -14,7 +14,7 @@ class SalesBoxIcon;
 class UIButton;
 class UIMultiIcon;
 
-/// The popup over a truck's box: its good, how much of it is there, the experience, and the button that loads it.
+/// The popup over a truck's box: its good, how much of it is there, the pay, and the button that loads it.
 class UISalesItemContext : public UIItemPopup {
 public:
     /// A press beside the popup closes it. A lesson switches that off with `Override`.
@@ -31,13 +31,14 @@ private:
     void UpdateCounts();
 
     Ref<UIMultiIcon> _icon;
-    Ref<Text> _count, _experience;
+    Ref<Text> _count, _experience, _coins;
+    Ref<Node> _coinsGroup;
 
     ItemPileState _pile;
     Callback<> _onFillClick;
 
     BOOST_DESCRIBE_CLASS(UISalesItemContext, (UIItemPopup), (CloseOnMissclick, FillButton), (),
-                         (_icon, _count, _experience))
+                         (_icon, _count, _experience, _coins, _coinsGroup))
 };
 
 }  // namespace game
