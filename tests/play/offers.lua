@@ -88,6 +88,9 @@ expect(not sees("UIWindowPiggyBank"), "an offer waits for the end of a conversat
 step("_skipButton")
 wait(4)
 step("UIWindowPiggyBank/_closeButton")
+restart()
+wait(8)
+expect(not sees("UIWindowPiggyBank"), "one offer a day opens by itself")
 
 -- Moments of need.
 local function leave_the_bank()
@@ -106,6 +109,14 @@ end
 
 local function expect_offer(isShown, what) expect_equal(sees("UIWindowTriggerOffers"), isShown, what) end
 
+step("_boostCountPanel")
+local gems = count("Boost")
+step("FreeGems/FreeButton")
+set_count("Boost", gems)
+step("PageButton")
+step("UIWindowBank/_closeButton")
+wait(4)
+expect_offer(false, "after a gift")
 leave_the_bank()
 step("_buttonShop")
 wait(3)

@@ -71,22 +71,24 @@ void UIWindowBank::Initialize() {
 }
 
 void UIWindowBank::Opened() {
-    _hasSold = false;
+    _hasGiven = false;
     UIManager::instance->OnPutCountersInFront.Raise(true);
     UnlockManager::instance->AddToUnlocked(SubscriptionElement::FirstShownUnlockKey);
     EventAggregator::instance->OnBillingProcessCompleted.Add(
         WhileOpen(), [this](const std::string& productId, int) { HandlePurchase(productId); });
+    // Whoever came for the gift is not asked for money on the way out.
+    EventAggregator::instance->OnFreeOptionRedeemed.Add(WhileOpen(), [this] { _hasGiven = true; });
 }
 
 void UIWindowBank::HandlePurchase(const std::string& productId) {
-    _hasSold = true;
+    _hasGiven = true;
     // A subscription's first reward is collected here.
     if (_closesOnPurchase && !SubscriptionManager::IsSubscription(productId))
         Close();
 }
 
 void UIWindowBank::HandleClosing() {
-    EventAggregator::instance->HandleBankDeactivation(_isOpenedManually, _hasSold, _side, OpenFrom, _isExpanded);
+    EventAggregator::instance->HandleBankDeactivation(_isOpenedManually, _hasGiven, _side, OpenFrom, _isExpanded);
 }
 
 void UIWindowBank::Closed() {

@@ -48,7 +48,9 @@ private:
 
     BillingType _side = BillingType::HardCurrency;
     bool _isOpenedManually = false, _closesOnPurchase = false;
-    bool _hasSold = false, _isExpanded = false;
+    bool _isExpanded = false;
+    /// Something was bought, or a gift taken.
+    bool _hasGiven = false;
     Ref<Node> _emptySlot;
     Ref<BankFreeOptionElement> _firstFree;
 

@@ -1,9 +1,11 @@
 #include "game/store/offers/UIOfferIcon.h"
 
+#include "engine/device/Preferences.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeManager.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
@@ -19,6 +21,11 @@ namespace game {
 namespace {
 
 constexpr float SecondsBeforeOpening = 3;
+constexpr const char* LastOfferDayKey = "lastOfferDay";
+
+int Today() {
+    return static_cast<int>(std::chrono::floor<std::chrono::days>(DateUtils::LocalNow()).time_since_epoch().count());
+}
 
 }  // namespace
 
@@ -88,9 +95,15 @@ void UIOfferIcon::OpenDialog(bool fromClick, PrevWindow source) {
     if (!BillingManager::instance->IsActive(Data) || UIManager::instance->GetTop<UIWindowOffers>())
         return;
     WasSeen = true;
+    if (!fromClick)
+        Preferences::SetInt(LastOfferDayKey, Today());
     OpenOfferWindow(source);
     if (fromClick && Data.Type == OfferType::Piggybank)
         TutorialManager::instance->TryStartPiggyTutorial();
+}
+
+bool UIOfferIcon::HasAnyOpenedToday() {
+    return Preferences::GetInt(LastOfferDayKey) == Today();
 }
 
 void UIOfferIcon::OpenOfferWindow(PrevWindow source) {

@@ -21,6 +21,8 @@ public:
     /// Opens the offer's window as soon as the screen is free.
     void TryOpenDialog();
     void OpenDialog(bool fromClick, PrevWindow source);
+    /// Whether some offer's window has opened by itself today, on the player's calendar.
+    static bool HasAnyOpenedToday();
 
 protected:
     void Initialize() override;

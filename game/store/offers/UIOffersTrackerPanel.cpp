@@ -80,9 +80,11 @@ void UIOffersTrackerPanel::Init(bool onStart) {
     }
     if (fresh.empty())
         return;
+    // Each start may show one window, but only the day's first one does: a short visit is for the farm.
     const OfferData* soonest = std::ranges::min(fresh, {}, &OfferData::EndTime);
+    const OfferData* shownAtStart = UIOfferIcon::HasAnyOpenedToday() ? nullptr : soonest;
     for (const OfferData* offer : fresh)
-        AddOfferIcon(*offer, !onStart || offer == soonest);
+        AddOfferIcon(*offer, !onStart || offer == shownAtStart);
     UpdateOfferIcons();
 }
 
