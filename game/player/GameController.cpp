@@ -78,7 +78,7 @@ void GameController::PlayerControlReceived() {
 void GameController::Pause() {
     if (EventAggregator::instance)
         EventAggregator::instance->HandleGamePaused();
-    SaveGame(true);
+    SaveBeforeLeaving();
 }
 
 void GameController::Resume() {
@@ -87,7 +87,7 @@ void GameController::Resume() {
 }
 
 void GameController::TearDown() {
-    SaveGame(true);
+    SaveBeforeLeaving();
     IsGameLoaded = PlayerControl = false;
 
     // The scenes go first: their last hooks may still ask the managers.
@@ -99,8 +99,15 @@ void GameController::TearDown() {
     _isRestartAsked = false;
 }
 
+void GameController::SaveBeforeLeaving() {
+    SaveGame(false);
+    // Even if another copy has just gone out: what came since would be missing on the player's other device.
+    if (MaySave())
+        SaveEngine::NetworkSaveProgress(nullptr, {}, {});
+}
+
 void GameController::SaveGame(bool saveToNetwork) {
-    if (!IsGameLoaded || IsDetached)
+    if (!MaySave())
         return;
     PlayerState->Meta.TimeStamp = TimeUtils::CurrentUnixTime();
     PlayerState->Meta.UserId = NetworkEngine::UserId();

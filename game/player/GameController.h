@@ -56,6 +56,9 @@ public:
     bool TakeRestartRequest() { return std::exchange(_isRestartAsked, false); }
 
 private:
+    bool MaySave() const { return IsGameLoaded && !IsDetached; }
+    /// Saves the farm here and on the server, as it may be the last time.
+    void SaveBeforeLeaving();
     void SubscribeSaveTriggers();
 
     std::vector<IManager*> _managers;

@@ -25,8 +25,9 @@ reopen_damaged({"save.data"})
 is_told("Farm restored", "saves-from-backup.png")
 expect_equal(town(), "In the backup", "the town")
 
--- Both are, but the server got its copy as the game was closed
-wait(6)
+-- Both are, but the server got its copy as the game was closed, although another had just gone out
+hide_window()
+show_window()
 name_town("On the server")
 reopen_damaged({"save.data", "save.bak"})
 is_told("Farm restored", "saves-from-server.png")
