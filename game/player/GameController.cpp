@@ -109,7 +109,8 @@ void GameController::SaveBeforeLeaving() {
 void GameController::SaveGame(bool saveToNetwork) {
     if (!MaySave())
         return;
-    PlayerState->Meta.TimeStamp = TimeUtils::CurrentUnixTime();
+    // Where the clock has been put back, the save keeps the time that the farm's own moments go by.
+    PlayerState->Meta.TimeStamp = std::max(PlayerState->Meta.TimeStamp, TimeUtils::CurrentUnixTime());
     PlayerState->Meta.UserId = NetworkEngine::UserId();
     SaveEngine::SaveProgress(saveToNetwork);
 }

@@ -12,6 +12,7 @@
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
 #include "game/reports/analytics/AnalyticsWithUserProperty.h"
 #include "game/reports/analytics/EventGroups.h"
 #include "game/settings/SocialEngine.h"
@@ -21,6 +22,18 @@
 #include "game/store/videos/AdService.h"
 
 namespace game {
+
+namespace {
+
+/// Whether the clock shows an earlier time than when the farm was saved last, by more than a minute. The farm stands
+/// still then until it is loaded anew, which puts its own moments back too.
+bool IsClockPutBack() {
+    constexpr int64_t AMinute = 60'000;
+    const PlayerState* farm = GameController::Instance->PlayerState.get();
+    return farm && TimeUtils::CurrentUnixTime() + AMinute < farm->Meta.TimeStamp;
+}
+
+}  // namespace
 
 GameRunner::GameRunner(Application& application) : _application(application), _settings(GameRunnerSettings::Read()) {
     Instance = this;
@@ -174,6 +187,8 @@ void GameRunner::RestoreSessionWithGameServer() {
 
 void GameRunner::HandleSessionRestored() {
     SetRunnerTimeLock(_runnerTimeLock - std::exchange(_reconnectLockRestore, 0));
+    if (IsClockPutBack())
+        return Restart();
     EventAggregator::instance->HandleGameFocusChanged(true);
 }
 

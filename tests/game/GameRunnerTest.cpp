@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Scene.h"
+#include "engine/time/WallClock.h"
 #include "engine/web/Web.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/GameVersion.h"
@@ -109,6 +110,20 @@ TEST_F(Start, TheFarmIsSavedAtTheMomentsThatMatter) {
         EXPECT_EQ(SavedLevel() == c.Level, c.IsSaved);
     }
     EXPECT_EQ(SaveEngine::Load("").Meta.BuildVersion, GameVersion);
+}
+
+TEST_F(Start, AFarmGoesOnWhereTheClockIsPutBackWhileItIsAside) {
+    constexpr auto date = std::chrono::sys_days(std::chrono::year(2030) / 6 / 3);
+    SimulatedWallClock clock(date);
+    const GameRunner runner(App);
+    Load();
+    GameController::Instance->PlayerState->ShopState.Timer.SetTarget(3600.0f);
+    App.OnPause.Raise(true);
+    clock.SetDate(date - std::chrono::days(2));
+    App.OnPause.Raise(false);
+    Play(1);
+    Load();
+    EXPECT_NEAR(GameController::Instance->PlayerState->ShopState.Timer.Remaining(), 3600, 60);
 }
 
 TEST_F(Start, OnlyAReadableFarmTakesThePlaceOfThePlayers) {

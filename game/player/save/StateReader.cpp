@@ -28,9 +28,9 @@ std::optional<int> WholeNumberOf(std::string_view text) {
     return error == std::errc() && end == text.end() ? std::optional(number) : std::nullopt;
 }
 
-/// By how many milliseconds the clock has been put back since the save that is being read was written. Timers know the
-/// moment of their start, and would stand still until the clock has come there again.
-thread_local int64_t clockPutBack = 0;
+/// By how much the clock has been put back since the save that is being read was written. The save's moments go back
+/// with it: timers would stand still until the clock has come there again, and the day's quest would stay.
+thread_local std::chrono::milliseconds clockPutBack{0};
 
 /// Each function fills a value that has its default. A null leaves it at that, and none of them is called for one.
 struct StateReader {
@@ -55,14 +55,19 @@ struct StateReader {
     static void Read(const SavedValue& saved, int64_t& value) { value = saved.Integer(INT64_MIN, INT64_MAX); }
     static void Read(const SavedValue& saved, double& value) { value = saved.Number(); }
     static void Read(const SavedValue& saved, std::string& value) { value = saved.Text(); }
-    static void Read(const SavedValue& saved, DateTime& value) { value = saved.Date(); }
     static void Read(const SavedValue& saved, TimeSpan& value) { value = saved.Span(); }
     static void Read(const SavedValue& saved, CustomValue& value) { value = saved.Any(); }
 
     static void Read(const SavedValue& saved, TimerState& timer) {
         Read<TimerState>(saved, timer);
-        if (clockPutBack > 0 && !timer.Paused())
-            timer.Delta(clockPutBack);
+        if (clockPutBack > clockPutBack.zero() && !timer.Paused())
+            timer.Delta(int64_t{clockPutBack.count()});
+    }
+
+    static void Read(const SavedValue& saved, DateTime& date) {
+        date = saved.Date();
+        if (date > DateTime())
+            date -= clockPutBack;
     }
 
     static void Read(const SavedValue& saved, float& value) {
@@ -186,17 +191,51 @@ void RefuseNewerSave(const SavedValue& root) {
 }
 
 /// 0 also for a moment that no clock has shown: a save may hold any number.
-int64_t MillisAheadOfNow(const SavedValue& root) {
+std::chrono::milliseconds TimeAheadOfNow(const SavedValue& root) {
     constexpr int64_t ACentury = int64_t{100} * 365 * 24 * 3600 * 1000;
     int64_t written = 0;
     if (const std::optional<SavedValue> meta = root.Member("Meta"); meta && !meta->IsNull())
         StateReader::ReadMember(*meta, "TimeStamp", written);
     const int64_t now = TimeUtils::CurrentUnixTime();
-    return now < written && written < now + ACentury ? written - now : 0;
+    return std::chrono::milliseconds(now < written && written < now + ACentury ? written - now : 0);
+}
+
+/// For the moments that records keep as numbers, where below 1 is none. Timers and dates have gone back by themselves.
+void PutBackNumbers(PlayerState& state) {
+    const auto putBack = [](int64_t unitsPerSecond) {
+        return [units = clockPutBack.count() * unitsPerSecond / 1000](int64_t& moment) {
+            if (moment > 0)
+                moment -= units;
+        };
+    };
+    const auto seconds = putBack(1), millis = putBack(1000);
+    seconds(state.ActivityState.LastActiveDate);
+    seconds(state.ActivityState.RegDate);
+    if (const auto& quest = state.GameQuestsState.DailyQuest)
+        seconds(quest->ActivationTime);
+
+    millis(state.Meta.TimeStamp);
+    for (TriggeredOffer& offer : state.BillingState.TriggerOfferState.ShownOffers)
+        millis(offer.ShowTimeStamp);
+    MailState& mail = state.MailState;
+    millis(mail.LastMessageDate);
+    for (auto& [id, date] : mail.Preset.LoadedDates)
+        millis(date);
+    const auto putBackEach = [&](const auto& letters) {
+        for (const auto& letter : letters)
+            millis(letter->Date);
+    };
+    putBackEach(mail.Local.StoredSceneObjects);
+    putBackEach(mail.Local.StoredWorkers);
+    putBackEach(mail.Local.StoredMessages);
+    putBackEach(mail.Local.StoredRewards);
+    for (const auto& letter : mail.Local.StoredMessages)
+        millis(letter->EndDate);
 }
 
 /// What the game counts on without asking. It is put right and not refused: a farm is worth more than one odd number.
 void MendOddValues(PlayerState& state) {
+    state.Meta.TimeStamp = std::min(state.Meta.TimeStamp, TimeUtils::CurrentUnixTime());
     state.LevelManagerState.Level = std::max(state.LevelManagerState.Level, 1);
     state.LevelManagerState.Experience = std::max<int64_t>(state.LevelManagerState.Experience, 0);
     state.InventoryState.InventoryLevel = std::max(state.InventoryState.InventoryLevel, 1);
@@ -214,12 +253,11 @@ PlayerState Decode(void (*parse)(std::string_view, const SavedValue::Visit&), st
     PlayerState state;
     parse(data, [&](const SavedValue& root) {
         RefuseNewerSave(root);
-        clockPutBack = MillisAheadOfNow(root);
+        clockPutBack = TimeAheadOfNow(root);
         if (!StateReader::Read(root, state))
             throw root.Error("has nothing of a farm");
     });
-    if (clockPutBack > 0)
-        state.Meta.TimeStamp -= clockPutBack;
+    PutBackNumbers(state);
     MendOddValues(state);
     return state;
 }

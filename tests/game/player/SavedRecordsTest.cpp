@@ -48,8 +48,12 @@ TEST(TimerState, CountsDownAsItIsTold) {
     }
 }
 
-TEST(TimerState, GoesOnWhereTheClockHasBeenPutBackSinceTheSave) {
+TEST(PlayerState, GoesBackWithAClockThatHasBeenPutBackSinceTheSave) {
     TestFarm farm;
+    farm.State.GameQuestsState.DailyQuest = Make<SavedDailyQuest>();
+    farm.State.GameQuestsState.DailyQuest->ActivationTime = TimeUtils::CurrentUnixTimeSeconds();
+    farm.State.MailState.LastMessageDate = TimeUtils::CurrentUnixTime();
+    farm.State.RewardState.FreeTimestamps = {{"gift", TimeUtils::ServerDateTime()}, {"other", MinDateTime}};
     TimerState& visit = farm.State.DirectorEventManagerState.CurrentTruckTimer;
     TimerState& paused = farm.State.DirectorEventManagerState.NextTruckTimer;
     visit.SetTarget(100.0f), paused.SetTarget(100.0f);
@@ -64,6 +68,13 @@ TEST(TimerState, GoesOnWhereTheClockHasBeenPutBackSinceTheSave) {
         const DirectorEventManagerState& read = state.DirectorEventManagerState;
         EXPECT_NEAR(read.CurrentTruckTimer.Remaining(), remaining, 0.1f);
         EXPECT_NEAR(read.NextTruckTimer.Remaining(), 60, 0.1f);
+
+        const int64_t since = 100 - remaining;
+        EXPECT_EQ(TimeUtils::CurrentUnixTimeSeconds() - state.GameQuestsState.DailyQuest->ActivationTime, since);
+        EXPECT_EQ(TimeUtils::CurrentUnixTime() - state.MailState.LastMessageDate, since * 1000);
+        const IdMap<DateTime>& taken = state.RewardState.FreeTimestamps;
+        EXPECT_EQ(TimeUtils::ServerDateTime() - taken.at("gift"), std::chrono::seconds(since));
+        EXPECT_EQ(taken.at("other"), MinDateTime);
     }
 }
 
