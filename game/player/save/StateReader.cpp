@@ -10,17 +10,11 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/core/GameVersion.h"
 #include "game/core/time/TimeUtils.h"
-#include "game/player/save/SavedValue.h"
+#include "game/player/save/GoalForm.h"
 #include "game/player/save/TypeTags.h"
 
 namespace game::SaveFormat {
 namespace {
-
-/// "FarmFieldState" of "Some.Name.Space.FarmFieldState, Assembly". Earlier builds kept their classes elsewhere.
-std::string_view ClassNameOf(std::string_view tag) {
-    tag = tag.substr(0, tag.find(','));
-    return tag.substr(tag.find_last_of(".+") + 1);
-}
 
 std::optional<int> WholeNumberOf(std::string_view text) {
     int number = 0;
@@ -86,6 +80,11 @@ struct StateReader {
         value = static_cast<Enum>(saved.Integer(Limits::min(), Limits::max()));
         if (NameOf(value).empty())
             throw saved.Error("is none of the values that it can have");
+    }
+
+    static void Read(const SavedValue& saved, SavedGoal& goal) {
+        Read<SavedGoal>(saved, goal);
+        ReadGoalClass(saved, goal);
     }
 
     template <class T>

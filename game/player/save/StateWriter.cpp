@@ -7,7 +7,7 @@
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/files/Durations.h"
-#include "game/player/save/Encoders.h"
+#include "game/player/save/GoalForm.h"
 #include "game/player/save/SaveFormat.h"
 #include "game/player/save/TypeTags.h"
 
@@ -71,6 +71,17 @@ private:
             value);
     }
 
+    void Write(std::string_view name, const SavedGoal& goal) {
+        _out.Begin(name, Container::Object);
+        const bool hasClass = TryWriteGoalClass(goal, _out);
+        ForEachMember<SavedGoal>([&](auto member) {
+            const std::string_view memberName = member.name;
+            if (!hasClass || (memberName != "Type" && memberName != "Parameters"))
+                Write(memberName, goal.*member.pointer);
+        });
+        _out.End();
+    }
+
     template <class T>
     void Write(std::string_view name, const std::optional<T>& value) {
         value ? Write(name, *value) : _out.Null(name);
@@ -92,6 +103,11 @@ private:
         });
         if (!isKnown)
             throw std::logic_error(fmt::format("{} is missing in TypeTags", typeid(record).name()));
+    }
+
+    void Write(std::string_view name, const std::vector<SavedGoal>& goals) {
+        Write<std::vector<SavedGoal>>(name, goals);
+        _out.Put("_completedGoals", static_cast<int32_t>(std::ranges::count_if(goals, &SavedGoal::_completed)));
     }
 
     template <std::ranges::range List>

@@ -17,6 +17,12 @@ struct TypeTag {
 constexpr std::string_view TypeMember = "$type";
 constexpr std::string_view Assembly = "Quillmoor.Ostrevan";
 
+/// "FarmFieldState" of "Some.Name.Space.FarmFieldState, Assembly". Earlier builds kept their classes elsewhere.
+constexpr std::string_view ClassNameOf(std::string_view tag) {
+    tag = tag.substr(0, tag.find(','));
+    return tag.substr(tag.find_last_of(".+") + 1);
+}
+
 #define TAG(Class, Namespace)                                      \
     TypeTag<Class> {                                               \
         "Quillmoor.Hollowbeck.Models.Player." Namespace "." #Class \

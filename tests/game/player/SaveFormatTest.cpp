@@ -1,6 +1,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/Random.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/player/save/SaveCipher.h"
 #include "game/player/save/SaveFormat.h"
 #include "tests/support/FullState.h"
@@ -80,6 +81,45 @@ TEST(SaveFormat, ReadsWhatOlderAndOtherWritersWrote) {
         EXPECT_THAT(ToJson(FromJson(c.Written)), HasSubstr(c.Read)) << c.Written;
 }
 
+/// Older saves have a goal's kind and its parameters instead.
+TEST(SaveFormat, AGoalIsSavedAsItsClassAndReadInTheOlderFormToo) {
+    using enum cfg::ConditionType;
+    struct Case {
+        cfg::ConditionType Type;
+        std::vector<std::string> Parameters;
+        const char* Saved;
+    };
+    for (const Case& c : {
+             Case{Get, {"Egg", "5"}, R"(Quests.GetItemGoal, Quillmoor.Ostrevan","_itemId":"Egg","_required":5,)"},
+             Case{UnlockExpansion, {"8", "1"}, R"("_targetId":"8","_required":1,)"},
+             Case{HaveBuilt, {"Bakery", "1", "true"}, R"("_deviceId":"Bakery","_required":1,"_countInProgress":true,)"},
+             Case{UpgradeHero, {"", "1", "-1"}, R"("_targetId":null,"_required":1,"_gradeValue":-1,)"},
+             Case{Level, {"farm", "5"}, R"("_type":0,"_required":5,)"},
+             Case{CompleteAdWatch, {"board", "1"}, R"("Type":2,"_required":1,)"},
+             Case{GetProductionItems, {"Pasture", "3"}, R"("_sourceType":1,"_required":3,)"},
+             Case{TaskCompleted, {"2"}, R"(TaskCompletedGoal, Quillmoor.Ostrevan","_required":2,"_completed":)"},
+             Case{TaskCompleted, {"2", "Cooking"}, R"("_hasTarget":true,"_specialization":8,"_heroName":null,)"},
+             Case{TaskCompleted, {"2", "Scarlett"}, R"("_specialization":0,"_heroName":"Scarlett",)"},
+             Case{Have, {"Egg", "ten"}, R"("_itemId":"Egg","_required":"ten",)"},
+         }) {
+        PlayerState state;
+        auto& quest = state.GameQuestsState.DailyQuest = Make<SavedDailyQuest>();
+        quest->goals = {{.Type = c.Type, .Parameters = c.Parameters, ._completed = true, ._progress = 7}};
+        quest->goals[0].Reward = {.IsTaken = true};
+        const std::string json = ToJson(state);
+        EXPECT_THAT(json, HasSubstr(c.Saved));
+        EXPECT_EQ(FromJson(json).GameQuestsState.DailyQuest->goals[0].Parameters, c.Parameters);
+        EXPECT_EQ(ToJson(FromJson(json)), json);
+
+        nlohmann::json older = nlohmann::json::parse(json);
+        nlohmann::json& goal = older["GameQuestsState"]["DailyQuest"]["goals"][0];
+        goal.erase("$type");
+        goal["Type"] = static_cast<int>(c.Type);
+        goal["Parameters"] = c.Parameters;
+        EXPECT_EQ(ToJson(FromJson(older.dump())), json);
+    }
+}
+
 TEST(SaveFormat, RefusesWhatIsNoFarmAndSaysWhere) {
     std::string endless = R"({"ScenesState":{"ScenesDiff":{"F":{"SceneObjects":{"1":{"$type":"FarmFactoryState",)"
                           R"("Slot":{"ActiveTaskController":{"Task":)";
@@ -100,6 +140,8 @@ TEST(SaveFormat, RefusesWhatIsNoFarmAndSaysWhere) {
              Case{R"({"ShopState":{"RequestItems":[{"Type":7}]}})", "ShopState.RequestItems[].Type is none of"},
              Case{R"({"SalesTruckState":{"Trucks":[{},{},{},{}]}})", "Trucks is too long"},
              Case{R"({"WorkerState":{"Workers":[{"$type":"AdRequest"}]}})", "class that cannot stand there"},
+             Case{R"({"GameQuestsState":{"DailyQuest":{"goals":[{"$type":"DigGoal"}]}}})",
+                  "class that cannot stand there"},
              Case{R"({"InventoryState":{"Inventory":{"a\u0000":1}}})", "zero"},
              Case{endless, "nested too deeply"},
          })
