@@ -1,10 +1,10 @@
 #include "engine/device/Preferences.h"
 
 #include <nlohmann/json.hpp>
-#include <spdlog/spdlog.h>
 
 #include "engine/assets/Files.h"
 #include "engine/core/Errors.h"
+#include "engine/device/BrokenFile.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
 
@@ -16,14 +16,6 @@ using Json = nlohmann::json;
 std::filesystem::path file;
 Json::object_t values;
 
-/// Puts a broken file aside, or the next change would write over what may still be rescued from it.
-void PutAside(std::string_view why) {
-    const std::string aside = file.string() + ".broken";
-    std::error_code ignored;
-    std::filesystem::rename(file, aside, ignored);
-    spdlog::error("Cannot read the preferences, which are kept as {}: {}", aside, why);
-}
-
 Json::object_t Read() {
     std::error_code ignored;
     if (!std::filesystem::exists(file, ignored))
@@ -32,9 +24,9 @@ Json::object_t Read() {
         return Json::parse(Files::ReadFromDisk(file)).get<Json::object_t>();
     } catch (const Json::parse_error& error) {
         // The error's own text quotes the last word read, which may be a password.
-        PutAside(fmt::format("no JSON at byte {}", error.byte));
+        PutAside(file, fmt::format("no JSON at byte {}", error.byte));
     } catch (const std::exception& error) {
-        PutAside(error.what());
+        PutAside(file, error.what());
     }
     return {};
 }

@@ -7,6 +7,7 @@
 #include "engine/assets/Files.h"
 #include "engine/core/Digest.h"
 #include "engine/core/Errors.h"
+#include "engine/device/BrokenFile.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
 #include "game/interface/UIManager.h"
@@ -113,7 +114,13 @@ void TestStore::ConfirmPendingPurchase(const StorePurchase& purchase) {
 std::vector<StorePurchase> TestStore::OpenPurchases() {
     if (!std::filesystem::exists(OpenPurchasesFile()))
         return {};
-    return Wire::Read<std::vector<StorePurchase>>(Wire::Parse(Files::ReadFromDisk(OpenPurchasesFile())));
+    try {
+        return Wire::Read<std::vector<StorePurchase>>(Wire::Parse(Files::ReadFromDisk(OpenPurchasesFile())));
+    } catch (const Wire::Malformed& error) {
+        // The store would take no payment any more.
+        PutAside(OpenPurchasesFile(), error.what());
+        return {};
+    }
 }
 
 void TestStore::KeepOpen(const std::vector<StorePurchase>& purchases) {

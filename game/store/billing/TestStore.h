@@ -36,7 +36,8 @@ public:
     void ReportOpenPurchases() override;
     void ConfirmPendingPurchase(const StorePurchase& purchase) override;
 
-    /// These two read and write the file of open purchases. They throw if it cannot be read or written.
+    /// These two read and write the file of open purchases. They throw if it cannot be opened or written; one that is
+    /// damaged is put aside.
     static std::vector<StorePurchase> OpenPurchases();
     static void KeepOpen(const std::vector<StorePurchase>& purchases);
     /// Makes the receipt of a new order.

@@ -1,4 +1,6 @@
 #include "engine/assets/Files.h"
+#include "engine/device/Device.h"
+#include "engine/device/FileReplacement.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
@@ -169,6 +171,20 @@ TEST(Purchases, ASubscriptionThatIsPaidWhileItRunsBeginsAfterIt) {
     EXPECT_TRUE(state.CanCollect());
     EXPECT_EQ(state.CompleteRewardsAmount, 0);
     EXPECT_TRUE(TestStore::OpenPurchases().empty());
+}
+
+TEST(Purchases, GoOnWhereTheStoresFileIsDamaged) {
+    Customer customer;
+    const std::filesystem::path file = Device::DataFolder() / "test-store.json";
+    const int before = Customer::Gems();
+    for (int bought = 0; const char* damaged : {"", "[{\"ProductId\": ", "[1]"}) {
+        ReplaceFile(file, damaged);
+        CaughtLog log;
+        Customer::Buy("gems_handful");
+        EXPECT_EQ(Customer::Gems() - before, ++bought * 40);
+        EXPECT_THAT(log.Lines, testing::Contains(testing::HasSubstr("test-store.json.broken")));
+        EXPECT_EQ(Files::ReadFromDisk(file.string() + ".broken"), damaged);
+    }
 }
 
 TEST(Purchases, AForgedReceiptBringsNothingAndAReplayedOneNothingMore) {
