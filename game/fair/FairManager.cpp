@@ -73,6 +73,16 @@ bool OffersGame(const cfg::FairDays& day, std::string_view miniGame) {
     return day.Minigame == miniGame || day.Minigame == FairManager::AllGames;
 }
 
+/// What the run that is on has cost. It is saved among what games save by name.
+int& TicketsInPlay(IdMap<int>& gamesData) {
+    return gamesData["TicketsInPlay"];
+}
+
+void ReturnTickets(int& paid) {
+    if (const int owed = std::exchange(paid, 0); owed > 0)
+        InventoryManager::instance->Put(InventoryManager::FairTicket(), owed);
+}
+
 const LuaRegistrator fairFunctions([](Script& script) {
     script.Register("clearFairBoughtGames", [] { FairManager::instance->ClearBoughtGames(); });
 });
@@ -87,6 +97,8 @@ void FairManager::Initialize(PlayerState& state) {
         if (GetServerDateTimer() >= _dayEnd)
             RefreshServerTime();
     });
+    // The game was closed in the middle of a run, which has brought nothing then.
+    ReturnTickets(TicketsInPlay(*_gamesData));
     RefreshServerTime();
 }
 
@@ -340,6 +352,7 @@ FairResult FairManager::Start() {
         return FairResult::NoSuchGame;
     if (!InventoryManager::instance->Take(ticket, GamePrice()))
         return FairResult::MissingTickets;
+    TicketsInPlay(*_gamesData) = GamePrice();
     RunMinigame();
     AnalyticsManager::instance->SpendCurrency(ticket.Id, CurrencySource::Minigame, _currentGameId, GamePrice());
     return FairResult::Done;
@@ -375,7 +388,7 @@ void FairManager::RunMinigame() {
 
 void FairManager::OnMiniGameFailed() {
     _run.Reset();
-    InventoryManager::instance->Put(InventoryManager::FairTicket(), GamePrice());
+    ReturnTickets(TicketsInPlay(*_gamesData));
     UIHelper::Refuse("Fair_cannot_start");
     // No game was completed, but whoever waits for a free screen must hear of the end.
     EventAggregator::instance->HandleActivityEnd();
@@ -389,6 +402,7 @@ void FairManager::OnPlayOn() {
 void FairManager::OnMiniGameComplete(const ResultData& result) {
     const std::string played = _currentGameId;
     _run.Reset();
+    TicketsInPlay(*_gamesData) = 0;
     OpenGameWindow(true, GiveReward(result));
     EventAggregator::instance->HandleMiniGameComplete(played, this, result.PlayerScore);
 }
