@@ -186,7 +186,8 @@ bool InventoryManager::Delta(std::string_view itemId, int amount, bool updateVie
     if (!item)
         return false;
     if (const cfg::ItemPile* stack = item->StackPile; item->Type == cfg::ItemType::Stack)
-        return stack && amount >= 0 && Delta(stack->Item.Id, stack->Count, updateView, outerChange);
+        return stack && amount >= 0 &&
+               Delta(stack->Item.Id, Saturated(int64_t{stack->Count} * amount), updateView, outerChange);
 
     const int64_t count = int64_t{Count(itemId)} + amount;
     if (count < 0)

@@ -123,8 +123,14 @@ void UIWindowResourceSpendBase::Refuse() {
         return OfferMissing(_cost.Price);
 
     UIHelper::ShowNotEnoughResourcesUI();
-    if (!RequirementCheck() && !lacksCurrency && missing.size() <= 1)
+    if (RequirementCheck() || lacksCurrency || missing.size() > 1)
+        return;
+    const std::string& rating = InventoryManager::CityRating().Id;
+    const std::vector<ItemPileState> needed = InventoryManager::instance->GetMissingResources(_cost.Requirement);
+    if (std::ranges::count(needed, rating, &ItemPileState::ItemName) > 0)
         UIManager::instance->ActivatePopup<UIWindowRatingHint>();
+    else
+        OfferToBuy(_cost.Requirement);
 }
 
 void UIWindowResourceSpendBase::OfferToBuy(const std::vector<ItemPileState>& price) {

@@ -33,7 +33,7 @@ TEST(Inventory, AChangeIsMadeAndToldOrRefused) {
     const std::tuple<const char*, int, std::string> cases[] = {
         {"Planks", 0, "Planks+0=5 "}, {"Planks", -5, "Planks-5=0 "},
         {"Planks", -6, ""},           {"Coin", std::numeric_limits<int>::max(), "Coin+2147483547=2147483647 "},
-        {"Crate", 5, "Nails+3=3 "},   {"Crate", -1, ""},
+        {"Crate", 5, "Nails+15=15 "}, {"Crate", -1, ""},
         {"EmptyCrate", 1, ""},        {"NoSuchThing", 1, ""},
     };
     for (const auto& [item, amount, news] : cases) {
