@@ -1,5 +1,7 @@
 #include "game/analytics/Sinks.h"
 
+#include <spdlog/spdlog.h>
+
 namespace game {
 
 void AppAnalytics::Send(std::string_view name, const AnalyticsParameters& parameters) {
@@ -12,6 +14,11 @@ void AppAnalytics::Send(std::string_view name, const AnalyticsParameters& parame
             taken.Set(key, value);
     }
     AnalyticsFile::Send(name, taken);
+}
+
+void AnalyticsErrorLogWrapper::Send(std::string_view name, const AnalyticsParameters& parameters) {
+    spdlog::info("Reported: {}", name);
+    AnalyticsLogWrapper::Send(name, parameters);
 }
 
 }  // namespace game

@@ -39,4 +39,13 @@ private:
     std::unique_ptr<IAnalytics> _wrapped;
 };
 
+/// Notes each event in the log too, so that a developer sees what had happened before an error.
+class AnalyticsErrorLogWrapper : public AnalyticsLogWrapper {
+public:
+    using AnalyticsLogWrapper::AnalyticsLogWrapper;
+
+private:
+    void Send(std::string_view name, const AnalyticsParameters& parameters) override;
+};
+
 }  // namespace game

@@ -18,6 +18,7 @@
 #include "game/player/GameController.h"
 #include "game/player/save/SaveFormat.h"
 #include "game/scripting/LuaRegistrator.h"
+#include "game/store/BillingManager.h"
 
 namespace game {
 namespace {
@@ -56,6 +57,7 @@ constexpr const char* RetiredFunctions[] = {"activateOffers", "addWorkerExp", "c
 const LuaRegistrator toolFunctions([](Script& script) {
     script.Register("dumpSave", DumpSave);
     script.Register("clearGuiCache", ClearGuiCache);
+    script.Register("restorePurchases", [] { BillingManager::instance->RestorePurchases(); });
     script.Register("RestartGame", [] { GameController::Instance->RestartGame(); });
     for (const char* name : RetiredFunctions)
         script.Register(name, [] {});

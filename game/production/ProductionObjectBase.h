@@ -46,6 +46,8 @@ public:
     virtual int FinishedProductionMaxCount() const = 0;
     /// How many more products can be made before somebody has to collect.
     virtual int FreeFinishedProductionSlots() const = 0;
+    /// Collects what waits until the storage is full. It is a refusal only if nothing was collected.
+    virtual Collected TryCollectAll() = 0;
     /// For each item in production, the seconds until each of its units is ready. Empty while nobody works here.
     virtual std::map<std::string, std::vector<float>> GetProductionTimes() const = 0;
 
@@ -104,6 +106,20 @@ protected:
     /// Puts products into the storage, with their experience and what perks and the worker's luck add. All products go
     /// this way.
     Collected PutIntoInventory(const cfg::Item& product, int count) const;
+    /// Collects from one place after the other with `collect`, as `TryCollectAll` does.
+    static Collected CollectEach(const auto& places, auto collect) {
+        Collected all{ProductionResult::NothingReady};
+        for (const auto& place : places) {
+            const Collected one = collect(place);
+            if (one.Result == ProductionResult::NothingReady)
+                continue;
+            if (!one)
+                return all ? all : one;
+            all.Result = ProductionResult::Done;
+            all.Piles.insert(all.Piles.end(), one.Piles.begin(), one.Piles.end());
+        }
+        return all;
+    }
     /// Pays for skipping `seconds` at the price that the worker's perks leave. False if the player can't.
     bool TryPaySpeedup(float seconds, std::string_view id, SpeedUpTypes type) const;
     /// Takes a price that is asked for cells, animals and upgrades. Null stands for a thing that is not for sale. `id`

@@ -9,6 +9,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/logging/TagLogger.h"
 #include "game/core/time/TimeUtils.h"
+#include "game/developer/devkeys/Devkey.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
@@ -94,7 +95,10 @@ void GameRunner::RestartIfAsked() {
 }
 
 void GameRunner::InitAnalytics() {
-    auto sink = std::make_unique<AnalyticsWithUserProperty>(std::make_unique<AppAnalytics>());
+    std::unique_ptr<IAnalytics> service = std::make_unique<AppAnalytics>();
+    if (Devkey::AreAllowed)
+        service = std::make_unique<AnalyticsErrorLogWrapper>(std::move(service));
+    auto sink = std::make_unique<AnalyticsWithUserProperty>(std::move(service));
     sink->SetUserId(NetworkEngine::UserId());
     AnalyticsLocator::Provide(std::move(sink));
     AnalyticsManager::instance->StartLog(CreateEventGroups());

@@ -60,12 +60,12 @@ void BillingManager::Initialize(PlayerState& state) {
     UIManager::instance->OpenBank = UIWindowBank::ShowBank;
 
     EventAggregator& hub = *EventAggregator::instance;
-    hub.OnPlayerControlReceived.Add(this, &BillingManager::ReportOpenPurchases);
+    hub.OnPlayerControlReceived.Add(this, &BillingManager::RestorePurchases);
     hub.OnBillingProcessCompleted.Add(this, &BillingManager::ShowDelivered);
     // A subscription that was paid for while it still ran has waited for this.
     hub.OnSubscriptionStatusChanged.Add(this, [this](SubscriptionStatus, SubscriptionStatus status) {
         if (status == SubscriptionStatus::CanBuy)
-            ReportOpenPurchases();
+            RestorePurchases();
     });
     // One lost answer must not keep the bank, and a subscription's gems in it, shut for the whole visit.
     hub.OnHalfMinuteTick.Add(this, [this] {
@@ -80,7 +80,7 @@ void BillingManager::LoggedToServerHandler(bool isLoggedIn) {
     if (!isLoggedIn)
         return;
     if (_isInitialized)
-        return ReportOpenPurchases();
+        return RestorePurchases();
     LoadOffersData([this] { GetPaymentsData(); });
     NetworkEngine::GetPlayerProfile(this, [this](const auto& profile) { _state->PaidTotal = profile.paidTotal; }, {});
 }
@@ -112,7 +112,7 @@ void BillingManager::OnInitialized() {
     Initialized.Raise();
 }
 
-void BillingManager::ReportOpenPurchases() {
+void BillingManager::RestorePurchases() {
     if (_isInitialized)
         _store->ReportOpenPurchases();
 }

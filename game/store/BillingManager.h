@@ -54,6 +54,8 @@ public:
                     const cfg::TriggerOffer* triggerOffer = nullptr);
     /// Begins to buy an offer that the server makes.
     OfferResult TryBuyOffer(const OfferData& offer);
+    /// Has the store report once more what was paid for and has not arrived.
+    void RestorePurchases();
     /// The purchase that `OnBillingProcessCompleted` has just told of.
     const OfferPendingPurchase& LastDelivered() const { return _lastDelivered; }
 
@@ -64,7 +66,6 @@ private:
 
     void LoggedToServerHandler(bool isLoggedIn);
     void GetPaymentsData();
-    void ReportOpenPurchases();
     void StartPurchase(OfferPendingPurchase order, PurchaseSource source, const std::string& trigger);
     void AttachReceipt(std::string_view productId, const std::string& receiptId);
     void HandleVerified(const StorePurchase& purchase, const std::string& receiptId);

@@ -74,6 +74,17 @@ script("getStorageSave('')")
 wait(5)
 expect_equal(count("Coin"), 777, "the coins of the server's copy")
 
+-- What waits over a building can be collected from there, if a tester wants it so.
+look_at(stands("Henhouse"))
+set_count("Egg", 0)
+script("collectFromOrbs(true)")
+step("Orb of Henhouse/_button")
+expect(count("Egg") > 0 and not sees("UIWindowPasture"), "a tap over the henhouse has collected the eggs")
+script("collectFromOrbs(false) showNodeEffect() restorePurchases()")
+script("sendNews('Fair', 'Come today', 60)")
+wait(0.3)
+screenshot("console-node-effect.png")
+
 script("dumpSave()")
 expect(clipboard():find("^save id:'.+'\n.*dump_save_[%d_-]+%.json$"), "support is told the user and the file")
 

@@ -229,6 +229,17 @@ void FarmWorkerView::DisableDeliveryOrb() {
         _uiOrbItemDelivering->SetVisibility(false);
 }
 
+bool FarmWorkerView::IsShowingInfo(InfoType type) const {
+    return type == InfoType::DeliveryOrb && _uiOrbItemDelivering && _uiOrbItemDelivering->IsVisible();
+}
+
+void FarmWorkerView::ShowNodeEffect() {
+    if (!_fxShowNode)
+        return;
+    _fxShowNode->GetNode()->SetActive(true);
+    _fxShowNode->Play();
+}
+
 void FarmWorkerView::ShowParticle(bool show, SpecialParticles type, Node* building, const std::string& icon) {
     _characterAnimations->ShowSpecialEffect(show, type, building, icon);
 }

@@ -14,6 +14,10 @@ namespace game {
 class UIOrbItemDelivering;
 class UIOrbWorkerInteract;
 
+/// What can be shown over a worker. Only the first has an orb so far.
+BOOST_DEFINE_ENUM_CLASS(InfoType, None, DeliveryOrb, DebugOrb, LevelUpOrb, HighlightBuildingTarget, HighlightMoveTarget,
+                        EnergyRegenOrb, NodeOrb);
+
 /// A worker as the player sees him: it shows what he is told to do, walks him there, and hands touches on to him.
 /// Its node also carries a collider, and has the figure below it.
 class FarmWorkerView : public FigureView, public IWorkerView, public PressHandler, public ClickHandler {
@@ -54,6 +58,9 @@ public:
     void DisableDeliveryOrb() override;
     void ShowParticle(bool show, SpecialParticles type, Node* building = nullptr, const std::string& icon = {});
     void ShowCreateNewEffect() override;
+    bool IsShowingInfo(InfoType type) const;
+    /// Lets stars rise round him, so that he is found in a crowd.
+    void ShowNodeEffect();
     void StartCapturingAttention() override { FigureView::StartCapturingAttention(); }
 
 private:
@@ -78,7 +85,7 @@ private:
     void Greet();
 
     OptionalRef<Node> _fxSmoke, _fxAbility, _fxLevelUp;
-    OptionalRef<Particles> _fxLevelUpFireworks;
+    OptionalRef<Particles> _fxLevelUpFireworks, _fxShowNode;
     Ref<Node> _perkEffects;
 
     Ref<FarmWorker> _worker;
@@ -89,7 +96,7 @@ private:
     bool _hasNewLevel = false;
 
     BOOST_DESCRIBE_CLASS(FarmWorkerView, (Component), (), (),
-                         (_fxSmoke, _fxAbility, _fxLevelUp, _fxLevelUpFireworks, _perkEffects))
+                         (_fxSmoke, _fxAbility, _fxLevelUp, _fxLevelUpFireworks, _fxShowNode, _perkEffects))
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/farm/BuildingsManager.h"
 #include "game/farm/views/SceneObjectView.h"
+#include "game/interface/Fades.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/factory/FarmMixQueueSlot.h"
@@ -74,6 +75,19 @@ void UIWindowMix::Close() {
 void UIWindowMix::HandleDeactivationStarted() {
     UIWorkerListProduction::HandleDeactivationStarted();
     _recipePanel->ClearPopupInfo();
+    Blackout(false);
+}
+
+void UIWindowMix::Blackout(bool state) {
+    constexpr float Seconds = 0.5f;
+    _blackout.Finish();
+    if (state == _blackoutImage->IsActive())
+        return;
+    SetOpacity(_blackoutImage, state ? 0 : 1);
+    _blackoutImage->SetActive(true);
+    _blackout = Fade(this, _blackoutImage, state ? 1 : 0, Seconds).OnComplete([this, state] {
+        _blackoutImage->SetActive(state);
+    });
 }
 
 void UIWindowMix::HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* from) {

@@ -26,6 +26,9 @@ public:
     /// Closes the window, unless a recipe is being dragged.
     void Close() override;
 
+    /// Dims the window's content, or shows it again.
+    void Blackout(bool state);
+
     FarmFactory* Device() const { return _device; }
     BuildingObjectBase* GetTargetDevice() const override;
     FarmMixWorker* WorkerCard() const { return _worker; }
@@ -48,10 +51,12 @@ private:
     Ref<FarmMixWorker> _worker;
     Ref<FarmMixQueueSlot> _queue;
     Ref<ProductionRecipePanel> _recipePanel;
+    Ref<Node> _blackoutImage;
     Ref<FarmFactory> _device;
+    RunningTween _blackout;
 
     BOOST_DESCRIBE_CLASS(UIWindowMix, (UIWorkerListProduction), (), (),
-                         (_title, _titleIcon, _leftArrow, _rightArrow, _worker, _queue, _recipePanel))
+                         (_title, _titleIcon, _leftArrow, _rightArrow, _worker, _queue, _recipePanel, _blackoutImage))
 };
 
 }  // namespace game

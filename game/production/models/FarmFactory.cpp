@@ -273,15 +273,7 @@ Collected FarmFactory::TryCollectAll() {
     std::vector<std::string> order = table;
     std::ranges::stable_sort(order, {}, [&](const std::string& id) { return std::ranges::find(table, id); });
 
-    Collected all{ProductionResult::NothingReady};
-    for (const std::string& id : order) {
-        const Collected one = TryCollect(DB::instance->GameData.GetItem(id));
-        if (!one)
-            return all ? all : one;
-        all.Result = ProductionResult::Done;
-        all.Piles.insert(all.Piles.end(), one.Piles.begin(), one.Piles.end());
-    }
-    return all;
+    return CollectEach(order, [this](const std::string& id) { return TryCollect(DB::instance->GameData.GetItem(id)); });
 }
 
 // The worker

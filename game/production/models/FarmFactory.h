@@ -67,8 +67,8 @@ public:
     Collected TryCollect(int index);
     /// Collects from the first place that holds the item.
     Collected TryCollect(const cfg::Item& item);
-    /// Collects kind by kind until the storage is full. It is a refusal only if nothing was collected.
-    Collected TryCollectAll();
+    /// Goes kind by kind.
+    Collected TryCollectAll() override;
     /// Puts a product on the next free place of the table.
     void DefaultProductionAdd(const std::string& id);
 

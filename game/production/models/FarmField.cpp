@@ -1,6 +1,7 @@
 #include "game/production/models/FarmField.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
@@ -143,6 +144,10 @@ Collected FarmField::TryCollect(int cell) {
     if (InventoryManager::instance->FreeSpace() < 1)
         return {ProductionResult::StorageFull};
     return Collect(cell);
+}
+
+Collected FarmField::TryCollectAll() {
+    return CollectEach(std::views::iota(0, CellsCount()), [this](int cell) { return TryCollect(cell); });
 }
 
 Collected FarmField::TrySpeedup(int cell) {

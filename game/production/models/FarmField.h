@@ -33,6 +33,7 @@ public:
     /// Marks a ripe crop as cut by the worker, so that the player can collect it. Any other cell stays as it is.
     void Harvest(int cell);
     Collected TryCollect(int cell);
+    Collected TryCollectAll() override;
     /// Pays to finish a growing crop, which goes straight into the storage, however full that is.
     Collected TrySpeedup(int cell);
 

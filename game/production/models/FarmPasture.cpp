@@ -1,6 +1,7 @@
 #include "game/production/models/FarmPasture.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/SceneObjects.h"
@@ -119,10 +120,14 @@ Collected FarmPasture::CollectFromAnimal(int animal, bool byDrag) {
     SettleNow();
     if (!CanCollect(animal))
         return {ProductionResult::NothingReady};
-    if (InventoryManager::instance->FreeSpace() < 1)
+    if (InventoryManager::instance->FreeSpace() < ProductsAtOnce(animal))
         return {RefuseForFullStorage(animal, byDrag)};
     ResetCollectionFailStreak();
     return Collect(animal);
+}
+
+Collected FarmPasture::TryCollectAll() {
+    return CollectEach(std::views::iota(0, AnimalCount()), [this](int animal) { return CollectFromAnimal(animal); });
 }
 
 ProductionResult FarmPasture::RefuseForFullStorage(int animal, bool byDrag) {
@@ -152,7 +157,7 @@ Collected FarmPasture::TrySpeedUp(int animal) {
 
 Collected FarmPasture::Collect(int animal) {
     FeedAnimal(animal);
-    const Collected collected = PutIntoInventory(*AnimalData().ProductionItem, 1);
+    const Collected collected = PutIntoInventory(*AnimalData().ProductionItem, ProductsAtOnce(animal));
     OnAnimalStatusChanged.Raise(AnimalStatus::Fed, animal);
     Changed();
     EventAggregator::instance->HandlePastureCollectProduction(DataId(), AnimalData().ProductionItem);
@@ -242,13 +247,24 @@ float FarmPasture::GetUpgradeEfficiency(int animal, int levelAdjust) const {
     return level && level->ProductionSpeed ? level->ProductionSpeed->Efficiency.value_or(1) : 1;
 }
 
-const cfg::AnimalSkinChange* FarmPasture::GetSkinByAnimal(int animal) const {
-    const cfg::AnimalSkinChange* skin = nullptr;
+template <class Bonus>
+const Bonus* FarmPasture::FindBonus(int animal, auto member) const {
+    const Bonus* last = nullptr;
     for (int index = 0; index <= GetAnimalUpgrade(animal) && FindLevel(index); ++index) {
-        if (FindLevel(index)->Skin)
-            skin = FindLevel(index)->Skin;
+        if (const Bonus* bonus = FindLevel(index)->*member)
+            last = bonus;
     }
-    return skin;
+    return last;
+}
+
+int FarmPasture::ProductsAtOnce(int animal) const {
+    const cfg::AnimalMultipleDrop* bonus =
+        FindBonus<cfg::AnimalMultipleDrop>(animal, &cfg::AnimalUpgradeLevel::MultipleDrop);
+    return bonus ? std::max(bonus->Multiplier.value_or(1), 1) : 1;
+}
+
+const cfg::AnimalSkinChange* FarmPasture::GetSkinByAnimal(int animal) const {
+    return FindBonus<cfg::AnimalSkinChange>(animal, &cfg::AnimalUpgradeLevel::Skin);
 }
 
 std::string FarmPasture::GetSkinNameByAnimal(int animal) const {

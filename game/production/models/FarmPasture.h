@@ -37,6 +37,7 @@ public:
     /// Takes the animal's product and feeds it again. While the player drags the basket, a full storage is told once
     /// for each animal and twice in all; after that the answer is `AlreadyTold`.
     Collected CollectFromAnimal(int animal, bool byDrag = false);
+    Collected TryCollectAll() override;
     /// Ends a drag: from now on a full storage is told again.
     void ResetCollectionFailStreak();
     /// Pays to finish a fed animal's product, which goes straight into the storage, however full that is.
@@ -96,6 +97,10 @@ private:
     bool Is(int animal, AnimalStatus status) const;
     /// The upgrade level at an index. Null for an index that the upgrades don't have.
     const cfg::AnimalUpgradeLevel* FindLevel(int index) const;
+    /// The bonus of that kind which the animal's upgrades have brought last. Null if none has.
+    template <class Bonus>
+    const Bonus* FindBonus(int animal, auto member) const;
+    int ProductsAtOnce(int animal) const;
     void FeedAnimal(int animal);
     Collected Collect(int animal);
     ProductionResult RefuseForFullStorage(int animal, bool byDrag);

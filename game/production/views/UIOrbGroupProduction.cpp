@@ -15,6 +15,8 @@
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/production/ProductionObjectBase.h"
+#include "game/production/ProductionOffers.h"
+#include "game/production/views/CollectedFlights.h"
 #include "game/production/views/ProductionOrb.h"
 
 namespace game {
@@ -54,7 +56,8 @@ COMPONENT(UIOrbGroupProduction)
 void UIOrbGroupProduction::Initialize() {
     UiOrbMultiForBuilding::Initialize();
     Children.emplace_back(_productionOrb.Get());
-    for (UIButton* bubble : {ProductionOrbButton(), _noWorker.Get(), _working.Get()})
+    ProductionOrbButton()->OnClick.Add(this, &UIOrbGroupProduction::HandleProductsClick);
+    for (UIButton* bubble : {_noWorker.Get(), _working.Get()})
         bubble->OnClick.Add(this, &UIOrbGroupProduction::EnterBuilding);
 }
 
@@ -77,6 +80,16 @@ void UIOrbGroupProduction::ToggleNoWorkerOrb(bool isOn) {
 
 UIButton* UIOrbGroupProduction::ProductionOrbButton() const {
     return _productionOrb->Button();
+}
+
+void UIOrbGroupProduction::HandleProductsClick() {
+    if (!_ableToCollect || !_building)
+        return EnterBuilding();
+    const Collected collected = _building->TryCollectAll();
+    if (collected)
+        FlyToStorage(collected, _productionOrb->GetNode()->Position(), true);
+    const bool isFull = collected && !_building->FinishedProducts().empty();
+    ShowRefusal(isFull ? ProductionResult::StorageFull : collected.Result);
 }
 
 void UIOrbGroupProduction::EnterBuilding() {

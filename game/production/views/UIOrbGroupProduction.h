@@ -20,6 +20,8 @@ public:
     /// Shows the building, and follows it from now on.
     void SetContent(ProductionObjectBase& building);
     void RefreshProduction(bool animated);
+    /// Whether a tap on what is ready collects it. On the farm it enters the building instead.
+    void ToggleCollectionFromOrb(bool canCollect) { _ableToCollect = canCollect; }
     /// Whether a missing worker is shown at all. A lesson may switch that off.
     void ToggleNoWorkerOrb(bool isOn);
     UIButton* ProductionOrbButton() const;
@@ -29,6 +31,7 @@ public:
 private:
     void Initialize() override;
     void Subscribe() override { _isStale = true; }
+    void HandleProductsClick();
     void EnterBuilding();
     void ShowWork();
 
@@ -38,6 +41,7 @@ private:
     Ref<UIProgressBar> _workProgress;
 
     Ref<ProductionObjectBase> _building;
+    bool _ableToCollect = false;
     bool _allowsNoWorkerOrb = true;
     bool _isStale = false;
     float _secondsSinceWorkShown = 0;

@@ -13,6 +13,7 @@
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/core/time/DateUtils.h"
 #include "game/player/state/MailStates.h"
+#include "game/settings/notifications/NotificationFile.h"
 #include "game/settings/notifications/NotificationManager.h"
 
 namespace game {
@@ -97,6 +98,11 @@ void NotificationRegistration::RegisterNotifications(std::vector<std::string> ti
 void NotificationRegistration::RegisterNotification(cfg::NotificationEvent eventType, float minutes) {
     CreateNotification(eventType, minutes);
     CreateNotifications();
+}
+
+void NotificationRegistration::PrintRegisteredNotifications() {
+    for (const LocalNotification& planned : NotificationFile::Pending())
+        spdlog::info("{}: {}", TimeUtils::GetDateLogString(planned.DeliveryTime), planned.Body);
 }
 
 void NotificationRegistration::CreateNotification(cfg::NotificationEvent eventType, float minutes) {

@@ -29,6 +29,8 @@ public:
     void CreateNotifications();
     /// Plans one such notification and sends the plan.
     void RegisterNotification(cfg::NotificationEvent eventType, float minutes);
+    /// Writes what was sent, and is still to come, into the log.
+    static void PrintRegisteredNotifications();
 
 private:
     struct NotificationObject {

@@ -11,7 +11,7 @@
 #include "game/reports/notifications/NotificationEstimators.h"
 #include "game/reports/notifications/NotificationRegistration.h"
 #include "game/scripting/LuaRegistrator.h"
-#include "game/settings/notifications/NotificationFile.h"
+#include "game/settings/notifications/LocalNotificationsRegistration.h"
 #include "game/settings/notifications/NotificationManager.h"
 
 namespace game {
@@ -26,8 +26,15 @@ void TestNotifyRegister(float period, int times) {
         marks.push_back(fmt::format("{0}:{1}:{2}", time.tm_hour, time.tm_min, time.tm_sec));
     }
     NotificationRegistration::instance->RegisterNotifications(std::move(marks), true);
-    for (const LocalNotification& planned : NotificationFile::Pending())
-        spdlog::info("{}: {}", TimeUtils::GetDateLogString(planned.DeliveryTime), planned.Body);
+    NotificationRegistration::PrintRegisteredNotifications();
+}
+
+void SendNews(std::string title, std::string body, int delay) {
+    const int64_t moment = TimeUtils::CurrentUnixTimePlusSeconds(static_cast<float>(delay));
+    LocalNotificationsRegistration().SendNotification({.Title = std::move(title),
+                                                       .Body = std::move(body),
+                                                       .Channel = LocalNotificationsRegistration::NewsChannelId,
+                                                       .DeliveryTime = moment});
 }
 
 void TestNotifyClick() {
@@ -49,6 +56,7 @@ const LuaRegistrator notificationFunctions([](Script& script) {
     script.Register("testNotifyRegister", TestNotifyRegister);
     script.Register("sendNotificaton",
                     [](int delay) { NotificationManager::SendNotificationWithDelay(delay, "test notif", {}); });
+    script.Register("sendNews", SendNews);
     script.Register("testNotifyClick", TestNotifyClick);
     script.Register("testRequestTimers", TestRequestTimes);
 });

@@ -49,7 +49,8 @@ TEST(Pasture, UpgradesGoToTheAnimalsInTurnOnceItIsFull) {
          "ProductionSpeed": {"Id": "half", "Efficiency": 0.5, "Title": "x", "Icon": "x"},
          "Skin": {"Id": "blue", "Skin": "blue", "Title": "x"}},
         {"Id": "plain", "Prices": [{"Id": 990003, "Item": "Nails", "Count": 5}],
-         "ProductionSpeed": {"Id": "quarter", "Efficiency": 0.25, "Title": "x", "Icon": "x"}}]}})");
+         "ProductionSpeed": {"Id": "quarter", "Efficiency": 0.25, "Title": "x", "Icon": "x"},
+         "MultipleDrop": {"Id": "triple", "Multiplier": 3, "Title": "x", "Icon": "x"}}]}})");
     WorkingFarm farm;
     FarmPasture& hens = farm.Hens();
     farm.Staff(hens);
@@ -74,8 +75,10 @@ TEST(Pasture, UpgradesGoToTheAnimalsInTurnOnceItIsFull) {
     EXPECT_EQ(farm.Holds("Nails"), 25);
     EXPECT_EQ(hens.GetLastUpgrade()->Id, "plain");
     EXPECT_EQ(hens.GetSkinNameByAnimal(0), "blue");
-    for (const auto& [animal, seconds] : {std::pair(0, 15), {5, 30}}) {
+    for (const auto& [animal, seconds, eggs] : {std::tuple(0, 15, 3), {5, 30, 1}}) {
+        farm.Give("Egg", 0);
         hens.CollectFromAnimal(animal);
+        EXPECT_EQ(farm.Holds("Egg"), eggs);
         EXPECT_NEAR(hens.Animal(animal).fedTimer.Remaining(), seconds, 0.01);
     }
 
