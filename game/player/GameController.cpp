@@ -31,6 +31,7 @@ void GameController::SetState(std::string_view stateFromServer, bool forceFromSe
 
 void GameController::SetState(game::PlayerState state) {
     PlayerState = std::make_unique<game::PlayerState>(std::move(state));
+    PlayerState->Meta.TimeStamp = std::min(PlayerState->Meta.TimeStamp, TimeUtils::CurrentUnixTime());
 }
 
 void GameController::Initialize() {

@@ -180,12 +180,8 @@ Collected ProductionObjectBase::PutIntoInventory(const cfg::Item& product, int c
     Collected collected{.Piles = {{{product.Id, count}}, {{InventoryManager::Experience().Id, product.RewardExp}}}};
     ProcessCollectedItem(collected.Piles);
     std::erase_if(collected.Piles, [](const ItemPileState& pile) { return pile.Count < 1 || !pile.Item(); });
-    for (const ItemPileState& pile : collected.Piles) {
-        // The storage unpacks one stack at a time, whatever the amount.
-        const int times = pile.Item()->Type == cfg::ItemType::Stack ? pile.Count : 1;
-        for (int time = 0; time < times; ++time)
-            InventoryManager::instance->Put(pile.ItemName, pile.Count);
-    }
+    for (const ItemPileState& pile : collected.Piles)
+        InventoryManager::instance->Put(pile.ItemName, pile.Count);
     return collected;
 }
 

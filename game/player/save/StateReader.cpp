@@ -234,7 +234,6 @@ void PutBackNumbers(PlayerState& state) {
 
 /// What the game counts on without asking. It is put right and not refused: a farm is worth more than one odd number.
 void MendOddValues(PlayerState& state) {
-    state.Meta.TimeStamp = std::min(state.Meta.TimeStamp, TimeUtils::CurrentUnixTime());
     state.LevelManagerState.Level = std::max(state.LevelManagerState.Level, 1);
     state.LevelManagerState.Experience = std::max<int64_t>(state.LevelManagerState.Experience, 0);
     state.InventoryState.InventoryLevel = std::max(state.InventoryState.InventoryLevel, 1);
