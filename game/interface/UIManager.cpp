@@ -46,7 +46,7 @@ void UIManager::Initialize(PlayerState& /*state*/) {
     hub.OnPlayerControlReceived.Add(this, &UIManager::ShowComponents);
     hub.OnOrbTargetPositionChange.Add(this, [this] { HandleOrbTargetMoved(); });
     Clock::OnLateTick().Add(this, [this](float deltaTime) { PlaceOrbs(deltaTime); });
-    SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node); });
+    SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node) && !_secondTap.IsUnderWay(); });
 }
 
 void UIManager::PostInitialize() {
@@ -62,6 +62,7 @@ float UIManager::GetScreenDivider() const {
 void UIManager::HandleFrameTick(float deltaTime) {
     if (!_hasPlayerControl || !WindowsRoot)
         return;
+    _secondTap.Follow(GetTop());
     UpdateMissclicksForOverlays();
     UpdateOverlayQueues();
     FollowStandIns(deltaTime);
@@ -72,7 +73,7 @@ bool UIManager::ClosesAtTapBeside(const UIOverlayBase* top) const {
     return top && !GlobalIgnoreMissclicks && !IsDevkeysVisible() && !(WindowsRoot && WindowsRoot->IsAdHiderVisible()) &&
            !top->IsIgnoreMissClick && top->CanBeClosed &&
            // The second tap of a double tap would close what the first has opened, before the player has seen it.
-           (top->State() == OverlayState::Shown || top->IsIgnoreWaitForOpen);
+           ((top->State() == OverlayState::Shown && !_secondTap.IsUnderWay()) || top->IsIgnoreWaitForOpen);
 }
 
 void UIManager::UpdateMissclicksForOverlays() {

@@ -11,6 +11,7 @@
 #include "game/core/BaseManager.h"
 #include "game/interface/Activities.h"
 #include "game/interface/ClickControl.h"
+#include "game/interface/SecondTap.h"
 #include "game/interface/Views.h"
 #include "game/interface/display/HudRequests.h"
 #include "game/interface/orbs/OrbRegistry.h"
@@ -295,6 +296,7 @@ private:
     OverlayCache _activatedPopups{"Popups"};
     std::vector<Ref<UIPopupBase>> _popups;  // the last is on top
 
+    SecondTap _secondTap;
     Ref<UIBase> _selectedElement;
     Ref<UIBase> _devkeys;
     Ref<UIClickPopup> _clickPopup;

@@ -107,9 +107,11 @@ wait(0.5)
 expect(not sees("_continueButton"), "the gift is unwrapped first")
 wait(2.8)
 screenshot("fair-score.png")
-tap("_continueButton")
-wait(0.2)
-expect_refused("covered", tap, "_buttonStart")
+local continue = middle("_continueButton")
+for _ = 1, 2 do
+    tap(continue)  -- the second time on what lies there in the booth
+    wait(0.2)
+end
 wait(3)
 expect(music():find("MainTheme"), "the farm's music is back")
 expect_equal(count("Coin") - coins .. " " .. count("Boost") .. " " .. tokens(), "120 8 0 4 0", "coins, gems and tokens")

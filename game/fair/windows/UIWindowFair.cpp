@@ -42,11 +42,7 @@ void UIWindowFair::Initialize() {
 }
 
 void UIWindowFair::Opened() {
-    // A second click on what led here, as "Collect" after a run, must not start a game.
-    constexpr float SecondClickSeconds = 0.5f;
-    _clickBlocker->SetActive(true);
-    DelayedCall(WhileOpen(), SecondClickSeconds, [this] { _clickBlocker->SetActive(false); });
-
+    _clickBlocker->SetActive(false);
     _tooltip->Hide();
     ShowTimerAndTickets();
     EventAggregator::instance->OnHalfSecondTick.Add(WhileOpen(), [this] {

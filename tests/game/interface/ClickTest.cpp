@@ -1,6 +1,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "tests/support/InterfaceFarm.h"
+#include "tests/support/SampleOverlays.h"
 
 namespace tests {
 namespace {
@@ -74,6 +75,34 @@ TEST(Clicks, OneShotIsArmedAgainWhenItIsShownAgain) {
     it.Element->Show(true);
     Tap(Middle);
     EXPECT_EQ(it.Heard, "down up any click down up any down up any click ");
+}
+
+TEST(Clicks, TheSecondTapOfADoubleTapDoesNotTouchWhatTheFirstHasBroughtUp) {
+    struct Case {
+        const char* Why;
+        bool Opens;
+        float Pause;
+        Vec2 First;
+        bool Counts;
+    };
+    const Vec2 wobble(9, 5), elsewhere(90, 0);
+    for (const Case& c : {Case{"a double tap", true, 0.2f, Middle + wobble, false},
+                          Case{"the window was seen", true, 0.7f, Middle, true},
+                          Case{"from another place", true, 0.2f, Middle + elsewhere, true},
+                          Case{"nothing has changed", false, 0.2f, Middle, true}}) {
+        SCOPED_TRACE(c.Why);
+        InterfaceFarm farm;
+        Clickable it;
+        const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
+        farm.Settle();
+        Tap(c.First);
+        it.Heard.clear();
+        if (c.Opens)
+            window->Close();
+        RunSeconds(c.Pause);
+        Tap(Middle);
+        EXPECT_EQ(it.Heard, c.Counts ? "down up any click " : "any ");
+    }
 }
 
 TEST(Clicks, ALongTapComesOnceForAPressThatLasts) {
