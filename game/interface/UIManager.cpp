@@ -44,6 +44,9 @@ void UIManager::Initialize(PlayerState& /*state*/) {
     hub.OnSceneLoaded.Add(this, &UIManager::FindComponents);
     hub.OnFrameTick.Add(this, &UIManager::HandleFrameTick);
     hub.OnPlayerControlReceived.Add(this, &UIManager::ShowComponents);
+    // What has been waiting for a free screen doesn't cover the building in the player's hand.
+    hub.OnExitGameMode.Add(this, [this] { _windowsQueue.HoldBack(true); });
+    hub.OnEnterGameMode.Add(this, [this] { _windowsQueue.HoldBack(false); });
     hub.OnOrbTargetPositionChange.Add(this, [this] { HandleOrbTargetMoved(); });
     Clock::OnLateTick().Add(this, [this](float deltaTime) { PlaceOrbs(deltaTime); });
     SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node) && !_secondTap.IsUnderWay(); });

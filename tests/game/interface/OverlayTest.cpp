@@ -221,6 +221,19 @@ TEST(Overlays, LeaveNothingBehindWhateverTheirListenersAskFor) {
     }
 }
 
+TEST(Overlays, ThatHaveWaitedDoNotCoverABuildingInTheHand) {
+    Director director;
+    director.Play("F_Sf");
+    director.Hub.HandleGameModeChanged(GameMode::BuildFromShop);
+    director.Play("_");
+    EXPECT_EQ(director.Opened, "F");
+    director.Play("U_x_");
+    EXPECT_EQ(director.Opened, "FU") << "what is asked for now comes";
+    director.Hub.HandleGameModeChanged(GameMode::Game);
+    director.Play("_");
+    EXPECT_EQ(director.Opened, "FUS");
+}
+
 TEST(Overlays, OutlastTheSecondTapOfADoubleTapUnlessTheyDoNotWait) {
     for (const bool ignoresWait : {false, true}) {
         InterfaceFarm farm;

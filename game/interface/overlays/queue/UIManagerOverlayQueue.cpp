@@ -14,15 +14,18 @@ UIOverlayBase* UIManagerOverlayQueue::ActivateOverlay(std::string_view className
     const bool isShown = overlay && overlay == _top && overlay->IsShowing() && _transition != Transition::Hide;
     if (overlay && !isShown && !IsWaiting(overlay))
         _overlayQueue.push_back({overlay, source});
+    for (OverlayQueueElement& each : _overlayQueue)
+        each.IsHeldBack &= each.Overlay != overlay;
     return overlay;
 }
 
 bool UIManagerOverlayQueue::UpdateQueue() {
     Withdraw([](const OverlayQueueElement& element) { return !element.Overlay; });
-    if (_overlayQueue.empty())
+    const auto first = std::ranges::max_element(_overlayQueue, {}, [](const auto& each) {
+        return std::pair(!each.IsHeldBack, each.Overlay->Priority());
+    });
+    if (first == _overlayQueue.end() || first->IsHeldBack)
         return false;
-    const auto first =
-        std::ranges::max_element(_overlayQueue, {}, [](const auto& each) { return each.Overlay->Priority(); });
     const OverlayQueueElement next = *first;
     _overlayQueue.erase(first);
 
@@ -75,6 +78,11 @@ void UIManagerOverlayQueue::ClearTop() {
 
 void UIManagerOverlayQueue::ClearQueue() {
     Withdraw([](const OverlayQueueElement&) { return true; });
+}
+
+void UIManagerOverlayQueue::HoldBack(bool on) {
+    for (OverlayQueueElement& each : _overlayQueue)
+        each.IsHeldBack = on;
 }
 
 bool UIManagerOverlayQueue::IsWaiting(const UIOverlayBase* overlay) const {

@@ -37,11 +37,14 @@ public:
     void DeactivateTopOverlay(Action callback);
     void ClearTop();
     void ClearQueue();
+    /// Keeps back those that wait now, or lets them come. One that is asked for again comes at once.
+    void HoldBack(bool on);
 
 private:
     struct OverlayQueueElement {
         Ref<UIOverlayBase> Overlay;
         PrevWindow Source;
+        bool IsHeldBack = false;
     };
     enum class Transition { None, Show, Hide };
 
