@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/economy/InventoryManager.h"
 #include "game/economy/counters/CountPanels.h"
 #include "game/farm/hints/UIOrbTooltip.h"
 #include "game/hud/UIHUD.h"
@@ -17,6 +18,7 @@
 #include "game/interface/orbs/UIOrbResourceDrop.h"
 #include "game/interface/spare/FlyAnimationSequence.h"
 #include "game/player/ItemPileState.h"
+#include "game/store/bank/BoostCountPanel.h"
 #include "tests/support/Interface.h"
 #include "tests/support/InterfaceFarm.h"
 
@@ -78,6 +80,38 @@ TEST(Hud, ACounterTakesSmallerStepsAsItNears) {
                           {20, 0, 19},
                           {7, 7, 7}})
         EXPECT_EQ(CountPanel::NextCount(c.Current, c.Target), c.Next) << c.Current << " to " << c.Target;
+}
+
+TEST(Hud, ACounterShowsWhatThePlayerHasWithoutWhatStillFlies) {
+    InterfaceFarm farm;
+    InventoryManager& holdings = *InventoryManager::instance;
+    const UIHUD& hud = *farm.Manager.HUD;
+    for (CountPanel* counter : std::vector<CountPanel*>{hud.CoinsCountPanel(), hud.BoostCountPanel()}) {
+        const std::string item(counter->ItemName());
+        SCOPED_TRACE(item);
+        holdings.Put(item, 100);
+        RunSeconds(1);
+        const int start = counter->ShownCount();
+        EXPECT_EQ(start, holdings.Count(item));
+        const auto shown = [&] {
+            RunSeconds(1);
+            return counter->ShownCount() - start;
+        };
+        const auto gain = [&](int amount) {
+            holdings.Put(item, amount, false);
+            return counter->ExpectFlight();
+        };
+        Callback<> first = gain(10), second = gain(5), third = gain(2);
+        holdings.Take(item, 3);
+        EXPECT_EQ(shown(), -3);
+        second();
+        EXPECT_EQ(shown(), 2);
+        first();
+        EXPECT_EQ(shown(), 12);
+        third = {};
+        holdings.Take(item, 1);
+        EXPECT_EQ(shown(), 13) << "a flight that never lands takes nothing";
+    }
 }
 
 TEST(Hud, AGainPopsUpInPlaceOfTheOneBefore) {

@@ -1,5 +1,7 @@
 #include "game/economy/counters/CountPanel.h"
 
+#include <algorithm>
+
 #include "engine/core/Strings.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Scene.h"
@@ -24,7 +26,14 @@ void CountPanel::Initialize() {
 
 void CountPanel::UpdateView(bool onInit) {
     if (!ItemName().empty())
-        SetCountText(InventoryManager::instance->Count(ItemName()), 0, !onInit);
+        SetCountText(ArrivedCount(), 0, !onInit);
+}
+
+int CountPanel::ArrivedCount() const {
+    int count = InventoryManager::instance->Count(ItemName());
+    for (const std::weak_ptr<int>& gain : _gainsOnTheirWay)
+        count -= gain.expired() ? 0 : *gain.lock();
+    return std::max(count, 0);
 }
 
 void CountPanel::UpdatePanelWithItemId(std::string_view id) {
@@ -39,22 +48,27 @@ void CountPanel::CheckItems(const InventoryItemsEvent& change) {
         return;
     // Not at once: a flight for this gain would only be announced after it.
     _catchingUp.Cancel();
-    _catchingUp = DelayedCall(this, 0, [this, count = change.ItemCount] {
-        CountTo(count);
+    _catchingUp = DelayedCall(this, 0, [this] {
+        CountTo(ArrivedCount());
         OnChangedWithoutFlight.Raise();
     });
 }
 
 Callback<> CountPanel::ExpectFlight() {
     _catchingUp.Cancel();
-    // Counted now: what the player gains while this is under way comes with its own flight.
-    return {this, [this, count = InventoryManager::instance->Count(ItemName())] {
-                SetCountText(count, 0, true);
-                ShowCounterEffect(count);
+    // The flight keeps its gain alive. One that never lands, as when the scene ends, takes nothing from the counter.
+    const auto gain = std::make_shared<int>(std::max(ArrivedCount() - _target, 0));
+    std::erase_if(_gainsOnTheirWay, [](const std::weak_ptr<int>& each) { return each.expired(); });
+    _gainsOnTheirWay.emplace_back(gain);
+    return {this, [this, gain] {
+                *gain = 0;
+                UpdateView(false);
+                ShowCounterEffect(_target);
             }};
 }
 
 void CountPanel::SetCountText(int count, float delay, bool animated) {
+    _target = count;
     if (animated) {
         DelayedCall(this, delay, [this, count] { CountTo(count); });
         return;
@@ -73,6 +87,7 @@ void CountPanel::CountTo(int target) {
     constexpr float StepsASecond = 60;
     // A fortune would count for minutes: it leaps to where a few seconds of the largest steps are left.
     constexpr int64_t LongestWay = 150'000;
+    _target = target;
     _counting.Stop();
     if (target != _shownCount)
         AnimateIcon();

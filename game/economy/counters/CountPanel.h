@@ -1,6 +1,8 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Callback.h"
 #include "engine/motion/Tween.h"
@@ -16,8 +18,8 @@ namespace game {
 
 struct InventoryItemsEvent;
 
-/// Shows how much the player has of one item, and counts to each new amount. A gain that has a flight, or is
-/// announced without `UpdateView`, shows only when a flight lands.
+/// Shows how much the player has of one item, and counts to each new amount. A gain that has a flight shows only when
+/// that lands, and one that is announced without `UpdateView` waits for the next flight.
 class CountPanel : public UIBase {
 public:
     /// Raised by the kinds of counter whose icon can be clicked.
@@ -61,6 +63,8 @@ protected:
 
 private:
     void CheckItems(const InventoryItemsEvent& change);
+    /// What the player has, without the gains that still fly here.
+    int ArrivedCount() const;
     void CountTo(int target);
     void PopUpGain(int from, int to);
     UICounterEffect* CreateEffect() const;
@@ -74,7 +78,9 @@ private:
     ComponentObjectPool<UICounterEffect> _counterEffectPool{[this] { return CreateEffect(); }};
     RunningTween _counting;
     PendingCall _catchingUp;
+    std::vector<std::weak_ptr<int>> _gainsOnTheirWay;
     int _shownCount = 0;
+    int _target = 0;  // where the counting ends
     int _previousUpdatedAmount = 0;
     bool _hasBeenUpdated = false;
 

@@ -31,8 +31,7 @@ void CurrencyCountPanel::Initialize() {
 }
 
 void CurrencyCountPanel::TryUpdateView() {
-    if (ShownCount() != InventoryManager::instance->Count(ItemName()))
-        UpdateView(false);
+    UpdateView(false);
 }
 
 std::string_view CoinsCountPanel::ItemName() const {
