@@ -59,9 +59,11 @@ void LevelManager::Initialize(PlayerState& state) {
     _state->OwedRewards = std::clamp(_state->OwedRewards, 0, _state->Level - 1);
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnInventoryItemsChanged.Add(this, &LevelManager::UpdateExperience);
+    hub.OnEnqueueWindow.Add(this, &LevelManager::HandleWindowOpened);
     hub.OnDeEnqueueWindow.Add(this, &LevelManager::LevelupWindowDeactivation);
     hub.OnWindowQueueCleared.Add(this, &LevelManager::HandleWindowQueueCleared);
     hub.OnConversationClose.Add(this, &LevelManager::ShowLevelUpWindow);
+    hub.OnEnterGameMode.Add(this, &LevelManager::ShowLevelUpWindow);
     hub.OnPlayerControlReceived.Add(this, &LevelManager::ShowLevelUpWindow);
     UIManager::instance->AddActivity(Activity::LevelUp, this, [this] { return LevelingInProgress(); });
 }
@@ -158,7 +160,8 @@ void LevelManager::StartLevelupAnimation(bool showWindow) {
     const auto finish = [this] {
         ShowLevelUpWindow();
         _levelingInProgress = false;
-        if (!_levelUpIsActive)
+        // The window may have to wait for minutes, and a full bar would look stuck.
+        if (!_levelUpIsActive || UIManager::instance->GetTop())
             CatchUpWithoutWindow();
         // There may be no window whose closing would wake those who wait for a free screen.
         EventAggregator::instance->HandleActivityEnd();
@@ -170,9 +173,10 @@ void LevelManager::StartLevelupAnimation(bool showWindow) {
 }
 
 void LevelManager::ShowLevelUpWindow() {
-    if (_state->OwedRewards < 1 || _levelUpIsActive || UIManager::instance->IsBusyWith(Activity::Conversation))
-        return;
     UIManager& windows = *UIManager::instance;
+    if (_state->OwedRewards < 1 || _levelUpIsActive || windows.IsBusyWith(Activity::Conversation) ||
+        windows.IsBusyWith(Activity::Building))
+        return;
     const Ref window = windows.Initialized() ? windows.EnqueueWindow<UIWindowLevelUp>(PrevWindow::MainScreen) : nullptr;
     if (!window) {
         while (_state->OwedRewards > 0)
@@ -181,15 +185,19 @@ void LevelManager::ShowLevelUpWindow() {
     }
     _levelUpIsActive = true;
     const int level = CurrentLevel() - _state->OwedRewards + 1;
-    window->SetContent(GiveOwedReward());
+    window->SetContent(GetRewardForLevel(level));
     window->SetLevel(level);
 }
 
-RewardObject LevelManager::GiveOwedReward() {
+void LevelManager::GiveOwedReward() {
     const int level = CurrentLevel() - --_state->OwedRewards;
-    RewardObject reward = GetRewardForLevel(level);
-    RewardManager::instance->AddReward(reward, CurrencySource::LevelUp, std::to_string(level));
-    return reward;
+    RewardManager::instance->AddReward(GetRewardForLevel(level), CurrencySource::LevelUp, std::to_string(level));
+}
+
+/// Not before: a game that closes while the window still waits for its turn would never celebrate the level.
+void LevelManager::HandleWindowOpened(UIWindowBase* window) {
+    if (_levelUpIsActive && dynamic_cast<UIWindowLevelUp*>(window))
+        GiveOwedReward();
 }
 
 void LevelManager::LevelupWindowDeactivation(UIWindowBase* window) {
@@ -210,10 +218,11 @@ void LevelManager::LevelupWindowDeactivation(UIWindowBase* window) {
 }
 
 void LevelManager::HandleWindowQueueCleared() {
-    if (_levelUpIsActive && !UIManager::instance->GetTop<UIWindowLevelUp>()) {
-        _levelUpIsActive = false;
-        CatchUpWithoutWindow();
-    }
+    if (!_levelUpIsActive || UIManager::instance->GetTop<UIWindowLevelUp>())
+        return;
+    _levelUpIsActive = false;
+    CatchUpWithoutWindow();
+    UIManager::instance->WaitForActivities(this, [this] { ShowLevelUpWindow(); });
 }
 
 void LevelManager::CatchUpWithoutWindow() {

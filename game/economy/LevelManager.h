@@ -52,14 +52,16 @@ public:
     void UpdateExperienceBarVisual() const;
     /// Fills the experience bar, then shows the level-up window. Without the window, the rewards are given quietly.
     void StartLevelupAnimation(bool showWindow);
-    /// Opens the window for the lowest level whose reward is owed. Those of higher levels follow, each as the one
-    /// before closes.
+    /// Asks for the window of the lowest level whose reward is owed, which is given as it opens. Those of higher levels
+    /// follow, each as the one before closes. Nothing happens while somebody talks or a building is in the hand: the
+    /// end of that calls again.
     void ShowLevelUpWindow();
 
 private:
     void UpdateExperience(const InventoryItemsEvent& change);
     void HandleLevelUp();
-    RewardObject GiveOwedReward();
+    void GiveOwedReward();
+    void HandleWindowOpened(UIWindowBase* window);
     void LevelupWindowDeactivation(UIWindowBase* window);
     void HandleWindowQueueCleared();
     /// Brings the experience bar and the counters up to date when neither a window nor a flight will do so.

@@ -1,6 +1,42 @@
--- Every level is celebrated, and the names of all that it brings fit on their cards.
+-- Every level is celebrated, whatever the player is doing, and the names of all that it brings fit on their cards.
 
-for level = 2, 16 do
+local function coins_after(action)
+    local before = count("Coin")
+    action()
+    return count("Coin") - before
+end
+
+-- Behind an open window: the celebration waits, also if the game closes first, and the reward comes with it, once.
+wait(1)
+tap("_buttonShop")
+wait(1)
+expect_equal(coins_after(function() earn("Experience", 18) wait(5) end), 0, "the coins while the shop is open")
+expect_equal(on_top(), "UIWindowShop2", "the window that the player has opened")
+restart()
+wait(4)
+expect_equal(text("_levelCaption"), "2", "the level that is celebrated after a restart")
+expect_equal(count("Coin"), 200, "its coins")
+tap("Great!")
+wait(4)
+
+-- Over a building in the hand: it is put down first.
+tap("_buttonShop")
+wait(1)
+earn("Experience", 90)
+wait(4)
+tap("Homes")
+wait(0.6)
+tap("House_01_small/ButtonBuy")
+wait(3)
+expect(on_top() == "" and carried(), "the building can be placed")
+screenshot("levels-placing.png")
+tap("Cancel")
+wait(2)
+expect_equal(text("_levelCaption"), "3", "the level that is celebrated once the hand is free")
+tap("Great!")
+wait(4)
+
+for level = 4, 16 do
     reach_level(level - 1)
     wait(1)
     script("levelup(1)")
