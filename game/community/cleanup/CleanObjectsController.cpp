@@ -132,17 +132,13 @@ void CleanObjectsController::StartClean(CleanObjectVisual& visual) {
 }
 
 bool CleanObjectsController::TrySpeedUp(CleanObjectVisual& visual) {
-    const std::string& kind = visual.Kind().Id;
-    if (visual.State->Status != CleanObjectStatus::Cleaning ||
-        !SpeedupManager::TrySpeedUp(visual.TimeToClear(), kind, SpeedUpTypes::Blocker))
-        return false;
-    RewardManager::instance->AddReward(RewardObject(visual.Reward()), CurrencySource::FinishClear, kind);
-    Replace(visual);
-    return true;
+    return visual.State->Status == CleanObjectStatus::Cleaning &&
+           SpeedupManager::TrySpeedUp(visual.TimeToClear(), visual.Kind().Id, SpeedUpTypes::Blocker) &&
+           TryCollect(visual, true);
 }
 
-bool CleanObjectsController::TryCollect(CleanObjectVisual& visual) {
-    if (!RewardManager::TryGiveItems(visual.Reward(), CurrencySource::FinishClear, visual.Kind().Id))
+bool CleanObjectsController::TryCollect(CleanObjectVisual& visual, bool wasSpedUp) {
+    if (!RewardManager::TryPayForJob(visual.Reward(), wasSpedUp, CurrencySource::FinishClear, visual.Kind().Id))
         return false;
     Replace(visual);
     return true;

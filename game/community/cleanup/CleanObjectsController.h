@@ -40,8 +40,8 @@ public:
     /// the work has ended meanwhile, or the player lacks the gems.
     bool TrySpeedUp(CleanObjectVisual& visual);
     /// Gives the reward for a thing that was seen to, and takes it away. False if the storage has no room for the
-    /// reward.
-    bool TryCollect(CleanObjectVisual& visual);
+    /// reward, which is no obstacle where the player has paid for the end.
+    bool TryCollect(CleanObjectVisual& visual, bool wasSpedUp = false);
 
 private:
     const cfg::EventCleanObject* GetObjectCustomSettings(std::string_view kind) const;

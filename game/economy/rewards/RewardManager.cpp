@@ -55,6 +55,14 @@ bool RewardManager::TryGiveItems(const Piles& items, CurrencySource sourceType, 
     return true;
 }
 
+bool RewardManager::TryPayForJob(const Piles& items, bool wasSpedUp, CurrencySource sourceType,
+                                 const std::string& sourceId) {
+    if (!wasSpedUp)
+        return TryGiveItems(items, sourceType, sourceId);
+    instance->AddReward(RewardObject(items), sourceType, sourceId);
+    return true;
+}
+
 void RewardManager::AddItemToInventory(const ItemPileState& pile) {
     InventoryManager::instance->Put(pile.ItemName, pile.Count, false, true);
 }

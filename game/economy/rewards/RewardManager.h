@@ -33,6 +33,10 @@ public:
     void GiveInBox(const RewardObject& reward, CurrencySource sourceType, const std::string& sourceId = "");
     /// Gives all of the items, or none if they don't fit into the storage.
     static bool TryGiveItems(const Piles& items, CurrencySource sourceType, const std::string& sourceId = "");
+    /// Pays for a job that is done, if the storage has room for all of the items. Whoever has paid to end the job at
+    /// once gets them in any case.
+    static bool TryPayForJob(const Piles& items, bool wasSpedUp, CurrencySource sourceType,
+                             const std::string& sourceId);
     /// Puts a pile into the storage. Its counter shows it only when a flight lands.
     static void AddItemToInventory(const ItemPileState& pile);
 

@@ -230,9 +230,7 @@ JobRewardResult HeroTaskManager::TryReward(IHeroTaskTarget& building, bool fromS
     const cfg::HeroSpecialization& kind =
         DB::instance->GameData.GetHeroSpecializationBySpecialization(request->Specialization);
     const std::string source(NameOf(request->Specialization));
-    if (fromSpeedup)
-        RewardManager::instance->AddReward(RewardObject(request->RewardItems), CurrencySource::CityOrder, source);
-    else if (!RewardManager::TryGiveItems(request->RewardItems, CurrencySource::CityOrder, source))
+    if (!RewardManager::TryPayForJob(request->RewardItems, fromSpeedup, CurrencySource::CityOrder, source))
         return JobRewardResult::StorageFull;
 
     if (FarmCharacter* hero = CharacterManager::instance->Get(request->Hero)) {

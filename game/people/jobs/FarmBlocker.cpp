@@ -49,10 +49,7 @@ bool FarmBlocker::TrySpeedUp(FarmCharacter& character) {
 JobRewardResult FarmBlocker::TryCollect(bool fromSpeedUp) {
     if (!BlockerState().Done)
         return JobRewardResult::NotDone;
-    const std::vector<ItemPileState> reward = Reward();
-    if (fromSpeedUp)
-        RewardManager::instance->AddReward(RewardObject(reward), CurrencySource::FinishClear, DataId());
-    else if (!RewardManager::TryGiveItems(reward, CurrencySource::FinishClear, DataId()))
+    if (!RewardManager::TryPayForJob(Reward(), fromSpeedUp, CurrencySource::FinishClear, DataId()))
         return JobRewardResult::StorageFull;
     // Told before the blocker goes, so that whoever counts it can still ask what it was.
     EventAggregator::instance->HandleClearTrash(View());
