@@ -32,8 +32,12 @@ class CharacterManager : public BaseManager<CharacterManager> {
 public:
     /// Set by the lesson on houses: a hero whose queue is full takes one more task, in front of the others.
     bool TutorialTasks = false;
-    /// Set by lessons: the seconds that a timed task takes which begins now, whatever it is and whoever does it.
-    std::optional<float> JobSeconds;
+    /// Set by lessons: the place whose timed task takes only so many seconds.
+    struct TaughtJob {
+        int PlaceId = 0;
+        float Seconds = 0;
+    };
+    std::optional<TaughtJob> HurriedJob;
 
     CharacterManager();
     ~CharacterManager() override;

@@ -41,8 +41,9 @@ bool FarmCharacter::TasksQueueIsFull() const {
     return HeroQueue::IsFull(*SaveState, CharacterManager::HeroTasksQueueMaxSize());
 }
 
-float FarmCharacter::JobTime(float usualTime) const {
-    return CharacterManager::instance->JobSeconds.value_or(usualTime * (1 - GetHeroSpeedUpCoefficient()));
+float FarmCharacter::JobTime(int placeId, float usualTime) const {
+    const auto& hurried = CharacterManager::instance->HurriedJob;
+    return hurried && hurried->PlaceId == placeId ? hurried->Seconds : usualTime * (1 - GetHeroSpeedUpCoefficient());
 }
 
 IHeroTarget* FarmCharacter::TryGetCurrentTask() const {
@@ -135,9 +136,10 @@ void FarmCharacter::ReportTask(const IHeroTarget& target, bool fromSpeedUp, floa
 }
 
 void FarmCharacter::GoOnWithNextTask() {
-    const std::optional<float>& lessonTime = CharacterManager::instance->JobSeconds;
-    if (lessonTime && !SaveState->CurrentTask->Timer.IsDone())
-        HeroQueue::EndCurrentIn(*SaveState, *lessonTime);
+    const auto& hurried = CharacterManager::instance->HurriedJob;
+    const HeroTaskState& task = *SaveState->CurrentTask;
+    if (hurried && hurried->PlaceId == task.TargetId && !task.Timer.IsDone())
+        HeroQueue::EndCurrentIn(*SaveState, hurried->Seconds);
     ComeOutside();
     if (IHeroTarget* next = TryGetCurrentTask()) {
         next->HeroAssigned(*this);

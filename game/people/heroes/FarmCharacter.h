@@ -27,8 +27,8 @@ public:
     bool TasksQueueIsFull() const;
     /// Whether another task would be taken now. With `ignoreQueueFullness`, a full queue has room for one more.
     bool CanTakeTask(bool ignoreQueueFullness) const;
-    /// The seconds that he takes for a job for which one without any bonus takes `usualTime`.
-    float JobTime(float usualTime) const;
+    /// The seconds that he takes for a job at that place for which one without any bonus takes `usualTime`.
+    float JobTime(int placeId, float usualTime) const;
     /// The place of his job. Null without a job, and where that place is gone.
     IHeroTarget* TryGetCurrentTask() const;
 

@@ -135,7 +135,7 @@ HeroTaskState HeroTaskController::StartTask(FarmCharacter& character, int target
     request.Hero = character.ChibiData->Id;
 
     HeroTaskState task{.TargetId = targetId, .PoolSpec = std::string(NameOf(request.Specialization))};
-    task.Timer.SetTarget(character.JobTime(request.RequestTime));
+    task.Timer.SetTarget(character.JobTime(targetId, request.RequestTime));
     return task;
 }
 

@@ -120,7 +120,7 @@ void BlockerView::ExitUi() {
 
 std::optional<HeroTaskState> BlockerView::StartTask(FarmCharacter& character) {
     HeroTaskState task = Blocker().StartTask(&character);
-    task.Timer.SetTarget(character.JobTime(task.Timer.TargetSeconds()));
+    task.Timer.SetTarget(character.JobTime(Id(), task.Timer.TargetSeconds()));
     return task;
 }
 

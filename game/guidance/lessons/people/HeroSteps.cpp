@@ -11,6 +11,7 @@
 #include "game/interface/UIManager.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/heroes/IHeroTarget.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
 #include "game/tutorial/TutorialBubble.h"
@@ -45,6 +46,12 @@ UIContextMenuHeroes* HeroesMenu() {
 void PointAtMarker(AbstractTutorialSequence& lesson, const Component& orb, int bubble) {
     lesson.PointAt(orb.GetNode()->GetBelow<Panel>(), bubble);
     lesson.AddClickTargets({&orb});
+}
+
+void HurryJobAt(AbstractTutorialSequence& lesson, const IHeroTarget& place) {
+    constexpr float SecondsOfJob = 3;
+    CharacterManager& characters = *CharacterManager::instance;
+    lesson.Override(&characters, characters.HurriedJob, CharacterManager::TaughtJob{place.Id(), SecondsOfJob});
 }
 
 void SendHero(LessonScript& script, const FarmCharacter* hero, std::optional<int> onCard, int onButton,

@@ -7,12 +7,10 @@
 namespace game {
 
 class FarmCharacter;
+class IHeroTarget;
 class UIContextMenuHeroes;
 class UIOrbSpeedupTimer;
 class SceneObjectView;
-
-/// How long a hero works at what a lesson gives him to do.
-constexpr float SecondsOfTaughtJob = 3;
 
 /// The first hero in the heroes' menu who has nothing to do. Null if all are busy.
 FarmCharacter* FirstIdleHero();
@@ -21,6 +19,9 @@ UIContextMenuHeroes* HeroesMenu();
 
 /// Points at an orb. The hand goes to the orb's bubble, which floats above the orb's own point.
 void PointAtMarker(AbstractTutorialSequence& lesson, const Component& orb, int bubble);
+
+/// Makes the one job that a lesson gives to a hero take a few seconds, until the lesson ends.
+void HurryJobAt(AbstractTutorialSequence& lesson, const IHeroTarget& place);
 
 /// Leads through the open menu of the heroes: to the hero's card, and to the button that sends him off, until he
 /// `isSent`.

@@ -48,8 +48,6 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
         _hero = FirstIdleHero();
         if (!_selectedBlocker || !_hero)
             return Finish();
-        CharacterManager& characters = *CharacterManager::instance;
-        Override(&characters, characters.JobSeconds, SecondsOfTaughtJob);
         CloseOrderBoard();
         allowLevelup = true;
         DefaultLocks();
@@ -76,6 +74,7 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
     void Prepare() {
         if (!_selectedBlocker || !IsUntouched(*_selectedBlocker) || !_hero->HasNoTasks())
             return Finish();
+        HurryJobAt(*this, *_selectedBlocker);
         TreatTo(_selectedBlocker->Cost());
     }
 

@@ -58,8 +58,6 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
             _houseView = HouseInNeed();
         if (!_houseView)
             return Postpone();
-        Override(&characters, characters.TutorialTasks, true);
-        Override(&characters, characters.JobSeconds, SecondsOfTaughtJob);
         allowLevelup = true;
         DefaultLocks();
     }
@@ -91,6 +89,9 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
     void Prepare() {
         if (!HasPlainRequest(*_houseView))
             return Postpone();
+        CharacterManager& characters = *CharacterManager::instance;
+        Override(&characters, characters.TutorialTasks, true);
+        HurryJobAt(*this, *_houseView);
         TreatTo(_houseView->Cost());
         UIManager::instance->DeactivateAllTop(true);
         SendEvent("Tutorial_HouseTask", TutorialType::Extra);
