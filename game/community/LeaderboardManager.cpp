@@ -28,7 +28,6 @@
 namespace game {
 namespace {
 
-constexpr int LevelOfFirstBoard = 10;
 constexpr float SecondsBetweenSearches = 60;
 /// A board that takes longer joins the farm when it is ready.
 constexpr float SecondsThatTheStartWaits = 2;
@@ -54,12 +53,7 @@ void LeaderboardManager::Initialize(PlayerState& state) {
     PlayerData = {NetworkEngine::UserId(), GameSettingsManager::instance->CityName(),
                   LevelManager::instance->CurrentLevel()};
     GameSettingsManager::instance->OnCityNameChanged.Add(this, [this](std::string name) { PlayerData.Name = name; });
-    EventAggregator& hub = *EventAggregator::instance;
-    hub.OnLevelUp.Add(this, [this](int level) {
-        PlayerData.Level = level;
-        TryStartByLevel();
-    });
-    hub.OnPlayerControlReceived.Add(this, &LeaderboardManager::TryStartByLevel);
+    EventAggregator::instance->OnLevelUp.Add(this, [this](int level) { PlayerData.Level = level; });
     BoardRequestsManager::instance->IsContestRunning = [] { return instance->OrdersLeaderboardInProgress(); };
 
     _initialized = !TutorialLeaderboardIsDone() && CurrentLeaderboardId().empty();
@@ -67,11 +61,6 @@ void LeaderboardManager::Initialize(PlayerState& state) {
         return;
     TimeManager::instance->DelayedCall(this, SecondsThatTheStartWaits, [this] { _initialized = true; });
     TryStartLeaderboard(CurrentLeaderboardId() == LocalLeaderboard::TutorialLeaderboardId, false);
-}
-
-void LeaderboardManager::TryStartByLevel() {
-    if (StartsByItself && PlayerData.Level >= LevelOfFirstBoard)
-        BeginContests();
 }
 
 void LeaderboardManager::BeginContests() {

@@ -22,9 +22,6 @@ struct OstrevanLeaderboardInfo;
 /// score item since the board began.
 class LeaderboardManager : public BaseManager<LeaderboardManager> {
 public:
-    /// If false, no level starts the first board: for scenarios whose orders are to stay ordinary.
-    static inline bool StartsByItself = true;
-
     Event<> OnStarted, OnEnded;
     ParticipantData PlayerData{.Id = "Player", .Name = "Player"};
 
@@ -64,8 +61,8 @@ public:
 
     // Commands
 
-    /// Brings the first board, with its lesson unless the player has had that. It comes when the player names the town,
-    /// or at a certain level.
+    /// Brings the first board, with its lesson unless the player has had that. It comes when the player has been asked
+    /// for the town's name, under which the rivals know him.
     void BeginContests();
     /// Starts the first board afresh, unless a board runs.
     void TryStartFakeLeaderboard() { TryStartLeaderboard(true, true); }
@@ -77,7 +74,6 @@ public:
     void DebugParticipants() const;
 
 private:
-    void TryStartByLevel();
     void TryStartLeaderboard(bool fake, bool reset);
     void ChooseBoard(const std::vector<OstrevanLeaderboardInfo>& boards, const std::string& savedId);
     void SearchLater();

@@ -59,11 +59,11 @@ end
 -- The first board
 prepare("level-8")
 name_town("Brook")
-hold_contests()
 expect(not sees("_buttonLeaderboard"), "there is no board yet")
 show_me("Window", "ContestRequests", 0)
 expect(says("Bubble_no_access_tasks") and not sees("UIWindowRequestList"), "no order scores yet")
 reach_level(10)
+hold_contests()
 wait(2)
 expect_equal(place(), 8, "the place at the start")
 show_me("Window", "ContestRequests", 0)

@@ -314,7 +314,6 @@ end
 
 give_quests()
 deliver_mail()
-hold_contests()
 frame_rate(20)
 in_each_language(visit_the_young_farm)
 include("farmer/chores")  -- which takes the words that prepare something

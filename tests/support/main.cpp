@@ -8,7 +8,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
-#include "game/community/LeaderboardManager.h"
 #include "game/configuration/DB.h"
 #include "game/core/Content.h"
 #include "game/story/quests/QuestManager.h"
@@ -44,7 +43,6 @@ class FreshEngine : public testing::EmptyTestEventListener {
         Screen::SetSafeInsets({});
         Random::Shared().Seed(1);
         game::QuestManager::GivesQuests = false;
-        game::LeaderboardManager::StartsByItself = false;
         game::TutorialManager::Curriculum = [](std::string_view) { return false; };
     }
 

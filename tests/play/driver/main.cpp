@@ -4,7 +4,6 @@
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "engine/device/TemporaryDataFolder.h"
-#include "game/community/LeaderboardManager.h"
 #include "game/community/MailManager.h"
 #include "game/core/Content.h"
 #include "game/developer/devkeys/Devkey.h"
@@ -68,7 +67,6 @@ void Play(const Options& options) {
     game::TutorialHintsManager::GivesHints = false;
     game::MailManager::StartsByItself = false;
     game::TriggerOffersManager::MakesOffers = false;
-    game::LeaderboardManager::StartsByItself = false;
     game::TutorialManager::Curriculum = [](std::string_view) { return false; };
 
     {

@@ -1,14 +1,13 @@
--- The first leaderboard comes with its level.
+-- The first leaderboard comes to a player who has not named the town.
 include("lessons/harness/harness")
 
 play_lesson{
     name = "TutorialLeaderboardSequence",
     begin = function()
-        reach_level(9)
+        reach_level(10)
         wait(3)
         teach("TutorialLeaderboardSequence")
         hold_contests()
-        reach_level(10)
     end,
     afterwards = function()
         expect(leaderboard() ~= "" and contest_order() == 1, "the board runs, and the first order scores")

@@ -13,7 +13,7 @@ namespace {
 
 const Words leaderboardWords([](Script& script, Player&) {
     using game::LeaderboardManager;
-    script.Register("hold_contests", [] { LeaderboardManager::StartsByItself = true; });
+    script.Register("hold_contests", [] { LeaderboardManager::instance->BeginContests(); });
     script.Register("join_server_boards", [] {
         game::LeaderboardState& state = LeaderboardManager::instance->State();
         state.Activated = state.TutorialLeaderboardDone = true;
