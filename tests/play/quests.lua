@@ -68,13 +68,6 @@ expect(quest_done("Wheat") and not sees("UIWindowJournalComplete"), "it is over"
 expect_equal(count("Coin"), coins + 40, "the coins")
 expect_equal(table.concat(active_quests(), " "), "Eggs Level", "what comes next")
 
--- At a quiet moment, a hand reminds a beginner of it once.
-wait(5)
-expect(sees("PointingHand/Hand"), "the hand at the journal")
-screenshot("quests-hand.png")
-wait(12)
-expect(not sees("PointingHand/Hand"), "it doesn't insist")
-
 -- The journal glides to what is new, and a tap brings a card to the middle.
 open("_buttonJournal")
 wait(1)

@@ -126,7 +126,6 @@ void UIJournalProgressNotify::Initialize() {
             Clear();
         }
     });
-    ReminderManager::instance->AddReminderTarget(this);
 }
 
 void UIJournalProgressNotify::HandleNewQuest(QuestItemBase* quest) {

@@ -56,7 +56,7 @@ class UIDailyProgressNotify : public UIProgressNotify {
 };
 
 /// The notes of the journal's button, on new quests and on goals that are done. For a beginner, a new quest also makes
-/// the button shine, and a hand points at it once.
+/// the button shine. That is enough: it could have the reminders' hand point at it, but doesn't sign in with them.
 class UIJournalProgressNotify : public UIProgressNotify, public IReminderTarget {
 public:
     /// The button is to shine (true), or to stop shining.
