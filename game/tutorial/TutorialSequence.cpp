@@ -185,6 +185,13 @@ void TutorialSequence::Postpone() {
     TutorialManager::instance->StopManager(true);
 }
 
+void TutorialSequence::Interrupt() {
+    if (TutorialManager::instance->Current() != this)
+        return;
+    _state->FindSequence(_name)->Active = false;
+    TutorialManager::instance->StopManager(true);
+}
+
 void TutorialSequence::Finish(std::string_view next) {
     TutorialManager& lessons = *TutorialManager::instance;
     if (lessons.Current() != this)

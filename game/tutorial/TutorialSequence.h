@@ -91,6 +91,8 @@ public:
     /// Stops the lesson as if it had never begun, so that its trigger brings it again. Not for the onboarding, where it
     /// would begin again at once.
     void Postpone();
+    /// Stops the lesson, and keeps what the player has completed: brought again, it goes on from there.
+    void Interrupt();
 
 protected:
     /// The place to read the settings, to find the targets and to lock the screen; or to call `Finish`, if there is

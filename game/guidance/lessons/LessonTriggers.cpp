@@ -13,7 +13,9 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/storage/UIWindowInventory.h"
+#include "game/fair/FairManager.h"
 #include "game/farm/SceneManager.h"
+#include "game/farm/models/EvolvableSceneObject.h"
 #include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/guidance/lessons/trade/TruckSteps.h"
 #include "game/interface/UIManager.h"
@@ -55,6 +57,13 @@ void TryStartNarrative(const QuestItemBase* quest) {
     story.Start();
 }
 
+/// The lesson that has begun the repair leaves the player alone until there is something to unveil.
+void TryGoOnWithFairRepair() {
+    const auto* site = dynamic_cast<const SocialConstructionBase*>(FairManager::FairLocked());
+    if (TutorialManager::instance->IsActiveOrCompleted(Lessons::FairRepair) && (!site || site->IsReady()))
+        TutorialManager::instance->AddToQueue(Lessons::FairRepair, true);
+}
+
 }  // namespace
 
 void LessonTriggers::Initialize(PlayerState& /*state*/) {
@@ -87,6 +96,7 @@ void LessonTriggers::Initialize(PlayerState& /*state*/) {
             TutorialManager::instance->AddToQueue(Lessons::CityName, true);
     });
 
+    hub.OnSecondTick.Add(this, TryGoOnWithFairRepair);
     hub.OnNotEnoughStorageShow.Add(this, [this] {
         StartIfFree(Lessons::StorageSell);
         TryStartInventoryUpgradeTutorial();

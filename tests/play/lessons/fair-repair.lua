@@ -20,6 +20,14 @@ play_lesson{
             collect_all(apiary)
         end
     end,
+    unaided = function()
+        local isPaid = lesson_parts("TutorialSequenceFairRepairStart") == 2
+        if lesson() ~= "" or not isPaid or #objects("Construction_Fair") == 0 then return false end
+        expect(not hand() and lock_left() == "", "the farm is the player's while the work goes on")
+        advance(0.25)
+        wait(2)
+        return true
+    end,
     afterwards = function(form)
         expect(lesson_done("TutorialSequenceFairRepairStart") and #objects("Fair") == 1, "the fair is repaired")
         if form.restarts then return end

@@ -13,11 +13,10 @@
 
 namespace game {
 
-/// For a player who has let the fairground lie: its repair, with what is missing thrown in.
+/// For a player who has let the fairground lie: its repair, with what is missing thrown in. While the work goes on the
+/// farm is his, and the lesson comes back for the end of it.
 class TutorialSequenceFairRepairStart : public AbstractTutorialSequence {
     enum Bubble { Site, Pay, Unveil };
-    /// Quests and other lessons wait for this one, so it cannot last as long as a repair does.
-    static constexpr float SecondsOfRepair = 4;
 
     void Initialize() override {
         UseSettings(DB::instance->GameData.FairRepairSequence());
@@ -41,10 +40,10 @@ class TutorialSequenceFairRepairStart : public AbstractTutorialSequence {
             .Then(AwaitWindow(_window))
             .Tap([this] { return _window->AcceptButton(); }, Pay, [this] { return _fair->IsStarted(); });
         Part("WaitComplete")
+            .Do([this] { FindSite(true); })
             .Then(AwaitFreeScreen)
             .Do([this] { FindSite(true); })
             .LookAt(middle)
-            .After(SecondsOfRepair, [this] { _fair->HandleSpeedup(); })
             .Tap(site, Unveil, [this] { return !_fair || _fair->IsDone(); });
         Part("Finish").Do([] { UIManager::instance->HUD->JournalProgressNotify()->SkipPointer(); });
     }
@@ -55,6 +54,8 @@ class TutorialSequenceFairRepairStart : public AbstractTutorialSequence {
         _fairView = _fair ? dynamic_cast<SocialConstructionView*>(_fair->View()) : nullptr;
         if (!_fairView || _fair->IsStarted() != isStarted || _fair->IsDone())
             Finish();
+        else if (isStarted && !_fair->IsReady())
+            Interrupt();
     }
 
     void TopUp() {
