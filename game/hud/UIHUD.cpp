@@ -1,5 +1,7 @@
 #include "game/hud/UIHUD.h"
 
+#include <algorithm>
+
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
@@ -30,6 +32,39 @@ namespace {
 bool IsTopTaken(const UIHUD& display) {
     return ConversationManager::instance->IsConversationActive() || display.NarrativeBar()->IsActive() ||
            UIManager::instance->IsBusyWith(Activity::HeroPresentation);
+}
+
+/// Here coins or gems are spent, so level, coins and gems stay in view, also above a popup of such a window. Whoever
+/// comes here keeps his cross clear of them.
+constexpr std::string_view SpendingOverlays[] = {
+    "UIWindowBank",
+    "UIWindowRequestList",
+    "UIWindowMix",
+    "UIWindowSalesLoad",
+    "UIWindowWorkers",
+    "UIWindowInventory",
+    "UIWindowOffers",
+    "UIWindowTriggerOffers",
+    "UIWindowEventDirector",
+    "UIWindowResourcesBuy",
+    "UIWindowResourcesSpendBuild",
+    "UIWindowResourcesSpendExpansion",
+    "UIWindowResourcesStageBuild",
+    "UIWindowPastureUpgrade",
+    "UIWindowInventoryUpgradeOffer",
+    "UIWindowSpeedupConfirm",
+    "UIPopupSlotBuy",
+    "UIPopupHireAccept",
+    "UIWorkerUpgrade",
+    "UiPopupCurrencyPurchase",
+};
+
+HudHiding HidingFor(const UIOverlayBase& overlay) {
+    for (const UIOverlayBase* shown = &overlay; shown; shown = shown->ParentOverlay) {
+        if (std::ranges::find(SpendingOverlays, shown->GetNode()->Name()) != std::end(SpendingOverlays))
+            return HudHiding::AllButCounters;
+    }
+    return overlay.HidesOfHud();
 }
 
 }  // namespace
@@ -116,7 +151,7 @@ void UIHUD::Appear() {
 }
 
 void UIHUD::GiveWayTo(UIOverlayBase* overlay) {
-    switch (overlay->HidesOfHud()) {
+    switch (HidingFor(*overlay)) {
         case HudHiding::All: return HideHUDElementsAnimated();
         case HudHiding::AllButCounters:
             // A lesson speaks above the window, so as not to cover what is in it.

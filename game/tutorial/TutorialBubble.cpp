@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
+#include <tuple>
 
 #include "engine/draw/Screen.h"
 #include "engine/motion/NodeTweens.h"
@@ -13,6 +15,7 @@
 #include "game/configuration/documents/Tutorials.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/ReadableAreas.h"
 #include "game/interface/pointing/HighlightController.h"
 #include "game/tutorial/TutorialHand.h"
 #include "game/tutorial/TutorialManager.h"
@@ -28,6 +31,9 @@ constexpr float SecondsBetweenLines = 0.5f, BubbleFadeSeconds = 0.3f;
 /// it covers the title rather than what is in it.
 constexpr Insets FirstMargins{40, 136, 40, 44}, LaterMargins{40, 136, 40, 210}, MarginsOverWindow{40, 10, 40, 44};
 constexpr float GlideRate = 14;
+constexpr float SecondsBetweenLooks = 0.25f;
+/// In square units of the canvas.
+constexpr float NoReasonToMove = 300;
 
 /// The point of the bubble for each `cfg::Align`, in shares of its size from its bottom left.
 constexpr Vec2 AlignedPoints[] = {{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 1}, {0.5f, 0}, {0, 0.5f},
@@ -124,6 +130,7 @@ void TutorialBubble::PlayVariant() {
     _rightTail->SetActive(!isOnTheLeft);
 
     SetVisibility(true);
+    LookAround();
     _place = FindClearPlace();
     _isSpeaking = true;
     RectFrame::Of(_shape).SetAnchoredPosition(_place);
@@ -139,8 +146,18 @@ void TutorialBubble::LateUpdate(float deltaTime) {
         return;
     RectFrame& shape = RectFrame::Of(_shape);
     shape.SetHeight(std::max(RectFrame::Of(_speaker).Height(), RectFrame::Of(_sheet).Height()));
+    if (Clock::Time() >= _nextLook)
+        LookAround();
     _place = FindClearPlace();
     shape.SetAnchoredPosition(glm::mix(_place, shape.AnchoredPosition(), std::exp(-GlideRate * deltaTime)));
+}
+
+void TutorialBubble::LookAround() {
+    constexpr float Gap = 12;
+    _readable = ReadableAreas(Readable::TextsAndButtons);
+    for (Rect& area : _readable)
+        area = {area.Min - Gap, area.Max + Gap};
+    _nextLook = Clock::Time() + SecondsBetweenLooks;
 }
 
 Vec2 TutorialBubble::WishedPlace(const Rect& room, Vec2 size) const {
@@ -162,9 +179,10 @@ Vec2 TutorialBubble::FindClearPlace() const {
     // The first of these that covers least. Once it has stepped aside it stays there, or it would dance with the hand.
     const Vec2 wished = WishedPlace(room, size);
     std::vector<Vec2> places = {_isSpeaking ? _place : wished, wished};
-    for (const float x : {0.0f, room.Min.x, room.Max.x})
-        places.insert(places.end(), {{x, room.Min.y}, {x, room.Max.y}});
-    places.insert(places.end(), {{room.Min.x, 0}, {room.Max.x, 0}});
+    for (const float height : {0.0f, 1.0f, 0.5f, 0.25f, 0.75f}) {
+        for (const float side : {0.5f, 0.0f, 1.0f, 0.25f, 0.75f})
+            places.push_back(glm::mix(room.Min, room.Max, Vec2(side, height)));
+    }
     for (Vec2& place : places)
         place = glm::max(room.Min, glm::min(place, room.Max));
 
@@ -172,12 +190,16 @@ Vec2 TutorialBubble::FindClearPlace() const {
     return std::ranges::min(places, {}, [&](Vec2 place) {
         const auto coveredOf = [&](const Rect& area) {
             const Vec2 shared = Intersection({place - size / 2.0f, place + size / 2.0f}, toCanvas(area)).Size();
-            return std::max(shared.x, 0.0f) * std::max(shared.y, 0.0f);
+            return shared.x * shared.y;
         };
-        float covered = 0;
-        for (const Rect& area : areas)
-            covered += coveredOf(area);
-        return std::pair(covered, AlsoInView ? coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0);
+        const auto coveredOfAll = [&](const std::vector<Rect>& all) {
+            return std::accumulate(all.begin(), all.end(), 0.0f,
+                                   [&](float sum, const Rect& area) { return sum + coveredOf(area); });
+        };
+        // A timer that ticks nearby is no reason to move.
+        const float readable = std::max(coveredOfAll(_readable) - (place == _place ? NoReasonToMove : 0), 0.0f);
+        return std::tuple(coveredOfAll(areas), AlsoInView ? coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0,
+                          readable);
     });
 }
 

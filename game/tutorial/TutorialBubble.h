@@ -14,7 +14,7 @@ class Text;
 namespace game {
 
 /// The bubble in which somebody says a line of a lesson. It never takes a touch, and steps aside for what the hand
-/// points at and for what is highlighted.
+/// points at, for what is highlighted, and as far as there is room for all that can be read.
 class TutorialBubble : public UIBase {
 public:
     /// Null until `Get` is first called.
@@ -39,6 +39,7 @@ private:
     void LateUpdate(float deltaTime) override;
 
     void PlayVariant();
+    void LookAround();
     Vec2 WishedPlace(const Rect& room, Vec2 size) const;
     Vec2 FindClearPlace() const;
 
@@ -51,6 +52,8 @@ private:
     RunningTween _fade;
     bool _isSpeaking = false;
     Vec2 _place{0};  // of its middle, which it glides to
+    std::vector<Rect> _readable;
+    double _nextLook = 0;
 
     BOOST_DESCRIBE_CLASS(TutorialBubble, (UIBase), (), (),
                          (_shape, _speaker, _portraitContainer, _sheet, _leftTail, _rightTail, _name, _text))

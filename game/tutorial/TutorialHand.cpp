@@ -15,6 +15,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/ReadableAreas.h"
 
 namespace game {
 
@@ -130,7 +131,7 @@ bool TutorialHand::TryFindPoints() {
     const Rect first = AreaOnScreen(_places.front());
     _side = PointingHand::DirectionOf(_angle);
     for (const int axis : {Horizontal, Vertical}) {
-        const float wrist = first.Center()[axis] + _side[axis] * (first.Size()[axis] / 4 + HandLength * unit);
+        const float wrist = first.Center()[axis] + _side[axis] * (first.Size()[axis] * 0.4f + HandLength * unit);
         if (wrist < 0 || wrist > Screen::Size()[axis])
             _side[axis] = -_side[axis];
     }
@@ -147,14 +148,31 @@ bool TutorialHand::TryFindPoints() {
     return true;
 }
 
+void TutorialHand::PutClearestFirst(std::vector<Vec2>& spots, const Rect& area) const {
+    constexpr float HandBreadth = 110, SmallChange = 300;  // a timer that ticks under the hand doesn't make it dance
+    const float unit = UIManager::instance->GetScreenDivider();
+    const std::vector<Rect> texts = ReadableAreas(Readable::Texts);
+    std::ranges::stable_sort(spots, {}, [&](Vec2 spot) {
+        const Vec2 tip = area.Center() + area.Size() * spot, wrist = tip + _side * HandBreadth * unit;
+        float covered = 0;
+        for (const Rect& text : texts) {
+            const Vec2 shared = Intersection({glm::min(tip, wrist), glm::max(tip, wrist)}, text).Size() / unit;
+            covered += shared.x * shared.y;
+        }
+        return std::floor(covered / SmallChange);
+    });
+}
+
 Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
     if (!_spot || Clock::Time() >= _nextLookAtCover) {
         _nextLookAtCover = Clock::Time() + SecondsBetweenLooksAtCover;
-        // At its edge, the hand leaves a button's words in view. A card is larger, and has another beside it.
-        const bool isButton = area.Size().y < HandLength * UIManager::instance->GetScreenDivider();
+        // At the corner, the hand leaves a button's words in view; on a card, that may be another place.
         // Low on a building, the arrow leaves in view what hangs over that.
-        const Vec2 best = RectFrame::Find(&target) ? _side * (isButton ? 0.4f : 0.25f) : Vec2(0, -0.1f);
-        std::vector<Vec2> spots = {best, _spot.value_or(best), best * 0.6f, Vec2(0)};
+        const Vec2 best = RectFrame::Find(&target) ? _side * 0.4f : Vec2(0, -0.1f);
+        std::vector<Vec2> spots = {_spot.value_or(best), best};
+        for (const Vec2& share : {Vec2(1, 0), Vec2(0, 1), Vec2(0.5f), Vec2(0), Vec2(1, -1), Vec2(-1, 1)})
+            spots.push_back(best * share);
+        PutClearestFirst(spots, area);
         for (const float distance : {0.15f, 0.3f}) {
             for (const Vec2& direction : {Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1)})
                 spots.push_back(direction * distance);

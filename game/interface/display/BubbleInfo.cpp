@@ -1,5 +1,8 @@
 #include "game/interface/display/BubbleInfo.h"
 
+#include <algorithm>
+#include <numeric>
+
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/RectFrame.h"
@@ -7,12 +10,31 @@
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/Fades.h"
+#include "game/interface/display/ReadableAreas.h"
 #include "game/interface/overlays/UIOverlayBase.h"
 
 namespace game {
 namespace {
 
 constexpr float Margin = 24;
+
+/// The nearest place, of some around the wanted one, that leaves most of what can be read uncovered.
+Vec2 ClearestPlace(const RectFrame& frame, Vec2 wanted, Vec2 lowest, Vec2 highest, float rise) {
+    const Affine toCanvas = RectFrame::Of(frame.GetNode()->Parent()).ToPixels().Inverse();
+    const std::vector<Rect> areas = ReadableAreas(Readable::TextsAndButtons);
+    std::vector<Vec2> places;
+    for (const float side : {0.0f, 1.0f, -1.0f, 2.0f, -2.0f}) {
+        for (const float step : {0.0f, 1.0f, -2.0f, 2.0f, -3.0f, 3.0f, -4.0f, 4.0f, -6.0f, 6.0f})
+            places.push_back(glm::clamp(wanted + Vec2(side * 3, step) * rise, lowest, highest));
+    }
+    return std::ranges::min(places, {}, [&](Vec2 place) {
+        const Rect way{place + frame.Area().Min, place + frame.Area().Max + Vec2(0, rise)};
+        return std::accumulate(areas.begin(), areas.end(), 0.0f, [&](float sum, const Rect& area) {
+            const Vec2 shared = Intersection(way, toCanvas(area)).Size();
+            return sum + shared.x * shared.y;
+        });
+    });
+}
 
 }  // namespace
 
@@ -40,7 +62,8 @@ void BubbleInfo::ShowAt(Vec2 pixel, BubbleTextAlign align) {
     const Vec2 lowest = screen.Min - frame.Area().Min + Margin;
     const Vec2 highest = screen.Max - frame.Area().Max - Vec2(Margin, Margin + Rise);
     const Vec2 wanted = Vec2(node->LocalPosition()) + Vec2(0, AboveTheFinger);
-    node->SetLocalPosition(Vec3(glm::max(lowest, glm::min(wanted, highest)), 0));
+    const Vec2 place = ClearestPlace(frame, glm::max(lowest, glm::min(wanted, highest)), lowest, highest, Rise);
+    node->SetLocalPosition(Vec3(place, 0));
 
     SetOpacity(node, 1);
     node->SetLocalScale(Vec3(0.6f));

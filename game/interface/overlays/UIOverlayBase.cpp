@@ -73,10 +73,7 @@ void UIOverlayBase::Show(bool value) {
 }
 
 HudHiding UIOverlayBase::HidesOfHud() const {
-    if (ParentOverlay)
-        return ParentOverlay->HidesOfHud();
-    const bool takesWholeScreen = HideHudType <= HideHudTypes::FullHideAnimatedInstantCounters;
-    return takesWholeScreen ? HudHiding::All : HudHiding::AllButCounters;
+    return ParentOverlay ? ParentOverlay->HidesOfHud() : HudHiding::All;
 }
 
 void UIOverlayBase::BeginOpening() {

@@ -60,8 +60,8 @@ public:
     /// Destroys the overlay when it has closed, so that the next request makes a new one. Not for popups.
     bool IsDestroyOnClose = false;
     bool HideTutorialHintsOnOpen = false;
-    /// How much of the display an overlay covers. The full ones take the whole screen; with any other, level, coins and
-    /// gems stay above it. `TransparentBackground` only describes the overlay: its template decides what shows through.
+    /// These two only describe the overlay. `HidesOfHud` says how the display gives way, and the template what shows
+    /// through.
     HideHudTypes HideHudType = HideHudTypes::DoNotHide;
     bool TransparentBackground = false;
     /// The window over which a popup was opened.
@@ -77,7 +77,8 @@ public:
     /// The overlay's rank among those that wait. The highest comes first.
     virtual int Priority() const { return PriorityDefault; }
     virtual WindowLoadType LoadType() const { return WindowLoadType::Default; }
-    /// How far the display gives way, which depends on `HideHudType`. A popup does as the window behind it.
+    /// How far the display gives way: wholly, unless an override says otherwise or coins are spent here, which the
+    /// display knows by itself. A popup does as the window behind it.
     virtual HudHiding HidesOfHud() const;
     /// The source that is named for popups which this overlay opens.
     virtual PrevWindow AsSource() const { return PrevWindow::MainScreen; }

@@ -191,6 +191,7 @@ void UIWindowRequestList::Select(UIRequestListItem* card) {
 void UIWindowRequestList::OpenDetails() {
     const RequestState* order = SelectedRequest();
     _details->Show(order != nullptr);
+    _noneSelected->SetActive(!order);
     if (!order)
         return;
     _details->SetContent(*order);

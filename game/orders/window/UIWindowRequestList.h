@@ -86,6 +86,7 @@ private:
     Vec2 _spacing{0};
 
     Ref<OrderDetails> _details;
+    Ref<Node> _noneSelected;
     Ref<UIButton> _acceptButton, _removeButton;
     std::string _deliverIcon, _watchIcon;
     Ref<Node> _leaderboardFlightStart;
@@ -105,7 +106,7 @@ private:
     float _zoomFactor = 1;
 
     BOOST_DESCRIBE_CLASS(UIWindowRequestList, (UIWindowBase), (RowLength), (),
-                         (_cardHolder, _cardPrefab, _spacing, _details, _acceptButton, _removeButton, _deliverIcon,
+                         (_cardHolder, _cardPrefab, _spacing, _details, _noneSelected, _acceptButton, _removeButton, _deliverIcon,
                           _watchIcon, _leaderboardFlightStart, _itemTooltip, _progressBar, _tooltipButton,
                           _rewardAnimator, _shine, _clickBlocker, _rewardTooltip))
 };

@@ -4,6 +4,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/RectFrame.h"
 #include "engine/ui/text/Text.h"
+#include "game/interface/display/RoomWithinDisplay.h"
 
 namespace game {
 namespace {
@@ -39,6 +40,16 @@ void UIOrbFarmDialog::SetLeft(bool isLeft) {
     frame.SetPivot({isLeft ? 1 : 0, 0});
     frame.SetAnchoredPosition({isLeft ? TailInset : -TailInset, frame.AnchoredPosition().y});
     UpdatePosition();
+}
+
+/// Words behind a counter or beyond the screen's edge are lost: then the bubble leaves its speaker a little.
+void UIOrbFarmDialog::UpdatePosition() {
+    UIWorldAttachableForMoving::UpdatePosition();
+    const Rect room = RoomWithinDisplay();
+    const RectFrame& words = RectFrame::Of(_backLayout.Get());
+    const Vec2 place(GetNode()->LocalPosition()), sheet(_backLayout->LocalPosition());
+    const Vec2 lowest = room.Min - sheet - words.Area().Min, highest = room.Max - sheet - words.Area().Max;
+    GetNode()->SetLocalPosition(Vec3(glm::max(lowest, glm::min(place, highest)), 0));
 }
 
 Vec3 UIOrbFarmDialog::GetWorldSpaceOffset() const {

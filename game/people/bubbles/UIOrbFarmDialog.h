@@ -18,6 +18,7 @@ public:
     bool IsLeft() const { return _isLeft; }
     void SetLeft(bool isLeft);
     void HideBubble();
+    void UpdatePosition() override;
 
 private:
     void Initialize() override;

@@ -59,7 +59,7 @@ class HudSafeArea : public CutOutFollower {
 };
 COMPONENT(HudSafeArea)
 
-/// For the content of a window that is as wide as the screen. No template has it yet.
+/// For a window that is about as wide as the screen. Its frame shrinks to what is left.
 class WindowSafeArea : public CutOutFollower {
     void Apply(float left, float right) override {
         SetLeft(RectFrame::Of(this), FromPoints(24) + left);

@@ -1,0 +1,46 @@
+#include "game/interface/display/ReadableAreas.h"
+
+#include <optional>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasWalk.h"
+#include "engine/ui/paint/Panel.h"
+#include "engine/ui/text/Text.h"
+#include "game/interface/controls/buttons/UIButton.h"
+
+namespace game {
+
+Rect LettersOf(Text& text) {
+    // In shares of a letter's size; its exact contour matters to nobody here.
+    constexpr Vec2 Capital{0.5f, 0.7f};
+    const Vec2 corner = text.Frame().Area().Min;
+    std::optional<Rect> letters;
+    for (const TextLayout::Letter& letter : text.Arranged().Letters()) {
+        const Rect glyph{corner + letter.Pen, corner + letter.Pen + letter.Size * Capital};
+        if (letter.Look)
+            letters = letters ? Union(*letters, glyph) : glyph;
+    }
+    return letters.value_or(Rect{corner, corner});
+}
+
+std::vector<Rect> ReadableAreas(Readable kind) {
+    constexpr float Faint = 0.3f;
+    std::vector<Rect> areas;
+    const auto look = [&](Graphic& graphic, const PaintState& state) {
+        if (state.Opacity * graphic.Alpha() < Faint || dynamic_cast<HitArea*>(&graphic))
+            return;
+        const Rect whole = state.ToPixels(state.Area);
+        auto* text = dynamic_cast<Text*>(&graphic);
+        if (dynamic_cast<Panel*>(&graphic))
+            std::erase_if(areas, [&](const Rect& hidden) { return Intersection(hidden, whole) == hidden; });
+        if (text || (kind == Readable::TextsAndButtons && graphic.GetNode()->Get<UIButton>()))
+            areas.push_back(Intersection(text ? state.ToPixels(LettersOf(*text)) : whole, state.Clip));
+    };
+    for (const Canvas* canvas : Canvas::BackToFront()) {
+        if (canvas->SortingLayer != CanvasLayer::Overlay)
+            VisitGraphics(*canvas, look);
+    }
+    return areas;
+}
+
+}  // namespace game
