@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
-#include <tuple>
 
 #include "engine/draw/Screen.h"
 #include "engine/motion/NodeTweens.h"
@@ -29,7 +28,7 @@ namespace {
 constexpr float SecondsBetweenLines = 0.5f, BubbleFadeSeconds = 0.3f;
 /// The counters stay in view above it, and later the buttons below: the first lessons show few of them. Of a window,
 /// it covers the title rather than what is in it.
-constexpr Insets FirstMargins{40, 136, 40, 44}, LaterMargins{40, 136, 40, 210}, MarginsOverWindow{40, 10, 40, 44};
+constexpr Insets FirstMargins{40, 136, 40, 44}, LaterMargins{40, 136, 40, 210}, MarginsOverWindow{10, 10, 10, 44};
 constexpr float GlideRate = 14;
 constexpr float SecondsBetweenLooks = 0.25f;
 /// In square units of the canvas.
@@ -196,10 +195,11 @@ Vec2 TutorialBubble::FindClearPlace() const {
             return std::accumulate(all.begin(), all.end(), 0.0f,
                                    [&](float sum, const Rect& area) { return sum + coveredOf(area); });
         };
-        // A timer that ticks nearby is no reason to move.
-        const float readable = std::max(coveredOfAll(_readable) - (place == _place ? NoReasonToMove : 0), 0.0f);
-        return std::tuple(coveredOfAll(areas), AlsoInView ? coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0,
-                          readable);
+        // What the lesson is about weighs more, but a corner of it less than a whole title. A timer that ticks nearby is
+        // no reason to move.
+        const float lesson = 3 * coveredOfAll(areas);
+        const float also = AlsoInView ? 2 * coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0;
+        return lesson + also + coveredOfAll(_readable) - (place == _place ? NoReasonToMove : 0);
     });
 }
 

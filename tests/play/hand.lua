@@ -37,17 +37,18 @@ for _, width in ipairs{1200, 2000, 1600} do
     end
 end
 
--- The henhouse is scrolled through the bubble's first place, and then through its second.
+-- The henhouse is scrolled through the bubble's places.
 point_at(object("Henhouse"))
 local x, z = stands("Henhouse")
-local heights = {}
+local first, has_moved = middle(Bubble), false
 for step = -6, 8 do
     look_at(x + step, z + step)
     wait(0.6)
     expect(not lies_in(hand()[1], Bubble), "the bubble leaves the henhouse in view")
-    heights[middle(Bubble)[2] < 0.5] = true
+    local place = middle(Bubble)
+    has_moved = has_moved or math.abs(place[1] - first[1]) + math.abs(place[2] - first[2]) > 0.1
 end
-expect(heights[true] and heights[false], "the bubble has had to step aside")
+expect(has_moved, "the bubble has had to step aside")
 
 look_at(x, z)
 wait(0.6)

@@ -53,6 +53,11 @@ void BubbleInfo::ShowAt(Vec2 pixel, BubbleTextAlign align) {
     Node* node = GetNode();
     RectFrame& frame = RectFrame::Of(this);
     StopTweens(this);
+    // Two at once could be read by nobody.
+    for (Node* other : node->Parent()->Children()) {
+        if (other != node && other->Get<BubbleInfo>())
+            SetOpacity(other, 0);
+    }
     node->SetAsLastSibling();
     frame.SetPivot({align == BubbleTextAlign::Left ? 0 : 0.5f, 0});
     LayOutNow(node);

@@ -1,7 +1,9 @@
 #include "game/interface/display/ReadableAreas.h"
 
+#include <algorithm>
 #include <optional>
 
+#include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasWalk.h"
 #include "engine/ui/paint/Panel.h"
@@ -23,15 +25,25 @@ Rect LettersOf(Text& text) {
     return letters.value_or(Rect{corner, corner});
 }
 
+bool IsOpaque(const Panel& panel) {
+    constexpr float Wash = 0.75f;
+    return panel.GetLook() && std::ranges::any_of(panel.GetLook()->Layers, [](const Look::Layer& layer) {
+               return layer.Picture.empty() && layer.Anchors == Anchors::Stretch() && layer.Size == Vec2(0) &&
+                      std::min(layer.Fill.Top.A, layer.Fill.Bottom.A) > Wash;
+           });
+}
+
 std::vector<Rect> ReadableAreas(Readable kind) {
     constexpr float Faint = 0.3f;
+    const Rect screen{Vec2(0), Screen::Size()};
     std::vector<Rect> areas;
     const auto look = [&](Graphic& graphic, const PaintState& state) {
         if (state.Opacity * graphic.Alpha() < Faint || dynamic_cast<HitArea*>(&graphic))
             return;
         const Rect whole = state.ToPixels(state.Area);
         auto* text = dynamic_cast<Text*>(&graphic);
-        if (dynamic_cast<Panel*>(&graphic))
+        const auto* panel = dynamic_cast<Panel*>(&graphic);
+        if (panel && (IsOpaque(*panel) || Intersection(whole, screen) == screen))
             std::erase_if(areas, [&](const Rect& hidden) { return Intersection(hidden, whole) == hidden; });
         if (text || (kind == Readable::TextsAndButtons && graphic.GetNode()->Get<UIButton>()))
             areas.push_back(Intersection(text ? state.ToPixels(LettersOf(*text)) : whole, state.Clip));

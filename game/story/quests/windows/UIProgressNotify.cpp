@@ -165,7 +165,8 @@ void UIJournalProgressNotify::HideShining() {
 }
 
 bool UIJournalProgressNotify::NeedShowArrow() const {
-    return !_waitForNextNew && PointerTarget()->IsActiveInTree() && QuestManager::instance->NewQuestsCount() > 0 &&
+    // The hand would lie on a note.
+    return !_waitForNextNew && !HasNotes() && PointerTarget()->IsActiveInTree() && QuestManager::instance->NewQuestsCount() > 0 &&
            LuaExtension::IsTrue(DB::instance->GameData.TutorialSettings().QuestHelperRequirement);
 }
 

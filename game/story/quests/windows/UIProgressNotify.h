@@ -26,6 +26,8 @@ public:
     void StartBumbAnim(bool active);
 
 protected:
+    /// Whether a note shows or waits.
+    bool HasNotes() const { return !_activeNotifies.empty(); }
     virtual void ShowNotifyAnim(JournalNotifies type);
     static void SetContent(std::string_view term, std::string_view picture, Text& text, Image& image);
 
