@@ -195,8 +195,8 @@ Vec2 TutorialBubble::FindClearPlace() const {
             return std::accumulate(all.begin(), all.end(), 0.0f,
                                    [&](float sum, const Rect& area) { return sum + coveredOf(area); });
         };
-        // What the lesson is about weighs more, but a corner of it less than a whole title. A timer that ticks nearby is
-        // no reason to move.
+        // What the lesson is about weighs more, but a corner of it less than a whole title. A timer that ticks nearby
+        // is no reason to move.
         const float lesson = 3 * coveredOfAll(areas);
         const float also = AlsoInView ? 2 * coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0;
         return lesson + also + coveredOfAll(_readable) - (place == _place ? NoReasonToMove : 0);

@@ -87,3 +87,11 @@ wait(0.2)
 expect(area("_experienceCountPanel") > 90 / 2000 and select(3, area("_buttonSettings")) < 1 - 90 / 2000,
        "the display keeps clear of the notch, and is the same on the other side")
 look_at_all("phone")
+
+-- Where the board would be as wide as the screen, it shrinks beside the notch.
+resize(1600, 900)
+notch(90, 0)
+open_board()
+expect(area("MainBackground") > 90 / 1600 and select(3, area("_closeButton")) < 1, "the board keeps clear of the notch")
+screenshot("orders-notch.png")
+close()

@@ -106,8 +106,8 @@ private:
     float _zoomFactor = 1;
 
     BOOST_DESCRIBE_CLASS(UIWindowRequestList, (UIWindowBase), (RowLength), (),
-                         (_cardHolder, _cardPrefab, _spacing, _details, _noneSelected, _acceptButton, _removeButton, _deliverIcon,
-                          _watchIcon, _leaderboardFlightStart, _itemTooltip, _progressBar, _tooltipButton,
+                         (_cardHolder, _cardPrefab, _spacing, _details, _noneSelected, _acceptButton, _removeButton,
+                          _deliverIcon, _watchIcon, _leaderboardFlightStart, _itemTooltip, _progressBar, _tooltipButton,
                           _rewardAnimator, _shine, _clickBlocker, _rewardTooltip))
 };
 

@@ -11,6 +11,7 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/texts/LocalizationEngine.h"
+#include "tests/play/driver/Covers.h"
 
 namespace play {
 namespace {
@@ -22,7 +23,7 @@ bool IsBareKey(Text& text) {
     return !text.IsPlain() && std::regex_match(text.GetText(), key);
 }
 
-void ReadScreen(std::set<std::string>& blemishes) {
+void ReadScreen(std::set<std::string>& blemishes, bool isSpoken) {
     VisitGraphics([&](Graphic& graphic, const PaintState& /*state*/) {
         const auto note = [&](std::string_view what, std::string_view fault) {
             blemishes.insert(fmt::format("'{}' {} at {}", what, fault, graphic.GetNode()->Path()));
@@ -37,6 +38,9 @@ void ReadScreen(std::set<std::string>& blemishes) {
                 note(image->Picture(), "is missing");
         }
     });
+    FindCovered(isSpoken, [&](const Node& thing, std::string_view says, const std::string& fault) {
+        blemishes.insert(fmt::format("'{}' {} at {}", says, fault, thing.Path()));
+    });
 }
 
 }  // namespace
@@ -48,7 +52,7 @@ std::set<std::string> Proofread() {
     for (const LocalizationLanguage language : {en, de, ru}) {
         LocalizationEngine::SetLanguage(language);
         LayOutInterface();
-        ReadScreen(blemishes);
+        ReadScreen(blemishes, language == spoken);
     }
     LocalizationEngine::SetLanguage(spoken);
     LayOutInterface();

@@ -166,7 +166,8 @@ void UIJournalProgressNotify::HideShining() {
 
 bool UIJournalProgressNotify::NeedShowArrow() const {
     // The hand would lie on a note.
-    return !_waitForNextNew && !HasNotes() && PointerTarget()->IsActiveInTree() && QuestManager::instance->NewQuestsCount() > 0 &&
+    return !_waitForNextNew && !HasNotes() && PointerTarget()->IsActiveInTree() &&
+           QuestManager::instance->NewQuestsCount() > 0 &&
            LuaExtension::IsTrue(DB::instance->GameData.TutorialSettings().QuestHelperRequirement);
 }
 
