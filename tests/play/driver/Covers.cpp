@@ -55,6 +55,8 @@ constexpr Permission Permissions[] = {
     {"Falling", "Flap"},
     {"_speedEffects", "Clock"},
     {"Doors", "Hold"},
+    // The ranking fills the screen's height, and can be scrolled from under the speech.
+    {"Bubble", "LeaderboardGroup"},
     // Orbs stand where their buildings do.
     {"Orbs Root", "Orbs Root"},
 };
