@@ -60,6 +60,11 @@ constexpr std::string_view SpendingOverlays[] = {
 };
 
 HudHiding HidingFor(const UIOverlayBase& overlay) {
+    // The shop has counters of its own, also for what opens over it.
+    for (const UIOverlayBase* shown = &overlay; shown; shown = shown->ParentOverlay) {
+        if (shown->GetNode()->Name() == "UIWindowShop2")
+            return HudHiding::All;
+    }
     for (const UIOverlayBase* shown = &overlay; shown; shown = shown->ParentOverlay) {
         if (std::ranges::find(SpendingOverlays, shown->GetNode()->Name()) != std::end(SpendingOverlays))
             return HudHiding::AllButCounters;

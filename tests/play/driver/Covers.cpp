@@ -57,6 +57,8 @@ constexpr Permission Permissions[] = {
     {"Doors", "Hold"},
     // The ranking fills the screen's height, and can be scrolled from under the speech.
     {"Bubble", "LeaderboardGroup"},
+    // A fan of products reaches over the corner of its count.
+    {"_icon", "_cell"},
     // Orbs stand where their buildings do.
     {"Orbs Root", "Orbs Root"},
 };
