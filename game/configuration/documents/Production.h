@@ -116,8 +116,8 @@ REQUIRED(AnimalSpeedBonus, Id, Title, Icon)
 
 struct AnimalMultipleDrop : Data {
     std::string Id;
-    Unread<std::optional<int>> Multiplier;
-    TextKey Title;  ///< title in the upgrade window
+    std::optional<int> Multiplier;  ///< how many products come in place of one
+    TextKey Title;                  ///< title in the upgrade window
     Unread<std::string> Description;
     std::string Icon;  ///< picture path under Sprites/ without extension; empty: default
 };
@@ -129,7 +129,7 @@ struct AnimalUpgradeLevel : Data {
     std::vector<ItemPile> Prices;                ///< price per animal place; the last one repeats
     Embedded<AnimalSkinChange> Skin;             ///< new look of the animals
     Embedded<AnimalSpeedBonus> ProductionSpeed;  ///< production time bonus
-    Embedded<AnimalMultipleDrop> MultipleDrop;   ///< bonus that is shown but has no effect
+    Embedded<AnimalMultipleDrop> MultipleDrop;   ///< more products at a time
 };
 BOOST_DESCRIBE_STRUCT(AnimalUpgradeLevel, (), (Id, Prices, Skin, ProductionSpeed, MultipleDrop))
 REQUIRED(AnimalUpgradeLevel, Id, Prices)
