@@ -77,7 +77,8 @@ void UIManager::WarmUp() {
 void UIManager::ShowComponents() {
     _hasPlayerControl = true;
     ShowHud();
-    StartRoutine(this, WarmUpWhenQuiet());
+    if (_initialized)
+        StartRoutine(this, WarmUpWhenQuiet());
 }
 
 Routine UIManager::WarmUpWhenQuiet() {

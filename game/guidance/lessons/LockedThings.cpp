@@ -12,6 +12,7 @@
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/overlays/WindowsRootController.h"
+#include "game/interface/pointing/HighlightController.h"
 
 namespace game {
 namespace {
@@ -83,6 +84,11 @@ void LockedThings::ShowLocks(float deltaTime) {
 }
 
 void LockedThings::AnswerTap() {
+    // No tap is in vain while any goes on to what comes next.
+    if (HighlightController::instance && HighlightController::instance->IsEnabled()) {
+        _pressed = {};
+        return;
+    }
     if (Input::WentDown()) {
         _pressedAt = Input::PointerPosition();
         _pressed = ThingAt(_pressedAt);

@@ -40,6 +40,7 @@ constexpr Permission Permissions[] = {
     {"_bubble", ""},
     {"UIClickPopup", ""},
     {"SaleWindow", "UIWindowInventory"},
+    {"DebugConsole", ""},
     {"_workersPanel", "UIWindowMix"},
     {"_workersPanel", "UIWindowPasture"},
     {"_languageSelector", "UIWindowSettings"},
@@ -53,6 +54,7 @@ constexpr Permission Permissions[] = {
     {"_previewAnimator", "_sequenceView"},
     {"Unavailable", "Card"},
     {"Falling", "Flap"},
+    {"Landing", "Flap"},
     {"_speedEffects", "Clock"},
     {"Doors", "Hold"},
     // The ranking fills the screen's height, and can be scrolled from under the speech.
@@ -183,6 +185,9 @@ void FindCovered(bool withSpeech, const std::function<void(const Node&, std::str
     Eye eye(note);
     const Spotlight* spotlight = Spotlight::Current();
     bool isLit = spotlight && spotlight->Mix > 0.5f;
+    // Nothing can be read through the blur behind the windows.
+    const Backdrop* backdrop = Backdrop::Current();
+    const Node* windows = backdrop && backdrop->Mix > 0.5f ? backdrop->GetNode()->Parent() : nullptr;
     for (const Canvas* canvas : Canvas::BackToFront()) {
         if (canvas->SortingLayer == CanvasLayer::Overlay && !withSpeech)
             return;
@@ -191,7 +196,13 @@ void FindCovered(bool withSpeech, const std::function<void(const Node&, std::str
             const Vec4 hole = spotlight->Hole;
             eye.Keep({Vec2(hole.x, hole.y) * Screen::Size(), Vec2(hole.z, hole.w) * Screen::Size()});
         }
-        VisitGraphics(*canvas, [&](Graphic& graphic, const PaintState& state) { eye.See(graphic, state); });
+        VisitGraphics(*canvas, [&](Graphic& graphic, const PaintState& state) {
+            if (windows && graphic.GetNode()->IsWithin(windows)) {
+                windows = nullptr;
+                eye.Keep({});
+            }
+            eye.See(graphic, state);
+        });
     }
 }
 
