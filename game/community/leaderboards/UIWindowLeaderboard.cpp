@@ -102,7 +102,11 @@ void UIWindowLeaderboard::ShowRewardOnClick(UIButton& button, std::vector<ItemPi
 
 void UIWindowLeaderboardReward::Initialize() {
     UIPopupBase::Initialize();
-    _mailButton->OnClick.Add(this, [this] { Close(); });
+    _mailButton->OnClick.Add(this, [this] {
+        Close();
+        // The prize lies in the mail, which would wait for the window behind this one.
+        UIManager::instance->DeactivateTopWindow();
+    });
 }
 
 void UIWindowLeaderboardReward::SetContent(const ParticipantData& participant, int place, int group) {

@@ -9,6 +9,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
+#include "game/interface/display/BubbleInfo.h"
 
 namespace game {
 namespace {
@@ -85,6 +86,9 @@ bool HighlightController::TryCutHole(const Node* around) {
 }
 
 void HighlightController::Begin(bool withText) {
+    // What was refused a moment ago is no longer the matter, and would stand among what is pointed at.
+    for (const BubbleInfo* refusal : FindAllAnywhere<BubbleInfo>())
+        refusal->GetNode()->Destroy();
     _spotlight->Mix = 0;
     _tapToContinue->SetActive(withText);
     RectFrame::Of(_tapToContinue).SetAnchoredPosition(_usualTextPlace);
