@@ -14,6 +14,7 @@
 #include "game/configuration/documents/Tutorials.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/BubbleInfo.h"
 #include "game/interface/display/ReadableAreas.h"
 #include "game/interface/pointing/HighlightController.h"
 #include "game/tutorial/TutorialHand.h"
@@ -112,6 +113,7 @@ Node* TutorialBubble::CacheBubble(const cfg::TutorialBubbleCharacter& speaker) {
 }
 
 void TutorialBubble::PlayVariant() {
+    BubbleInfo::HideAll();
     const cfg::TutorialBubbleCharacter& speaker = *_current->Portrait;
     for (const auto& [whose, portrait] : _cachedBubbles) {
         if (portrait)

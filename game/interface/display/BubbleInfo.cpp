@@ -5,6 +5,7 @@
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/RectFrame.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/text/Text.h"
@@ -40,6 +41,11 @@ Vec2 ClearestPlace(const RectFrame& frame, Vec2 wanted, Vec2 lowest, Vec2 highes
 
 COMPONENT(BubbleInfo)
 
+void BubbleInfo::HideAll() {
+    for (const BubbleInfo* bubble : FindAllAnywhere<BubbleInfo>())
+        SetOpacity(bubble->GetNode(), 0);
+}
+
 void BubbleInfo::SetLocale(std::string_view term, std::vector<std::string> parameters) {
     _text->SetTerm(term, std::move(parameters));
 }
@@ -53,11 +59,7 @@ void BubbleInfo::ShowAt(Vec2 pixel, BubbleTextAlign align) {
     Node* node = GetNode();
     RectFrame& frame = RectFrame::Of(this);
     StopTweens(this);
-    // Two at once could be read by nobody.
-    for (Node* other : node->Parent()->Children()) {
-        if (other != node && other->Get<BubbleInfo>())
-            SetOpacity(other, 0);
-    }
+    HideAll();
     node->SetAsLastSibling();
     frame.SetPivot({align == BubbleTextAlign::Left ? 0 : 0.5f, 0});
     LayOutNow(node);

@@ -25,6 +25,9 @@ class BubbleInfo : public Component {
 public:
     static constexpr float ShowDuration = 2;
 
+    /// Takes away what is shown: whoever speaks next would stand on it.
+    static void HideAll();
+
     void SetLocale(std::string_view term, std::vector<std::string> parameters);
     /// Sets the size of the text. Without a value it is that of the template.
     void SetFontSize(std::optional<float> size);

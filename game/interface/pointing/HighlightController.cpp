@@ -86,9 +86,7 @@ bool HighlightController::TryCutHole(const Node* around) {
 }
 
 void HighlightController::Begin(bool withText) {
-    // What was refused a moment ago is no longer the matter, and would stand among what is pointed at.
-    for (const BubbleInfo* refusal : FindAllAnywhere<BubbleInfo>())
-        refusal->GetNode()->Destroy();
+    BubbleInfo::HideAll();
     _spotlight->Mix = 0;
     _tapToContinue->SetActive(withText);
     RectFrame::Of(_tapToContinue).SetAnchoredPosition(_usualTextPlace);
