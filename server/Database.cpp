@@ -55,7 +55,8 @@ Database Database::Open(const std::filesystem::path& file) {
     // Changes are written to a journal, and whoever made one waits for the disk by `Flush`, which holds nobody up.
     if (database.Find("PRAGMA journal_mode = WAL").value().Texts[0] == "wal") {
         database.Run("PRAGMA synchronous = NORMAL");
-        database._journal = file.string() + "-wal";
+        // Beside the file itself, where `file` is a link to it.
+        database._journal = sqlite3_filename_wal(sqlite3_db_filename(database._connection.get(), "main"));
     }
     database.MakeTables();
     return database;

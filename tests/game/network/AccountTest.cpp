@@ -225,5 +225,13 @@ TEST_F(Account, ItsOwnServerStartsWhateverHasBecomeOfTheDatabase) {
     EXPECT_EQ(log.Lines.size(), 2u);
 }
 
+TEST_F(Account, MayBeKeptInAFileThatIsElsewhere) {
+    ReplaceFile(Server.Folder / "farms.db", "");
+    std::filesystem::create_symlink("farms.db", Server.Folder / "link.db");
+    const server::GameServer own({.Database = Server.Folder / "link.db", .HashRounds = 10});
+    NetworkSettings::UseServer(own.Address());
+    Server.LogIn();
+}
+
 }  // namespace
 }  // namespace tests
