@@ -66,13 +66,24 @@ std::string PathOf(std::string_view target) {
     return path;
 }
 
+/// The address that a request comes from. A proxy on this machine adds for whom it asks to what the caller claims.
+std::string SenderOf(const http::request<http::string_body>& message, const tcp::socket& socket) {
+    boost::system::error_code error;
+    const auto caller = socket.remote_endpoint(error).address();
+    const auto [first, end] = message.equal_range("X-Forwarded-For");
+    if (first == end || !caller.is_loopback())
+        return caller.to_string();
+    const std::string_view names = std::prev(end)->value();
+    const auto named = asio::ip::make_address(names.substr(names.find_last_of(", ") + 1), error);
+    return (error ? caller : named).to_string();
+}
+
 HttpRequest RequestOf(RequestParser& parser, const tcp::socket& socket) {
     auto& message = parser.get();
-    boost::system::error_code gone;
     return {.Method = message.method_string(),
             .Path = PathOf(message.target()),
             .Body = std::move(message.body()),
-            .Sender = socket.remote_endpoint(gone).address().to_string(),
+            .Sender = SenderOf(message, socket),
             .Host = message[http::field::host],
             .CameByHttps = message["X-Forwarded-Proto"] == "https"};
 }

@@ -91,6 +91,24 @@ TEST(Strangers, AreSlowedDownWhenTheyGuessAPasswordAndKeepNoPlayerOut) {
     EXPECT_EQ(guess() + guess(), "51");
 }
 
+TEST(Strangers, WhoGuessBehindTheSameProxyKeepNoPlayerOut) {
+    TestServer server;
+    TestServer::LogIn();
+    server.Restart();
+    const std::string login = fmt::format(R"({{"userId":"{}","payload":{{"pass":"?"}}}})", NetworkEngine::UserId());
+    const auto guess = [&](std::string_view names) {
+        std::string request = Post("/login", login);
+        request.insert(request.find("Content-Length"), fmt::format("X-Forwarded-For: {}\r\n", names));
+        const std::string answer = AnswerTo(request);
+        return answer.substr(answer.find("code") + 6, 1);
+    };
+    std::string codes;
+    for (int round = 0; round < 6; ++round)
+        codes += guess(fmt::format("10.0.0.{}, 203.0.113.5", round));
+    EXPECT_EQ(codes, "555551");
+    TestServer::LogIn();
+}
+
 TEST(Strangers, GetAFileAsAWholeOrNotAtAll) {
     const TestServer server({{"public/hen.svg", std::string(2000, 'h')}});
     const auto get = [](const std::string& headers) {
