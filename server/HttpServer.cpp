@@ -108,16 +108,26 @@ HttpServer::HttpServer(Options options)
 }
 
 HttpServer::~HttpServer() {
-    asio::post(_context, [this] { _acceptor.close(); });
+    constexpr auto LongestFarewell = 2s;
+    _context.stop();
+    _thread.join();
+    _acceptor.close();
+    for (Caller& caller : _callers) {
+        if (caller.Step == Caller::Asks)
+            caller.Line.close();
+    }
     _quickWork.join();
     _longWork.join();
-    // The answers were handed over before this, and are on their way by then.
-    asio::post(_context, [this] { _context.stop(); });
+    // A long answer takes several steps to send.
+    _context.restart();
+    _context.run_for(LongestFarewell);
 }
 
 asio::awaitable<void> HttpServer::Listen() {
-    while (_acceptor.is_open()) {
+    while (true) {
         auto [error, socket] = co_await _acceptor.async_accept(AndTell);
+        if (!_acceptor.is_open())
+            co_return;
         if (error) {  // too many files are open, or the caller has gone already
             co_await asio::steady_timer(_context, 10ms).async_wait(AndGoOn);
             continue;
@@ -157,16 +167,21 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
         Keep(caller, parser.get().body().size());
     }
 
-    const HttpRequest request = RequestOf(parser, caller.Line.socket());
-    const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
-    caller.IsBeingAnswered = true;
-    HttpReply reply = co_await asio::co_spawn(_options.TakesLong(request) ? _longWork : _quickWork, answer, AndGoOn);
-    caller.IsBeingAnswered = false;
-    if (!reply.HangsUp)
+    if (!_acceptor.is_open())  // the server ends, and nobody works on answers any more
+        co_return;
+    if (HttpReply reply = co_await AnswerTo(caller, RequestOf(parser, caller.Line.socket())); !reply.HangsUp)
         co_await Send(caller, std::move(reply));
 }
 
+/// Takes the request, so that its memory is free again before the answer is sent: a caller may dawdle over that.
+asio::awaitable<HttpReply> HttpServer::AnswerTo(Caller& caller, HttpRequest request) {
+    const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
+    caller.Step = Caller::Waits;
+    co_return co_await asio::co_spawn(_options.TakesLong(request) ? _longWork : _quickWork, answer, AndGoOn);
+}
+
 asio::awaitable<void> HttpServer::Send(Caller& caller, HttpReply reply) {
+    caller.Step = Caller::Hears;
     const auto send = [&](auto response) -> asio::awaitable<void> {
         response.result(reply.Status);
         response.keep_alive(false);
@@ -200,7 +215,7 @@ void HttpServer::Keep(Caller& caller, size_t bytes) {
         if (!each.Line.socket().is_open())  // it is about to go
             continue;
         kept += each.Bytes;
-        if (each.IsBeingAnswered)
+        if (each.Step == Caller::Waits)
             continue;
         oldest = &each;
         if (each.Bytes > largest->Bytes)

@@ -46,7 +46,7 @@ public:
 
     /// Throws where it cannot listen.
     explicit HttpServer(Options options);
-    /// Whatever is being answered is answered first.
+    /// Whatever has been asked by then is answered, unless the caller takes too long to hear it.
     ~HttpServer();
 
     int Port() const { return _acceptor.local_endpoint().port(); }
@@ -55,12 +55,13 @@ private:
     struct Caller {
         boost::beast::tcp_stream Line;
         size_t Bytes = 0;  ///< what is kept in memory for this one
-        bool IsBeingAnswered = false;
+        enum { Asks, Waits, Hears } Step = Asks;
     };
 
     boost::asio::awaitable<void> Listen();
     boost::asio::awaitable<void> Serve(std::list<Caller>::iterator caller);
     boost::asio::awaitable<void> Converse(Caller& caller);
+    boost::asio::awaitable<HttpReply> AnswerTo(Caller& caller, HttpRequest request);
     boost::asio::awaitable<void> Send(Caller& caller, HttpReply reply);
     void Keep(Caller& caller, size_t bytes);
 

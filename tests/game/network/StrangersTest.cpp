@@ -1,5 +1,6 @@
 // What reaches the server from clients that are not the game.
 
+#include <future>
 #include <list>
 
 #include "game/network/NetworkEngine.h"
@@ -107,6 +108,17 @@ TEST(Strangers, WhoGuessBehindTheSameProxyKeepNoPlayerOut) {
         codes += guess(fmt::format("10.0.0.{}, 203.0.113.5", round));
     EXPECT_EQ(codes, "555551");
     TestServer::LogIn();
+}
+
+TEST(Server, SendsALongAnswerToItsEndBeforeItGoes) {
+    const std::string picture(20 << 20, 'h');
+    TestServer server({{"public/hen.svg", picture}});
+    Line caller(ServerPort());
+    caller.Send("GET /hen.svg HTTP/1.1\r\n\r\n");
+    EXPECT_EQ(StatusOf(AnswerTo(Post("/time/current", "{}"))), "HTTP/1.1 200");
+    auto answer = std::async(std::launch::async, [&] { return caller.Answer().size(); });
+    server.Restart();
+    EXPECT_GT(answer.get(), picture.size());
 }
 
 TEST(Strangers, GetAFileAsAWholeOrNotAtAll) {
