@@ -176,8 +176,17 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
 /// Takes the request, so that its memory is free again before the answer is sent: a caller may dawdle over that.
 asio::awaitable<HttpReply> HttpServer::AnswerTo(Caller& caller, HttpRequest request) {
     const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
-    caller.Step = Caller::Waits;
-    co_return co_await asio::co_spawn(_options.TakesLong(request) ? _longWork : _quickWork, answer, AndGoOn);
+    const bool takesLong = _options.TakesLong(request);
+    // Otherwise one stranger could take all places with logins, and everybody else would be sent away.
+    constexpr int MostForOneSender = 100;
+    const auto isAlike = [&](const Caller& each) {
+        return each.Step == Caller::WaitsLong && each.Sender == request.Sender;
+    };
+    if (takesLong && std::ranges::count_if(_callers, isAlike) >= MostForOneSender)
+        co_return HttpReply{.Status = static_cast<int>(http::status::service_unavailable)};
+    caller.Sender = request.Sender;
+    caller.Step = takesLong ? Caller::WaitsLong : Caller::Waits;
+    co_return co_await asio::co_spawn(takesLong ? _longWork : _quickWork, answer, AndGoOn);
 }
 
 asio::awaitable<void> HttpServer::Send(Caller& caller, HttpReply reply) {
@@ -215,7 +224,7 @@ void HttpServer::Keep(Caller& caller, size_t bytes) {
         if (!each.Line.socket().is_open())  // it is about to go
             continue;
         kept += each.Bytes;
-        if (each.Step == Caller::Waits)
+        if (each.Step == Caller::Waits || each.Step == Caller::WaitsLong)
             continue;
         oldest = &each;
         if (each.Bytes > largest->Bytes)

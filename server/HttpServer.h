@@ -55,7 +55,8 @@ private:
     struct Caller {
         boost::beast::tcp_stream Line;
         size_t Bytes = 0;  ///< what is kept in memory for this one
-        enum { Asks, Waits, Hears } Step = Asks;
+        enum { Asks, Waits, WaitsLong, Hears } Step = Asks;
+        std::string Sender;  ///< while it waits
     };
 
     boost::asio::awaitable<void> Listen();

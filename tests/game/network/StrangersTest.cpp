@@ -63,6 +63,15 @@ TEST(Strangers, GiveWayWhenTogetherTheyTakeTooMuch) {
     EXPECT_EQ(std::ranges::count_if(greedy, isAnswered), 8);
 }
 
+TEST(Strangers, LeaveRoomForPlayersWhenTheyLogInByTheHundred) {
+    TestServer server;
+    server.SetTrouble({.Path = "/login", .Delay = 1h});
+    std::list<Line> crowd;
+    for (int count = 0; count < 600; ++count)
+        crowd.emplace_back(ServerPort()).Send(Post("/login", "{}"));
+    EXPECT_EQ(StatusOf(AnswerTo(Post("/time/current", "{}"))), "HTTP/1.1 200");
+}
+
 TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {
     const TestServer server;
     std::string members = "{\"0\":0";
