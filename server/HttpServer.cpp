@@ -177,15 +177,14 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
 asio::awaitable<HttpReply> HttpServer::AnswerTo(Caller& caller, HttpRequest request) {
     const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
     const bool takesLong = _options.TakesLong(request);
-    // Otherwise one stranger could take all places with logins, and everybody else would be sent away.
-    constexpr int MostForOneSender = 100;
-    const auto isAlike = [&](const Caller& each) {
-        return each.Step == Caller::WaitsLong && each.Sender == request.Sender;
-    };
-    if (takesLong && std::ranges::count_if(_callers, isAlike) >= MostForOneSender)
+    const auto step = takesLong ? Caller::WaitsLong : Caller::Waits;
+    // Otherwise one stranger could take all places, and everybody else would be sent away.
+    const int mostForOneSender = takesLong ? 100 : 300;
+    const auto isAlike = [&](const Caller& each) { return each.Step == step && each.Sender == request.Sender; };
+    if (std::ranges::count_if(_callers, isAlike) >= mostForOneSender)
         co_return HttpReply{.Status = static_cast<int>(http::status::service_unavailable)};
     caller.Sender = request.Sender;
-    caller.Step = takesLong ? Caller::WaitsLong : Caller::Waits;
+    caller.Step = step;
     co_return co_await asio::co_spawn(takesLong ? _longWork : _quickWork, answer, AndGoOn);
 }
 
