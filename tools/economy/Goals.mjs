@@ -33,7 +33,8 @@ export const produce = (source, count) =>
 const Truck = "Items/Truck/SalesTruck";
 export const deliver = count => goal("Request", [count], "deliver", "Items/OrderBoard/post_new", at("Window", "Requests"));
 export const deliverInContest = count =>
-    goal("LeaderboardRequest", [count], "deliver_in_contest", "Items/Currency/LB_Score", at("Window", "Requests"));
+    goal("LeaderboardRequest", [count], "deliver_in_contest", "Items/Currency/LB_Score",
+         at("Window", "ContestRequests"));
 export const sendTrucks = count => goal("SendTruck", [count], "send_trucks", Truck, at("BigRequest"));
 export const unloadTrucks = count => goal("Sale", [count], "unload_trucks", Truck, at("BigRequest"));
 export const buyTrucks = count => goal("BuyTruck", [count], "buy_trucks", Truck);

@@ -65,9 +65,6 @@ struct LeaderboardRequestGoal : OutOfGoal {
                 Advance();
         });
     }
-    std::optional<FindState> GetTarget() const override {
-        return FindState{{.Target = "ContestRequests"}, cfg::FindTarget::Window};
-    }
 };
 
 /// To gain so many of an item. What the player loses again takes nothing away.
