@@ -15,7 +15,6 @@ public:
 
 private:
     void Initialize() override;
-    void Invite();
 
     Ref<UIButton> _inviteButton;
 

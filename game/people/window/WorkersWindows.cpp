@@ -21,26 +21,27 @@ const LuaRegistrator workersWindows([](Script& script) {
 
 }  // namespace
 
-void WorkersManager::OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house, std::string_view shopReturn) {
+void WorkersManager::OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house, std::string_view shopReturn,
+                                       SceneObjectBase* building) {
     if (!UIManager::instance->Initialized())
         return;
     if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowWorkers>(PrevWindow::MainScreen)) {
         window->SetCurrentHouse(house);
         window->SetReturnShopTarget(std::string(shopReturn));
-        window->SetReturnBuilding(nullptr);
+        window->SetReturnBuilding(building);
         window->SetTabToOpen(onTab);
     }
 }
 
-void WorkersManager::OpenHireWindow(const FarmHouse* house, std::string_view shopReturn) {
+void WorkersManager::OpenHireWindow(const FarmHouse* house, std::string_view shopReturn, SceneObjectBase* building) {
     if (!LockHireOpen)
-        OpenWorkersWindow(WorkersTabs::ToHireWorkers, house, shopReturn);
+        OpenWorkersWindow(WorkersTabs::ToHireWorkers, house, shopReturn, building);
 }
 
-void WorkersManager::ShowInviteHint() {
+void WorkersManager::ShowInviteHint(SceneObjectBase* building) {
     if (FreeHouseSlots() < 1)
         return ShopManager::ShowInviteHouseHint();
-    OpenHireWindow();
+    OpenHireWindow(nullptr, {}, building);
     if (UIManager::instance->IsTopWindow() || UIManager::instance->IsTopPopup())
         UIManager::instance->DeactivateTop();
 }

@@ -127,11 +127,14 @@ public:
     bool LockHireOpen = false;
 
     /// Opens the workers' window. Whoever is hired there moves into the house, if one is given. Afterwards the shop
-    /// shows the object `shopReturn`, if any.
-    void OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house, std::string_view shopReturn);
-    void OpenHireWindow(const FarmHouse* house = nullptr, std::string_view shopReturn = {});
-    /// Leads the player to a new house if no bed is free, and else to the workers who can be hired.
-    void ShowInviteHint();
+    /// shows the object `shopReturn`, or the window of `building` opens, if any.
+    void OpenWorkersWindow(WorkersTabs onTab, const FarmHouse* house, std::string_view shopReturn,
+                           SceneObjectBase* building = nullptr);
+    void OpenHireWindow(const FarmHouse* house = nullptr, std::string_view shopReturn = {},
+                        SceneObjectBase* building = nullptr);
+    /// Leads the player to a new house if no bed is free, and else to the workers who can be hired. If a `building`
+    /// lacks somebody, its window opens again after the hire.
+    void ShowInviteHint(SceneObjectBase* building = nullptr);
     void OpenWorkerAccounting(const FarmHouse* house = nullptr);
     /// Shows in the next frame who could move into a house. Does nothing for one in which somebody lives.
     void OpenHireWindowFromHouse(const FarmHouse* house);
