@@ -16,10 +16,13 @@
 #include "game/scripting/LuaRegistrator.h"
 
 namespace game {
+namespace {
 
 void ShowMadeUp(UISimpleTextPopup& tooltip, UIButton& button) {
     tooltip.Show(&button, LocalizationEngine::GetTerm("Friends_made_up"));
 }
+
+}  // namespace
 
 struct FriendItemData : IScrollListItemData {
     int Level = 0;
