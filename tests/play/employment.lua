@@ -90,6 +90,7 @@ tap("WorkersPanel/_button")
 expect(worker_at(bakery), "a tap on the empty place calls somebody")
 
 -- Nobody is free for the mill. Whoever is hired for it is met there again.
+restart()
 assign(0, "EggFabric")
 assign(1, "Henhouse")
 assign(2, bakery)
