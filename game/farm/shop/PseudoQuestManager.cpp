@@ -22,12 +22,12 @@ constexpr struct QuestTarget {
 
 void PseudoQuestManager::UpdateTarget(std::string_view questId, bool isRunning) {
     const QuestTarget* found = std::ranges::find(QuestTargets, questId, &QuestTarget::Quest);
-    if (found == std::end(QuestTargets))
-        return;
-    if (isRunning)
-        _targets.insert(found->Building);
+    const std::string_view building = found != std::end(QuestTargets) ? found->Building : "";
+    _currentTarget = isRunning ? building : "";
+    if (HasTarget())
+        _targets.insert(building);
     else
-        _targets.erase(found->Building);
+        _targets.erase(building);
 }
 
 bool PseudoQuestManager::NeedShowNotify(std::string_view building) const {

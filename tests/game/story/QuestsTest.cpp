@@ -149,6 +149,7 @@ TEST_F(Quests, EarlyOnesMoveIntoTheJournalAndMarkTheirBuilding) {
     Manager().CheckUnlocks();
     EXPECT_TRUE(Manager().IsQuestCompleted("Short") && Manager().IsCurrentlyInProgress("Next"));
     EXPECT_TRUE(isBakeryMarked()) << "other quests end and begin beside it";
+    EXPECT_FALSE(PseudoQuestManager::instance->HasTarget()) << "the journal calls only for the newest one";
     Manager().ForceCompleteQuests();
     EXPECT_EQ(Manager().NewQuestsCount(), 0);
     Reach(DB::instance->GameData.QuestSettings().JournalActivationLevel);
