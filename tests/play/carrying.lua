@@ -180,15 +180,17 @@ expect_stands(bakery, 222, 204, true)
 expect_stands(house, 234, 200, false)
 expect_farm_in_order()
 
--- A house's tooltip lifts it too, for its other looks.
+-- A house's tooltip lifts it too, for its other looks. It keeps within the screen while its house stands at the edge.
 restart()
 wait(2)
 local cottage = objects("House_01_small")[1]
 local at_x, at_y = stands(cottage)
-look_at(at_x + 1, at_y + 1)
+look_at(at_x + 11, at_y - 9)
 wait(1)
 tap(object(cottage))
 wait(0.5)
+expect(middle("_looksButton")[1] > 0.15, "the tooltip leaves its house")
+screenshot("carrying-tooltip.png")
 step("_looksButton")
 expect_equal(on_top(), "UIContextMenuSkinSelect", "what the tooltip leads to")
 steps("Cancel")

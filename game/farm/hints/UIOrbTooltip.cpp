@@ -10,6 +10,7 @@
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/display/RoomWithinDisplay.h"
 #include "game/interface/pointing/HighlightController.h"
 
 namespace game {
@@ -56,6 +57,11 @@ void UIOrbTooltip::Initialize() {
         ResetTooltip();
         _onLooksClick();
     });
+}
+
+void UIOrbTooltip::UpdatePosition() {
+    UIWorldAttachable::UpdatePosition();
+    KeepWithinDisplay(*GetNode(), *_animationTransform);
 }
 
 void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,

@@ -41,6 +41,7 @@ public:
 private:
     using UIWorldAttachable::Hide;
     void Initialize() override;
+    void UpdatePosition() override;
     void SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
                     Callback<> onUpgradeClick);
     void Hide();

@@ -10,6 +10,9 @@ public:
     /// The sign opens and destroys itself. Showing and hiding it has no effect any more.
     void PlayUnlockEffect();
 
+private:
+    bool ShrinksWithTheFarm() const override { return true; }
+
     BOOST_DESCRIBE_CLASS(UIOrbExpansion, (UIWorldAttachableForMoving), (), (), ())
 };
 

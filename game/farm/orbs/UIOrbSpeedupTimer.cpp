@@ -13,6 +13,7 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/display/RoomWithinDisplay.h"
 #include "game/player/TimerState.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -63,6 +64,12 @@ void UIOrbSpeedupTimer::UpdateByFrameTick(float deltaTime) {
     UIOrbAbstractForBuilding::UpdateByFrameTick(deltaTime);
     UpdateProgress();
     UpdateMissclickForSpeedup();
+}
+
+void UIOrbSpeedupTimer::UpdatePosition() {
+    UIOrbAbstractForBuilding::UpdatePosition();
+    if (_speedupObject->IsActive())
+        KeepWithinDisplay(*GetNode(), *_speedupObject);
 }
 
 void UIOrbSpeedupTimer::UpdateProgress() {

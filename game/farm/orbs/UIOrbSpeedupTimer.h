@@ -38,9 +38,11 @@ public:
     UISpeedupButton* ButtonConfirmSpeedup() const { return _buttonConfirmSpeedup; }
 
     void UpdateByFrameTick(float deltaTime) override;
+    void UpdatePosition() override;
 
 protected:
     void Initialize() override;
+    bool ShrinksWithTheFarm() const override { return !_speedupObject->IsActive(); }
     /// Whether the orb's bars are filled.
     virtual bool DoShowProgress() const;
     virtual void UpdateVisualTimer(float secondsLeft);

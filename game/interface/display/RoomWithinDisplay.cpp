@@ -2,6 +2,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/ui/Geometry.h"
+#include "engine/ui/RectFrame.h"
 #include "game/interface/UIManager.h"
 
 namespace game {
@@ -12,6 +13,13 @@ Rect RoomWithinDisplay() {
     const Rect safe = Screen::SafeArea();
     const Vec2 middle = Screen::Size() / 2.0f;
     return Display.Shrink({(safe.Min - middle) / unit, (safe.Max - middle) / unit});
+}
+
+void KeepWithinDisplay(Node& orb, Node& sheet) {
+    const Rect room = RoomWithinDisplay(), words = RectFrame::Of(&sheet).Area();
+    const Vec2 place(orb.LocalPosition()), corner(sheet.LocalPosition());
+    const Vec2 lowest = room.Min - corner - words.Min, highest = room.Max - corner - words.Max;
+    orb.SetLocalPosition(Vec3(glm::max(lowest, glm::min(place, highest)), 0));
 }
 
 }  // namespace game

@@ -2,10 +2,17 @@
 
 #include "engine/core/Math.h"
 
+namespace engine {
+class Node;
+}
+
 namespace game {
 
 /// What the counters and the rows of buttons leave free of the screen, in canvas units from its middle. Whoever speaks
 /// over the farm keeps his bubble in there.
 engine::Rect RoomWithinDisplay();
+
+/// Words behind a counter or beyond the screen's edge are lost: moves an orb as little as its sheet needs to be read.
+void KeepWithinDisplay(engine::Node& orb, engine::Node& sheet);
 
 }  // namespace game

@@ -49,6 +49,10 @@ class UIOrbAbstractForBuilding : public UIWorldAttachable {
 public:
     void SetOffsets(Vec2 screenOffset, Vec3 worldOffset);
 
+protected:
+    bool ShrinksWithTheFarm() const override { return true; }
+
+private:
     BOOST_DESCRIBE_CLASS(UIOrbAbstractForBuilding, (UIWorldAttachable), (), (), ())
 };
 

@@ -7,6 +7,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/orbs/OrbRegistry.h"
 
 namespace game {
 namespace {
@@ -56,6 +57,11 @@ void UIWorldAttachable::UpdatePosition() {
         UpdateVisibleOnScreen(position);
     if (position && Vec3(*position, 0) != GetNode()->LocalPosition())
         GetNode()->SetLocalPosition(Vec3(*position, 0));
+    const bool isFar = FarmCamera::Instance->ZoomFactor() > OrbRegistry::DefaultZoomFactor;
+    const float scale =
+        isFar && ShrinksWithTheFarm() ? OrbRegistry::DefaultZoomFactor / FarmCamera::Instance->ZoomFactor() : 1;
+    if (std::exchange(_farScale, scale) != scale)
+        GetNode()->SetLocalScale(Vec3(scale));
 }
 
 std::optional<Vec2> UIWorldAttachable::WorldToScreenPosition(Vec3 worldPoint, Vec2 offset) {

@@ -65,6 +65,9 @@ protected:
     /// Whether the orb hides while it is off the screen.
     virtual bool CheckVisibleOnScreen() const { return true; }
     virtual void HandleVisibleOnScreenChange() {}
+    /// Whether the orb gets smaller with its target when the camera goes far away, so that a whole village of them does
+    /// not pile up.
+    virtual bool ShrinksWithTheFarm() const { return false; }
     bool IsVisibleOnScreen() const { return _isVisibleOnScreen; }
 
     virtual Vec2 GetScreenSpaceOffset() const { return _screenOffset; }
@@ -82,6 +85,7 @@ private:
     bool _isVisibleByType = true;
     bool _isVisibleOnScreen = true;
     Vec3 _lastTargetPosition{0};
+    float _farScale = 1;
     Own<Object> _whileWanted;
 
     BOOST_DESCRIBE_CLASS(UIWorldAttachable, (UIComponentBase), (Priority), (_screenOffset, _worldOffset), ())

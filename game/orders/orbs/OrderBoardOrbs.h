@@ -19,6 +19,7 @@ public:
 private:
     void Show(Cause cause) override;
     void Hide(Cause cause) override;
+    bool ShrinksWithTheFarm() const override { return true; }
     void Play(std::string_view trigger);
     void HideAnimationEnd();
 

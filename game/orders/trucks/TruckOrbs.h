@@ -21,6 +21,7 @@ public:
 
 private:
     void Initialize() override;
+    bool ShrinksWithTheFarm() const override { return true; }
 
     Ref<Node> _pickup, _load;
 

@@ -42,14 +42,9 @@ void UIOrbFarmDialog::SetLeft(bool isLeft) {
     UpdatePosition();
 }
 
-/// Words behind a counter or beyond the screen's edge are lost: then the bubble leaves its speaker a little.
 void UIOrbFarmDialog::UpdatePosition() {
     UIWorldAttachableForMoving::UpdatePosition();
-    const Rect room = RoomWithinDisplay();
-    const RectFrame& words = RectFrame::Of(_backLayout.Get());
-    const Vec2 place(GetNode()->LocalPosition()), sheet(_backLayout->LocalPosition());
-    const Vec2 lowest = room.Min - sheet - words.Area().Min, highest = room.Max - sheet - words.Area().Max;
-    GetNode()->SetLocalPosition(Vec3(glm::max(lowest, glm::min(place, highest)), 0));
+    KeepWithinDisplay(*GetNode(), *_backLayout);
 }
 
 Vec3 UIOrbFarmDialog::GetWorldSpaceOffset() const {
