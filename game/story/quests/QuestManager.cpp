@@ -32,11 +32,16 @@ void QuestManager::Initialize(PlayerState& state) {
     LoadQuests();
 }
 
-/// A saved quest that cannot be built is dropped, and so begins anew from its document.
+/// A saved quest that cannot be built is dropped, and so begins anew from its document. One that can keeps its goals
+/// and reward, but the people in it look as they do now.
 void QuestManager::LoadQuests() {
     std::erase_if(_state->ActiveSequenceQuests, [this](const auto& entry) {
         const auto& [id, saved] = entry;
         saved->Id = id;
+        if (const cfg::Quest* quest = DB::instance->GameData.FindQuest(id); quest && !quest->JournalIcon.empty()) {
+            saved->JournalIcon = quest->JournalIcon;
+            saved->BigIcon = quest->BigIcon;
+        }
         Own<SequenceQuestItem> quest = TryLoadQuest(*saved);
         return !quest || !_active.emplace(id, std::move(quest)).second;
     });

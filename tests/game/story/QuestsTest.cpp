@@ -159,6 +159,15 @@ TEST_F(Quests, EarlyOnesMoveIntoTheJournalAndMarkTheirBuilding) {
     EXPECT_FALSE(isBakeryMarked());
 }
 
+TEST_F(Quests, AnOldOneShowsItsGiverAsHeLooksNow) {
+    std::string quest = QuestOf("A", Eggs);
+    quest.insert(quest.rfind('}'), R"(, "JournalIcon": "Faces/Granny")");
+    Begin({quest});
+    Manager().FindActive("A")->Saved().JournalIcon = "emoji/1f475";
+    Reopen();
+    EXPECT_EQ(Manager().FindActive("A")->Saved().JournalIcon, "Faces/Granny");
+}
+
 TEST_F(Quests, ThoseOfAContestComeAgainAndKeepAnEarnedReward) {
     Begin({QuestOf("Clean", GoalOf("LeaderboardCleanObject", "1", "")),
            QuestOf("Unfinished", GoalOf("LeaderboardCleanObject", "2", "")),
