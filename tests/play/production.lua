@@ -138,8 +138,11 @@ expect(count("Flour") == 6 and sees("Nothing to do"), "the seventh sack has come
 set_count("Flour", 0)
 steps("_worker/_assignArea", "_panelCloseButton")
 expect(sees("_worker/_bubble"), "the miller has something to say")
+local function wall() return ("%.2f %.2f %.2f"):format(color{0.061, 0.26}) end
+local planks = wall()
 step("_rightArrow")
 expect_equal(text("_title"), "Bakery", "the factory after the mill")
+expect(wall() ~= planks, "each factory has a wall of its own")
 expect_near(camera(), stands(bakery), 0.5, "the farm behind the window moves along")
 expect(not sees("Recipe_Flour") and not sees("_table/_icon") and not sees("_worker/_bubble"),
        "the window keeps nothing of the mill")

@@ -70,6 +70,7 @@ const choices = ({id}) => Object.entries(TownLooks[id].looks).map(([Skin, neighb
 /// What makes a building one of its kind.
 const Blocks = {
     Factory: building => ({
+        Background: building.wall,
         ...workplace(building, 3.2),
         FactoryData: {Recipes: productsOf(building).map(recipeId), StartingSlotCount: 2, FinishedProductionMaxCount: 6},
     }),

@@ -61,7 +61,7 @@ export const Specialities = [
 /// What the shop sells. `levels` has one entry for each copy that a player may own; copies that a new farm starts with
 /// count. Each field, pasture and factory needs a worker, each worker a bed, and each house a place in the town.
 /// `rating` is what a building adds to the town's rating, and `needs` how much of that it takes to build one.
-/// `share` prices a thing as that part of all that its level brings in.
+/// `share` prices a thing as that part of all that its level brings in. `wall` is the picture behind a factory's window.
 export const Buildings = [
     {id: "Field",       kind: "Field",   size: [3, 3], levels: [1, 4, 9, 14, 16], startCells: 4},
 
@@ -70,12 +70,12 @@ export const Buildings = [
     {id: "Apiary",      kind: "Pasture", size: [4, 4], levels: [8, 15],   animal: "Bee",   animals: [2, 4], food: "Sunflower"},
     {id: "Sheepfold",   kind: "Pasture", size: [6, 6], levels: [10, 16],  animal: "Sheep", animals: [2, 5], food: "Carrot"},
 
-    {id: "EggFabric",   kind: "Factory", size: [3, 3], levels: [1, 6, 15]},
-    {id: "Windmill",    kind: "Factory", size: [3, 3], levels: [2, 8]},
-    {id: "Bakery",      kind: "Factory", size: [4, 3], levels: [3, 10, 16]},
-    {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5, 14],  needs: 40},
-    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11, 16], needs: 120},
-    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13, 16], needs: 200},
+    {id: "EggFabric",   kind: "Factory", size: [3, 3], levels: [1, 6, 15],  wall: "Tiles"},
+    {id: "Windmill",    kind: "Factory", size: [3, 3], levels: [2, 8],      wall: "Planks"},
+    {id: "Bakery",      kind: "Factory", size: [4, 3], levels: [3, 10, 16], wall: "Bricks"},
+    {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5, 14],     wall: "Cheese", needs: 40},
+    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11, 16],    wall: "Argyle", needs: 120},
+    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13, 16],    wall: "Candy",  needs: 200},
 
     // Heroes can extend a house by one more bed.
     {id: "House_01_small",  kind: "House", size: [3, 3], levels: [1, 1, 2, 3, 4], beds: 1, rating: 5},

@@ -38,6 +38,8 @@ void UIWindowMix::SetContent(FarmFactory& factory) {
     _device = &factory;
     _title->SetTerm(factory.Data().Name);
     _titleIcon->SetPicture(GetIconPath(factory.Data()));
+    const std::string& wall = factory.Data().Background;
+    _background->SetPicture(wall.empty() ? "" : "Sprites/Factory/" + wall);
     _worker->SetContent(factory);
     _queue->SetContent(factory);
     _recipePanel->SetContent(*this, factory);

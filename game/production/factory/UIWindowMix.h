@@ -46,6 +46,8 @@ private:
 
     Ref<Text> _title;
     Ref<Image> _titleIcon;
+    /// The factory's own wall, over the paper of all windows.
+    Ref<Image> _background;
     /// Turn the window to the factory before this one, and to the one after it.
     Ref<UIButton> _leftArrow, _rightArrow;
     Ref<FarmMixWorker> _worker;
@@ -56,7 +58,8 @@ private:
     RunningTween _blackout;
 
     BOOST_DESCRIBE_CLASS(UIWindowMix, (UIWorkerListProduction), (), (),
-                         (_title, _titleIcon, _leftArrow, _rightArrow, _worker, _queue, _recipePanel, _blackoutImage))
+                         (_title, _titleIcon, _background, _leftArrow, _rightArrow, _worker, _queue, _recipePanel,
+                          _blackoutImage))
 };
 
 }  // namespace game
