@@ -83,7 +83,7 @@ play {
 }
 
 -- What is still being built is shown in place of the shop.
-for _, find in ipairs {{"Device", "Bakery"}, {"Building", "Bakery"}, {"Product", "Bread"}} do
+for _, find in ipairs {{"Device", "Bakery"}, {"Device", ""}, {"Building", "Bakery"}, {"Product", "Bread"}} do
     show(find[1], find[2])
     expect_pointer(object(site))
 end

@@ -1,6 +1,6 @@
 // What a quest can ask for: each goal with its picture, its text and where "show me" leads.
 
-import {Buildings, Goods} from "./Sheet.mjs";
+import {Buildings, Goods, Specialities} from "./Sheet.mjs";
 
 /// `text` is the key without its "Goal_". A kind of goal that knows where to point needs no `find`.
 const goal = (Type, parameters, text, icon, find) => ({
@@ -24,6 +24,12 @@ export const start = (good, count) => ({
     Parameters: [named(Goods, good).building, `Recipe_${good}`, count].map(value => ({Value: String(value)})),
 });
 
+/// "Show me" leads to the building, and tells which skill its worker needs.
+export const makeSpeciality = (good, count, WorkerSkill) => ({
+    ...make(good, count),
+    TargetToFind: {...at("WorkerTargetWithSkill", named(Specialities, good).building), WorkerSkill},
+});
+
 const Sources = {Farm: "Items/Field/Field", Pasture: "Items/Pasture/Henhouse", Factory: "Items/Factory/Bakery"};
 export const produce = (source, count) =>
     goal("GetProductionItems", [source, count], `produce_${source}`, Sources[source], at("Production", source));
@@ -32,6 +38,9 @@ export const produce = (source, count) =>
 
 const Truck = "Items/Truck/SalesTruck";
 export const deliver = count => goal("Request", [count], "deliver", "Items/OrderBoard/post_new", at("Window", "Requests"));
+/// Counts orders as `deliver` does, and words it more warmly.
+export const deliverWithAChat = count =>
+    goal("SingleRequest", [count], "deliver_with_a_chat", "Items/OrderBoard/post_new", at("Window", "Requests"));
 export const deliverInContest = count =>
     goal("LeaderboardRequest", [count], "deliver_in_contest", "Items/Currency/LB_Score",
          at("Window", "ContestRequests"));
@@ -56,6 +65,9 @@ const pictureOf = building => `Items/${named(Buildings, building).kind}/${buildi
 /// Counts what stands, not what is bought: who has built ahead of the journal has nothing left to buy.
 export const build = (building, count = 1) =>
     goal("HaveBuilt", [building, count, false], `build_${building}`, pictureOf(building));
+/// Any building, and for `begin` any decoration too. Whoever has built everything can do neither.
+export const begin = count => goal("Start", ["", count], "begin", "Shop/homes");
+export const unwrap = count => goal("Finish", ["", count], "unwrap", "Constructions/construction_building_process");
 export const extend = house => goal("UpgradeBuilding", [house, 1, 2, false], `extend_${house}`, pictureOf(house));
 export const repairFair = () => goal("HaveBuilt", ["Fair", 1, false], "repair_fair", "Items/Decor/Fair");
 export const clear = count => goal("ClearTrash", [count], "clear", "Items/Trash/Trash_Bush", at("Trash"));

@@ -3,7 +3,7 @@
 import * as Formulas from "./Formulas.mjs";
 import {deliver, produce} from "./Goals.mjs";
 import {Buildings, LastLevel, Materials} from "./Sheet.mjs";
-import {Chapters, Contests, Days, Errands, Givers, Prologue, Ranks} from "./Story.mjs";
+import {Chapters, Contests, Days, Errands, Givers, LateErrands, Prologue, Ranks} from "./Story.mjs";
 import {coins, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
 
 const done = quest => `questCompleted('${quest.id}')`;
@@ -30,21 +30,24 @@ function priceOf({Type, Parameters: [id]}) {
 }
 
 function questDocument(quest, index, quests) {
-    const {id, level, giver, goals, gift, talk, farewell, lesson, mood, waitsFor, movesStory, endsChapter} = quest;
+    const {id, level, giver, goals, gift, talk, news, farewell, lesson, mood, waitsFor, movesStory, endsChapter} = quest;
     const rewards = [
         ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
         coins(Formulas.questCoins(level, goals.length, goals.reduce((sum, goal) => sum + priceOf(goal), 0))),
         ...piles(gift ?? {Experience: Formulas.questExperience(level)}),
     ];
     // Numbered as the player meets them, and not chapter by chapter.
-    const number = quests.filter((other, place) => other.level < level || other.level === level && place <= index).length;
+    const isMetBefore = (other, place) => other.level < level || other.level === level && place <= index;
+    const number = quest.isLate ? index + 1 : quests.filter(other => !other.isLate).filter(isMetBefore).length;
     return {
         Id: id, Disabled: false, Journal: waitsFor.length > 0, CaseNum: number, Priority: index + 1,
         Critical: endsChapter ?? false, UnlockCondition: waitsFor.join(" and "),
         DescriptionTitle: `Quest_${id}_title`, Description: `Quest_${id}_text`,
         JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`, ...(mood && {BigIconAnim: mood}),
         ...Object.fromEntries(rewards.map((reward, place) => [`Reward${place + 1}`, reward])),
-        ...(talk && {CutsceneAtStart: {Dialogue: `Quests/${id}`, Type: "OnJournalOpen", CanSkip: true}}),
+        ...((talk || news) && {
+            CutsceneAtStart: {Dialogue: `Quests/${id}`, Type: news ? "OnQuestActivate" : "OnJournalOpen", CanSkip: true},
+        }),
         ...(farewell && {CutsceneAtEnd: `Quests/${id}_end`}),
         ...(lesson && {StartTutorialByComplete: lesson}),
         Goals: goals,
@@ -57,6 +60,10 @@ export function quests() {
     const after = before => quest => ({...quest, waitsFor: [fromLevel(quest.level), ...before.map(done)]});
 
     const opening = Prologue.at(-1);
+    const errand = quest => {
+        const open = after([quest.follows ? {id: quest.follows} : opening])(quest);
+        return quest.until ? {...open, waitsFor: [...open.waitsFor, `level('player') < ${quest.until}`]} : open;
+    };
     const acts = Chapters.flatMap(actsOf);
     const story = acts.flatMap(({quests, endsChapter}, index) => quests
         .map(after(acts[index - 1]?.quests ?? [opening]))
@@ -66,9 +73,10 @@ export function quests() {
         Quest: [
             ...inTurn(Prologue),
             ...story,
-            ...Errands.map(quest => after([quest.follows ? {id: quest.follows} : opening])(quest)),
+            ...Errands.map(errand),
             ...inTurn(Ranks, opening),
             ...Contests.map(({during, quest}) => ({...quest, waitsFor: [during.map(isOn).join(" or ")]})),
+            ...LateErrands.map(quest => ({...errand(quest), isLate: true})),
         ].map(questDocument),
         ...dailies(),
     };

@@ -13,11 +13,12 @@ export const Givers = {
     Juniper:   "Faces/Juniper",
 };
 
-/// A `gift` is paid in place of experience. With `talk`, the conversation Quests/<id> presents the quest; with
-/// `farewell`, Quests/<id>_end follows its reward. Its end starts the `lesson`. An errand `follows` the quest of that id.
+/// A `gift` is paid in place of experience. The conversation Quests/<id> presents the quest: with `talk` when the journal
+/// is opened, with `news` as soon as the quest comes. With `farewell`, Quests/<id>_end follows its reward. Its end starts
+/// the `lesson`. An errand `follows` the quest of that id, and no longer comes from the level `until` on.
 /// Whoever gave it is happy at its end, or in another `mood`.
-const quest = (id, level, giver, goals, {gift, talk, farewell, lesson, follows, mood} = {}) =>
-    ({id, level, giver, goals, gift, talk, farewell, lesson, follows, mood});
+const quest = (id, level, giver, goals, {gift, talk, news, farewell, lesson, follows, until, mood} = {}) =>
+    ({id, level, giver, goals, gift, talk, news, farewell, lesson, follows, until, mood});
 /// The chapter's next conversation. It is due when the quests above it are done.
 const scene = gift => ({isScene: true, gift});
 
@@ -133,6 +134,14 @@ export const Errands = [
     quest("Edge_Of_The_Map", 16, "Pemberton", [to.ownPlots(17)], {gift: {Boost: 25}, follows: "Beauty_Contest"}),
     quest("Right_On_Time",   16, "Scarlett",  [to.build("ClockTower")], {gift: {Boost: 25}, follows: "Jealous_Cow"}),
     quest("Sea_View",        16, "Barnaby",   [to.build("Lighthouse")], {gift: {Boost: 40}, follows: "Right_On_Time"}),
+];
+
+/// Errands that were added when farms were running already. They have the highest numbers, so that those in the players'
+/// journals stay as they are; add new ones at the end.
+export const LateErrands = [
+    quest("Ribbon",           4, "Pemberton", [to.begin(1), to.unwrap(1)], {gift: {Boost: 3}, news: true, until: 6}),
+    quest("Old_Picture",      6, "Granny",    [to.deliverWithAChat(3)], {gift: {Boost: 3}, news: true}),
+    quest("Baguettes",        8, "Barnaby",   [to.makeSpeciality("Baguette", 2, "Baker")], {gift: {Boost: 4}, follows: "Training"}),
 ];
 
 /// Levels to reach. Each is asked for as soon as the one before is reached, so the journal is never empty.

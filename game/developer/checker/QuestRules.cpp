@@ -13,6 +13,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Trucks.h"
+#include "game/configuration/documents/Workers.h"
 #include "game/developer/balance/Progression.h"
 
 namespace game {
@@ -64,7 +65,17 @@ private:
             const auto isIt = [&](const cfg::ItemPile& pile) { return pile.Item.Id == item.Id; };
             return level.LevelNum <= _level && std::ranges::any_of(level.Reward, isIt);
         };
-        return _progression.LevelOf(item) <= _level || std::ranges::any_of(_documents.GetLevels(), gives);
+        return _progression.LevelOf(item) <= _level || std::ranges::any_of(_documents.GetLevels(), gives) ||
+               IsSpeciality(item);
+    }
+
+    /// Only a trained worker makes it, of what the farm has.
+    bool IsSpeciality(const cfg::Item& item) const {
+        return std::ranges::any_of(_documents.GetWorkerSkills(), [&](const cfg::WorkerSkill& skill) {
+            return std::ranges::any_of(skill.AdditionalRecipesByLevel, [&](const cfg::UniqueRecipes& step) {
+                return step.Recipe && step.Recipe->Result == &item;
+            });
+        });
     }
 
     bool CanMake(std::string_view building, const cfg::Item& item) const {

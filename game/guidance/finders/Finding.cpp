@@ -17,7 +17,7 @@ float DistanceToCamera(const SceneObjectView& view) {
 
 SceneObjectView* SiteOf(std::string_view id) {
     auto sites = SceneManager::instance->GetObjectsByType<ConstructionSpot>();
-    std::erase_if(sites, [id](const ConstructionSpot* site) { return !site->DoesBuildObject(id); });
+    std::erase_if(sites, [id](const ConstructionSpot* site) { return !id.empty() && !site->DoesBuildObject(id); });
     return SceneManager::instance->GetObjectView(Best(sites, std::mem_fn(&ConstructionSpot::TimeLeft)));
 }
 
@@ -48,7 +48,10 @@ void SayWhyNot(std::string_view term) {
 }
 
 void ShowInShop(std::string_view id) {
-    FindManager::instance->FindTarget(cfg::FindTarget::InShop, id);
+    if (id.empty())
+        FindManager::instance->FindTarget(cfg::FindTarget::OnHud, "Shop");
+    else
+        FindManager::instance->FindTarget(cfg::FindTarget::InShop, id);
 }
 
 void ShowSiteOrShop(PointerFinder& find, std::string_view id) {

@@ -19,7 +19,8 @@ T* Best(const std::vector<T*>& candidates, Rank rank) {
 }
 
 float DistanceToCamera(const SceneObjectView& view);
-/// The site on which a building of this id will be ready first. Null if none is being built.
+/// The site on which a building of this id will be ready first; of any building for the empty id. Null if none is being
+/// built.
 SceneObjectView* SiteOf(std::string_view id);
 /// The object that the find names: the nearest of its kind, or else the site of one. Null if the farm has neither.
 SceneObjectView* GetSo(const PointerFinder& find);
@@ -29,7 +30,7 @@ void LookAt(const Node& target);
 bool ShowOnFarm(PointerFinder& find, const SceneObjectView* view);
 /// For a find that has nothing to show: tells the player so where he has tapped.
 void SayWhyNot(std::string_view term);
-/// Ends the find, and shows the thing in the shop instead.
+/// Ends the find, and shows the thing in the shop instead; for the empty id only the way to the shop.
 void ShowInShop(std::string_view id);
 /// For a building that the farm lacks: shows where it is being built, or else the shop.
 void ShowSiteOrShop(PointerFinder& find, std::string_view id);

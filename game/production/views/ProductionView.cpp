@@ -85,7 +85,8 @@ void ProductionView::FlashNeedSkillOrb(const cfg::WorkerSkill& skillData) {
     if (!_needSkillOrb)
         return;
     _needSkillFlash.Finish();
-    _needSkillOrb->SetOffsets(Vec2(0), {0, 1.5f, 0});
+    // Beside the arrow that may stand over the building.
+    _needSkillOrb->SetOffsets({130, 0}, {0, 1.5f, 0});
     _needSkillOrb->SetContent(GetIconPath(skillData));
     _needSkillOrb->SetVisibility(true);
     _needSkillFlash = TweenSequence(_needSkillOrb)

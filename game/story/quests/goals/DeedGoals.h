@@ -119,6 +119,8 @@ struct StartBuildingGoal : OutOfGoal {
         });
     }
     std::optional<FindState> GetTarget() const override {
+        if (_buildingId.empty())
+            return FindState{{.Target = "Shop"}, cfg::FindTarget::OnHud};
         return FindState{{.Target = _buildingId, .Count = _required}, cfg::FindTarget::WorkerTargetWithSkill};
     }
 };
