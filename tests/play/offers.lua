@@ -28,7 +28,7 @@ expect_title("A helping hand", "back from the first")
 step("_skillItems")
 screenshot("worker.png")
 step("_arrowLeft")
-screenshot("fountain.png")
+screenshot("oven.png")
 step("UIWindowOffers/_closeButton")
 wait(4)
 expect(not sees("UIWindowOffers"), "no other opens by itself")
@@ -56,6 +56,10 @@ expect_equal(count("Boost"), 80, "the village green's gems")
 expect(reported():find('"PurchaseCompleted","parameters":{"TimeLeft":%d+,"BundleName":"300_[^\n]*"OffersAvailable":3}'),
        "three offers of four are left")
 expect(not sees("UIWindowOffers"), "what is bought closes")
+step("_buttonMail")
+step("_buildButton")
+step("Accept")
+expect_equal(#objects("Bakery_premium"), 1, "the village oven may stand at once, whatever the level")
 
 for _ = 1, 12 do
     if not sees("Offer 200") then wait(0.6) end

@@ -3,7 +3,7 @@
 import * as Formulas from "./Formulas.mjs";
 import {recipeId} from "./Goods.mjs";
 import {coins, numbered, pile, piles, range, time, vector} from "./Values.mjs";
-import {Buildings, Goods, Skins, TownLooks} from "./Sheet.mjs";
+import {Buildings, BuildingsByMail, Goods, Skins, TownLooks} from "./Sheet.mjs";
 
 /// The id of the page in shop.json, and where a building may stand.
 const Kinds = {
@@ -16,7 +16,7 @@ const Kinds = {
 };
 const SightsPage = 6;
 
-const productsOf = building => Goods.filter(good => good.building === building.id);
+const productsOf = ({id, like = id}) => Goods.filter(good => good.building === like);
 const cellsOf = ({size: [width, depth]}) => width * depth;
 
 // Doors face -z. Orb anchors and spawn points are measured from the footprint's corner, all else from its middle.
@@ -191,8 +191,11 @@ function animalUpgrades({id, animal, animals: [, most]}) {
 
 export function buildings() {
     return {
-        SceneObject: Buildings.flatMap(building =>
-            [...sitesOf(building), finished(building), ...(building.kind === "House" ? [extension(building)] : [])]),
+        SceneObject: [
+            ...Buildings.flatMap(building =>
+                [...sitesOf(building), finished(building), ...(building.kind === "House" ? [extension(building)] : [])]),
+            ...BuildingsByMail.map(finished),
+        ],
     };
 }
 

@@ -121,6 +121,11 @@ export const Buildings = [
     {id: "Bandstand",   kind: "Decor", size: [3, 3], levels: [10],     rating: 60, medals: 70},
 ];
 
+/// Never in the shop: an offer sends it by mail, and it may stand at once. It makes what the building `like` makes.
+export const BuildingsByMail = [
+    {id: "Bakery_premium", like: "Bakery", kind: "Factory", size: [3, 3], levels: copies(20, 1), rating: 20, wall: "Bricks"},
+];
+
 /// A house's first look is its own model and is free. The others are content/SceneObjects/Skins/<id>.xml.
 export const Skins = {
     House_01_small:  {Cottage_Poppy: 0,   Cottage_Seaside: 60,     Cottage_Blossom: 250,    Cottage_Toadstool: 900},
