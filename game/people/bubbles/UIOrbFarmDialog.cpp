@@ -44,7 +44,8 @@ void UIOrbFarmDialog::SetLeft(bool isLeft) {
 
 void UIOrbFarmDialog::UpdatePosition() {
     UIWorldAttachableForMoving::UpdatePosition();
-    KeepWithinDisplay(*GetNode(), *_backLayout);
+    if (_backLayout)  // hidden off the screen, and a hidden bubble is gone
+        KeepWithinDisplay(*GetNode(), *_backLayout);
 }
 
 Vec3 UIOrbFarmDialog::GetWorldSpaceOffset() const {
