@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/motion/Tween.h"
+#include "game/interface/ClickControl.h"
 #include "game/interface/orbs/UIWorldAttachableChild.h"
 #include "game/player/ItemPileState.h"
 
@@ -36,13 +37,14 @@ private:
 };
 
 /// The row of products that wait over a building. It shows as many kinds as its template has places for.
-class ProductionOrb : public UIWorldAttachableChild {
+class ProductionOrb : public UIWorldAttachableChild, public GiftHolder {
 public:
     /// How many of each product wait to be collected, in the order in which the kinds first occur.
     static std::vector<ItemPileState> GetProductsCountById(const ProductionObjectBase& building);
 
     void Refresh(const ProductionObjectBase& building, bool animated);
     bool HasProducts() const;
+    bool HasGift() const override { return HasProducts(); }
     UIButton* Button() const { return _button; }
 
 private:

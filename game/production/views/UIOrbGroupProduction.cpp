@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/AssetPaths.h"
@@ -83,7 +84,7 @@ UIButton* UIOrbGroupProduction::ProductionOrbButton() const {
 }
 
 void UIOrbGroupProduction::HandleProductsClick() {
-    if (!_ableToCollect || !_building)
+    if (!_building || (!_ableToCollect && MayClick(*_building->View()->GetNode())))
         return EnterBuilding();
     const Collected collected = _building->TryCollectAll();
     if (collected)

@@ -20,7 +20,7 @@ public:
     /// Shows the building, and follows it from now on.
     void SetContent(ProductionObjectBase& building);
     void RefreshProduction(bool animated);
-    /// Whether a tap on what is ready collects it. On the farm it enters the building instead.
+    /// Whether a tap on what is ready collects it. On the farm it enters the building instead, unless that is locked.
     void ToggleCollectionFromOrb(bool canCollect) { _ableToCollect = canCollect; }
     /// Whether a missing worker is shown at all. A lesson may switch that off.
     void ToggleNoWorkerOrb(bool isOn);

@@ -16,16 +16,28 @@ local Board, Kitchen = "TutorialSequenceTruckRequests", "TutorialSequenceJournal
 frame_rate(30)
 teach(Board, Kitchen)
 
+local function fry(number)
+    set_count("Egg", number)
+    for _ = 1, number do queue("EggFabric", "Recipe_EggBoiled") end
+    advance(1)
+end
+
+fry(2)
 lead_to(Board, "Tutorial_orders_4")
 tap(middle(object("EggFabric")))
+wait(1)
+expect(not sees("UIWindowMix"), "the kitchen stays closed")
+local larder = count("EggBoiled")
+tap("Orb of EggFabric/_button")
+wait(1)
+expect_equal(count("EggBoiled"), larder + 2, "but what is ready there can be had")
 tap("UIOrbOrderBoard")
 wait(1)
 expect(sees("UIWindowRequestList"), "the tick over the board opens it like the board itself")
 follow_lesson{name = Board}
 
-set_count("Egg", 2)
-for _ = 1, 2 do queue("EggFabric", "Recipe_EggBoiled") end
-advance(1)
+set_count("EggBoiled", 0)
+fry(2)
 lead_to(Kitchen, "Tutorial_SecondOrder_3")
 screenshot("locked-kitchen.png")
 local left, top = area("UIWindowMix/_closeButton")

@@ -20,7 +20,10 @@ void FindFirstQuest(LessonScript& script, NextMove::BubbleName openBubble, NextM
     const auto open = [=] { return NextMove::TapFromCenter(UIManager::instance->HUD->ButtonJournal(), openBubble); };
     const auto find = [=] {
         const UIJournalItemSlot* card = journal()->GetFirstQuest();
-        return NextMove::Tap(card ? card->FindButtonPosition() : nullptr, findBubble);
+        if (UIButton* button = card ? card->FindButtonPosition() : nullptr)
+            return NextMove::Tap(button, findBubble);
+        // The player has done the quest's work on the way here.
+        return NextMove::Tap(journal()->GetNode()->FindDeep("_closeButton"));
     };
     const auto holdStill = [=, &lesson] {
         const Ref window = journal();

@@ -25,8 +25,6 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
         _kitchen = Kitchen::View();
         if (!_kitchen)
             return Finish();
-        if (!IsEggToBeFetched())
-            CompleteSequencePart("CollectEgg");
         DefaultLocks();
         UIManager::instance->HUD->EnableAllElements();
         EventAggregator::instance->OnRequestCompleted.AddOnce(
@@ -39,6 +37,10 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
             .Then(FindFirstQuest, "Tutorial_SecondOrder_1", "Tutorial_SecondOrder_2",
                   [] { SendEvent("Tap_journal1", TutorialType::Basic); });
         Part("CollectEgg")
+            .Do([this] {
+                if (!IsEggToBeFetched())
+                    CompleteSequencePart("CollectEgg");
+            })
             .Then(OpenKitchen, "Tutorial_SecondOrder_6")
             .Then(
                 Lead, [this] { return FetchEgg(); }, [this] { return !IsEggToBeFetched() && !FactoryWindow(); })

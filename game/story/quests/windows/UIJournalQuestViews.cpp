@@ -1,5 +1,7 @@
 #include "game/story/quests/windows/UIJournalQuestViews.h"
 
+#include <algorithm>
+
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
@@ -10,6 +12,7 @@
 #include "game/economy/items/RewardInfo.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/story/quests/QuestItems.h"
 
 namespace game {
@@ -32,6 +35,11 @@ void UIJournalQuestViewBase::SetContent(QuestItemBase& quest, FindGoal onFindCli
         row->GetNode()->SetName(fmt::format("Goal {}", index + 1));
         row->SetContent(*quest.Goals()[index], onFindClick);
     }
+}
+
+UIButton* UIJournalQuestViewBase::FindButtonPosition() const {
+    const auto goal = std::ranges::find_if(_goals, [](const auto& each) { return each->FindButton()->IsVisible(); });
+    return goal != _goals.end() ? (*goal)->FindButton() : nullptr;
 }
 
 void UIJournalQuestViewBase::UpdateGoals() const {

@@ -21,8 +21,8 @@ public:
     void UpdateGoals() const;
 
     const std::vector<Ref<UIJournalGoalItem>>& Goals() const { return _goals; }
-    /// The "show me" button of the first goal. Null without goals.
-    UIButton* FindButtonPosition() const { return _goals.empty() ? nullptr : _goals.front()->FindButton(); }
+    /// The first "show me" button, which stands beside a goal that is not reached yet. Null without one.
+    UIButton* FindButtonPosition() const;
 
 protected:
     Ref<Text> _title, _desc;
