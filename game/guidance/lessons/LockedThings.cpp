@@ -6,6 +6,7 @@
 #include "engine/input/Pick.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/drag/Draggable.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
@@ -27,13 +28,20 @@ bool IsLocked(const Component* thing) {
     return UIManager::instance->IsClickDisabled(thing->GetNode());
 }
 
-/// What the player has touched there, if that answers to taps at all.
+/// What can be carried off a card. Null for any other control.
+const Component* CarriedFrom(const UIComponentBase& control) {
+    return dynamic_cast<const UIButton*>(&control) ? control.GetNode()->GetBelow<Draggable>() : nullptr;
+}
+
+/// What the player has touched there, if that answers to taps or can be dragged.
 const Component* ThingAt(Vec2 pixel) {
     const std::vector<Hit> hits = Pick(pixel);
     if (hits.empty())
         return nullptr;
-    if (const auto* control = hits.front().Target->GetAbove<UIComponentBase>())
-        return control->AlwaysAvailable ? nullptr : control;
+    if (const auto* control = hits.front().Target->GetAbove<UIComponentBase>()) {
+        const Component* carried = CarriedFrom(*control);
+        return carried ? carried : control->AlwaysAvailable ? nullptr : control;
+    }
     return hits.front().Target->GetAbove<SceneObjectView>();
 }
 
@@ -66,8 +74,9 @@ void LockedThings::ShowLocks(float deltaTime) {
     for (const Node* root : {interface.HUD ? interface.HUD->GetNode() : nullptr,
                              interface.WindowsRoot ? interface.WindowsRoot->GetNode() : nullptr}) {
         for (const UIButton* button : root ? root->GetAllBelow<UIButton>() : std::vector<UIButton*>()) {
+            const Component* carried = CarriedFrom(*button);
             // Counters and portraits take taps too, and the player goes on reading them.
-            if (!IsLocked(button) || button->AlwaysAvailable || !button->TurnsGrey())
+            if (!IsLocked(carried ? carried : button) || button->AlwaysAvailable || !(carried || button->TurnsGrey()))
                 continue;
             CanvasGroup* group = button->GetNode()->GetOrAdd<CanvasGroup>();
             if (group->Greyscale == 0)
@@ -95,10 +104,14 @@ void LockedThings::AnswerTap() {
         if (_pressed && !IsLocked(_pressed))
             _pressed = {};
     }
-    if (!Input::WentUp() || glm::distance(Input::PointerPosition(), _pressedAt) >= Input::DragThreshold())
+    if (!Input::WentUp())
         return;
     const Ref<const Component> thing = std::exchange(_pressed, {});
     if (!thing || !thing->GetNode()->IsActiveInTree())
+        return;
+    // Whoever drags over the farm or a list only wants to look around.
+    const bool isDrag = glm::distance(Input::PointerPosition(), _pressedAt) >= Input::DragThreshold();
+    if (isDrag && !dynamic_cast<const Draggable*>(thing.Get()))
         return;
     Wobble(*thing);
     if (Clock::Time() - std::exchange(_lastRefusal, Clock::Time()) < PatienceSeconds)

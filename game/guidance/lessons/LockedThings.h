@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Shows the player what a lesson has locked: buttons turn grey, and whatever is tapped in vain wobbles. Whoever keeps
-/// trying is told why.
+/// Shows the player what a lesson has locked: buttons and cards turn grey, and whatever is tapped or dragged in vain
+/// wobbles. Whoever keeps trying is told why.
 class LockedThings {
 public:
     /// Called in each frame in which the player is to do what the lesson says.

@@ -68,9 +68,12 @@ void SowAllCells(LessonScript& script, int bubble) {
         const ProductionRecipePanel& seeds = *window.RecipePanel();
         if (seeds.IsFullPopupActive())
             return NextMove::Tap(seeds.RecipePopup()->StartRecipeButton());
-        const FarmMixResultIcon& wheat = seeds.GetFirstSlot(WheatRecipe)->Icon();
-        return NextMove{wheat.GetNode(), bubble, GetIconPath(wheat.Data()),
-                        CellsToSweep(&FarmFieldCellState::IsReadyToSeed)};
+        const FarmMixRecipeSlot& wheat = *seeds.GetFirstSlot(WheatRecipe);
+        return NextMove{.Target = wheat.Icon().GetNode(),
+                        .Bubble = bubble,
+                        .Icon = GetIconPath(wheat.Data()),
+                        .Over = CellsToSweep(&FarmFieldCellState::IsReadyToSeed),
+                        .Also = {wheat.Button()->GetNode()}};
     };
     LeadInField(script, next, [] { return !GetFieldView()->GetFreeSlot(); });
 }
