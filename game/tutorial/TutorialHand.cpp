@@ -12,10 +12,12 @@
 #include "engine/ui/RectFrame.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/paint/Image.h"
+#include "engine/ui/paint/Panel.h"
 #include "game/camera/FarmCamera.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/ReadableAreas.h"
+#include "game/interface/orbs/UIWorldAttachable.h"
 
 namespace game {
 
@@ -47,6 +49,16 @@ Rect AreaOnScreen(const HandPlace& place) {
         return collider->ScreenArea(camera);
     const Vec2 pixel = camera.WorldToScreen(place.Anchor->Position() + place.Offset);
     return {pixel, pixel};
+}
+
+/// What hangs over a place of the farm, and takes taps for it. Null where nothing does.
+Node* OrbOver(const Node& place) {
+    for (const UIWorldAttachable* orb : UIManager::instance->OrbsRoot->GetAllBelow<UIWorldAttachable>()) {
+        const Panel* bubble = orb->GetNode()->GetBelow<Panel>();
+        if (bubble && orb->WorldTarget && orb->WorldTarget->IsWithin(&place))
+            return bubble->GetNode();
+    }
+    return nullptr;
 }
 
 }  // namespace
@@ -140,7 +152,8 @@ bool TutorialHand::TryFindPoints() {
     for (const HandPlace& place : _places) {
         const Rect area = AreaOnScreen(place);
         const Vec2 point = _places.size() == 1 ? UncoveredSpot(*place.Anchor, area) : area.Center();
-        const Vec2 wrist = point + _side * HandLength * unit, room(RoomAroundFingertip * unit);
+        const Vec2 wrist = point + (IsArrow() ? Vec2(0, 1) : _side) * HandLength * unit;
+        const Vec2 room(RoomAroundFingertip * unit);
         _points.push_back(point);
         reach = Union(Union(reach, area), Union({point - room, point + room}, {wrist, wrist}));
     }
@@ -186,6 +199,12 @@ Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
             return !wanted || hits.front().Target->GetAbove<ClickHandler>() == wanted;
         });
         _spot = uncovered != spots.end() ? *uncovered : best;
+        _orb = IsArrow() ? OrbOver(target) : nullptr;
+    }
+    // On the building itself the arrow would hide the orb, and a small building with it.
+    if (_orb && _orb->IsActiveInTree()) {
+        const Rect orb = RectFrame::Of(_orb).ScreenArea();
+        return {orb.Center().x, orb.Max.y - orb.Size().y * 0.1f};
     }
     return area.Center() + area.Size() * *_spot;
 }

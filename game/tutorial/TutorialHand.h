@@ -43,7 +43,8 @@ public:
     void ShowIconDrag(std::string_view icon, std::vector<HandPlace> path);
     /// Lets the hand appear only after so many seconds. The bubble of the lessons leaves it room at once.
     void ComeAfter(float seconds) { _seconds = -seconds; }
-    /// Without `finger` an arrow points in its place, until the hand is shown something else.
+    /// Without `finger` an arrow points in its place, until the hand is shown something else. It stands over what hangs
+    /// above a building.
     void ChangeArrow(bool finger);
 
     /// Where the fingertip goes, in pixels: one point for a tap, more for a drag, and none while the hand is hidden.
@@ -57,6 +58,7 @@ private:
     void Enabled() override;
     void Update(float deltaTime) override { _seconds += deltaTime; }
 
+    bool IsArrow() const { return _arrowIcon->IsActive(); }
     void Begin(std::vector<HandPlace> places, HandAngle angle);
     void Follow();
     bool TryFindPoints();
@@ -80,6 +82,7 @@ private:
     std::optional<Rect> _reach;
     Vec2 _side{1, -1};          // from the fingertip towards the wrist
     std::optional<Vec2> _spot;  // in shares of the target's size, from its middle
+    Ref<Node> _orb;             // over the target; the arrow points at it instead
     double _nextLookAtCover = 0;
 
     BOOST_DESCRIBE_CLASS(TutorialHand, (UIBase), (), (), (_tip, _ripple, _wrist, _arrowIcon, _fingerIcon, _dragIcon))
