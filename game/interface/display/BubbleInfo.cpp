@@ -22,9 +22,9 @@ constexpr float Margin = 24;
 /// The nearest place, of some around the wanted one, that leaves most of what can be read uncovered.
 Vec2 ClearestPlace(const RectFrame& frame, Vec2 wanted, Vec2 lowest, Vec2 highest, float rise) {
     const Affine toCanvas = RectFrame::Of(frame.GetNode()->Parent()).ToPixels().Inverse();
-    const std::vector<Rect> areas = ReadableAreas(Readable::TextsAndButtons);
+    const std::vector<Rect> areas = ReadableAreas(Readable::AlsoSpeech);
     std::vector<Vec2> places;
-    for (const float side : {0.0f, 1.0f, -1.0f, 2.0f, -2.0f}) {
+    for (const float side : {0.0f, 1.0f, -1.0f, 2.0f, -2.0f, 3.0f, -3.0f, 4.0f, -4.0f}) {
         for (const float step : {0.0f, 1.0f, -2.0f, 2.0f, -3.0f, 3.0f, -4.0f, 4.0f, -6.0f, 6.0f})
             places.push_back(glm::clamp(wanted + Vec2(side * 3, step) * rise, lowest, highest));
     }

@@ -37,6 +37,7 @@ std::vector<Rect> ReadableAreas(Readable kind) {
     constexpr float Faint = 0.3f;
     const Rect screen{Vec2(0), Screen::Size()};
     std::vector<Rect> areas;
+    bool isSpeech = false;
     const auto look = [&](Graphic& graphic, const PaintState& state) {
         if (state.Opacity * graphic.Alpha() < Faint || dynamic_cast<HitArea*>(&graphic))
             return;
@@ -45,11 +46,14 @@ std::vector<Rect> ReadableAreas(Readable kind) {
         const auto* panel = dynamic_cast<Panel*>(&graphic);
         if (panel && (IsOpaque(*panel) || Intersection(whole, screen) == screen))
             std::erase_if(areas, [&](const Rect& hidden) { return Intersection(hidden, whole) == hidden; });
-        if (text || (kind == Readable::TextsAndButtons && graphic.GetNode()->Get<UIButton>()))
+        if (isSpeech && panel && IsOpaque(*panel))
+            areas.push_back(whole);
+        if (text || (kind != Readable::Texts && graphic.GetNode()->Get<UIButton>()))
             areas.push_back(Intersection(text ? state.ToPixels(LettersOf(*text)) : whole, state.Clip));
     };
     for (const Canvas* canvas : Canvas::BackToFront()) {
-        if (canvas->SortingLayer != CanvasLayer::Overlay)
+        isSpeech = canvas->SortingLayer == CanvasLayer::Overlay;
+        if (!isSpeech || kind == Readable::AlsoSpeech)
             VisitGraphics(*canvas, look);
     }
     return areas;

@@ -17,9 +17,9 @@ engine::Rect LettersOf(engine::Text& text);
 /// Whether nothing can be read through a panel.
 bool IsOpaque(const engine::Panel& panel);
 
-enum class Readable { Texts, TextsAndButtons };
+enum class Readable { Texts, TextsAndButtons, AlsoSpeech };
 /// Where the player can read something now, or press it as well, in pixels, so that whoever speaks or points can keep
-/// clear of it. Other speech, hands and flights don't count, nor does what lies behind a dimming.
+/// clear of it. Speech counts only if asked for, and what lies behind a dimming never.
 std::vector<engine::Rect> ReadableAreas(Readable kind);
 
 }  // namespace game
