@@ -60,6 +60,7 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
             .Do([this] { Prepare(); })
             .Do([this] { InviteHero(); })
             .When([] { return !CharacterManager::instance->Presentation().IsAnybodyArriving(); }, [this] { Commit(); })
+            .Do(ZoomToDefault)
             .LookAt([this] { return _selectedBlocker->OffsetTransform(); })
             .Talk(0)
             .Tap([this] { return _selectedBlocker; }, OnBlocker, HeroesMenu)
