@@ -63,8 +63,22 @@ local function expect_free_farm()
     expect_workers_in_order()
 end
 
+-- Whoever has taken the fried eggs before the journal asked for one is free earlier, and has to fry another.
+local idle = 0
+local function fry_for_the_journal()
+    idle = lesson_running() and 0 or idle + 1
+    if idle ~= 30 then return end
+    if ready("EggFabric") == 0 then
+        set_count("Egg", 1)
+        queue("EggFabric", "Recipe_EggBoiled")
+        wait(40)
+    end
+    collect_all("EggFabric")
+end
+
 play_lesson{
     name = "TutorialSequenceHints",
+    unaided = fry_for_the_journal,
     begin = function()
         give_quests()
         teach()
