@@ -148,7 +148,8 @@ export const LateErrands = [
 export const Ranks = [[4, "Granny"], [7, "Pemberton"], [10, "Barnaby"], [13, "Scarlett"], [16, "Juniper"]]
     .map(([level, giver]) => quest(`Level_${level}`, level, giver, [to.reach(level)], {gift: {Boost: 3}}));
 
-/// Each comes anew with every round of its contests, and goes when that is over.
+/// Each comes with its contest. The clean-up's goes with it and comes anew in the next; the other keeps what was
+/// delivered, and is out of sight until orders score again.
 export const Contests = [
     {during: ["Tutorial_leaderboard", "Orders"],
         quest: quest("Cups",     10, "Vazezazi",  [to.deliverInContest(3)], {gift: {Boost: 5}})},

@@ -17,6 +17,19 @@
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
+namespace {
+
+bool AsksFor(const cfg::Quest& quest, cfg::ConditionType type) {
+    return std::ranges::count(quest.Goals, type, &cfg::QuestGoal::Type) > 0;
+}
+
+/// A contest's quest can only be done while that contest runs, which is when it may begin.
+bool CanBeDoneNow(const SequenceQuestItem& running) {
+    const cfg::Quest* quest = DB::instance->GameData.FindQuest(running.Id());
+    return !quest || !QuestManager::IsOfContest(*quest) || LuaExtension::IsTrue(quest->UnlockCondition);
+}
+
+}  // namespace
 
 QuestManager::QuestManager() = default;
 QuestManager::~QuestManager() = default;
@@ -208,7 +221,7 @@ void QuestManager::DropQuest(const std::string& id) {
 
 void QuestManager::ResetLeaderboardQuests() {
     for (const cfg::Quest* quest : _quests) {
-        if (!IsOfContest(*quest))
+        if (!AsksFor(*quest, cfg::ConditionType::LeaderboardCleanObject))
             continue;
         if (!IsQuestReadyToComplete(quest->Id))
             DropQuest(quest->Id);
@@ -217,10 +230,8 @@ void QuestManager::ResetLeaderboardQuests() {
 }
 
 bool QuestManager::IsOfContest(const cfg::Quest& quest) {
-    return std::ranges::any_of(quest.Goals, [](const cfg::QuestGoal& goal) {
-        using enum cfg::ConditionType;
-        return goal.Type == LeaderboardCleanObject || goal.Type == LeaderboardRequest;
-    });
+    using enum cfg::ConditionType;
+    return AsksFor(quest, LeaderboardCleanObject) || AsksFor(quest, LeaderboardRequest);
 }
 
 // The journal
@@ -243,7 +254,9 @@ void QuestManager::ActivateJournal() {
 
 std::vector<SequenceQuestItem*> QuestManager::GetJournalQuests() const {
     std::vector<SequenceQuestItem*> quests = ActiveQuests();
-    std::erase_if(quests, [](const SequenceQuestItem* quest) { return quest->Saved().Type != QuestType::Journal; });
+    std::erase_if(quests, [](const SequenceQuestItem* quest) {
+        return quest->Saved().Type != QuestType::Journal || (!quest->Completed() && !CanBeDoneNow(*quest));
+    });
     return quests;
 }
 

@@ -70,8 +70,8 @@ public:
     void ForcedCompletion(std::string_view questId);
     /// Finalizes all quests that are ready in the same way.
     void ForceCompleteQuests();
-    /// Takes the contests' own quests away, so that they may come again. One that is done stays until its reward is
-    /// taken.
+    /// Takes the clean-up week's own quests away, so that they may come again. One that is done stays until its reward
+    /// is taken.
     void ResetLeaderboardQuests();
 
     // The journal
@@ -79,6 +79,7 @@ public:
     bool JournalActivated() const;
     /// Gives the player the journal, and moves the running quests into it.
     void ActivateJournal();
+    /// The quests that the journal lists. One that asks for a contest's orders is left out until they come again.
     std::vector<SequenceQuestItem*> GetJournalQuests() const;
     /// The number of quests in the journal that the player hasn't looked at.
     int NewQuestsCount() const;

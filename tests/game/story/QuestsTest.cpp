@@ -5,6 +5,7 @@
 #include "game/farm/shop/PseudoQuestManager.h"
 #include "game/interface/UIManager.h"
 #include "game/player/save/SaveFormat.h"
+#include "game/player/state/OrderStates.h"
 #include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
@@ -168,17 +169,28 @@ TEST_F(Quests, AnOldOneShowsItsGiverAsHeLooksNow) {
     EXPECT_EQ(Manager().FindActive("A")->Saved().JournalIcon, "Faces/Granny");
 }
 
-TEST_F(Quests, ThoseOfAContestComeAgainAndKeepAnEarnedReward) {
+TEST_F(Quests, ThoseOfTheCleanUpComeAgainAndKeepAnEarnedReward) {
     Begin({QuestOf("Clean", GoalOf("LeaderboardCleanObject", "1", "")),
            QuestOf("Unfinished", GoalOf("LeaderboardCleanObject", "2", "")),
-           QuestOf("Cups", GoalOf("LeaderboardRequest", "1", "")), QuestOf("Other", "")});
+           QuestOf("Orders", GoalOf("LeaderboardRequest", "2", ""), "count('Egg') < 1"), QuestOf("Other", "")});
+    RequestState order;
+    order.LeaderboardRequestId = "Easy";
+    EventAggregator::instance->HandleRequestCompleted(&order);
     EventAggregator::instance->HandleCleanObject(nullptr);
     Manager().ResetLeaderboardQuests();
     EXPECT_TRUE(Manager().IsQuestReadyToComplete("Clean"));
-    EXPECT_FALSE(Manager().IsCurrentlyInProgress("Unfinished") || Manager().IsCurrentlyInProgress("Cups"));
+    EXPECT_FALSE(Manager().IsCurrentlyInProgress("Unfinished"));
     Manager().ForceCompleteQuests();
     Manager().ResetLeaderboardQuests();
     EXPECT_THAT(Farm->State.GameQuestsState.CompletedSequenceQuests, ElementsAre("Other"));
+
+    // The one for a contest's orders keeps what was delivered, and is out of sight while there are none.
+    Manager().ActivateJournal();
+    EXPECT_EQ(Manager().GetJournalQuests().size(), 1);
+    Change("Egg", 1);
+    EXPECT_TRUE(Manager().GetJournalQuests().empty());
+    EventAggregator::instance->HandleRequestCompleted(&order);
+    EXPECT_EQ(Manager().GetJournalQuests().size(), 1) << "its reward is due";
 }
 
 TEST_F(Quests, TheDailyOneStaysFinalizedUntilTheNextDayThatHasOne) {
