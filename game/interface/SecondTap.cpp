@@ -6,17 +6,19 @@
 namespace game {
 
 void SecondTap::Follow(const UIOverlayBase* top) {
-    if (Input::WentDown()) {
-        _isSecond = ComesTooSoon();
-        if (!_isSecond)
-            _lastTap = Input::PointerPosition();
-    }
+    _isSecond = IsUnderWay();
+    if (Input::WentDown())
+        _lastTap = Input::PointerPosition();
     if (std::exchange(_top, top) != top)
         _changedAt = Clock::Time();
 }
 
 bool SecondTap::IsUnderWay() const {
-    return Input::WentDown() ? ComesTooSoon() : _isSecond && (Input::IsHeld() || Input::WentUp());
+    if (Input::WentDown())
+        return ComesTooSoon();
+    // A drag is always meant: a practised player taps the bakery, and at once drags a loaf into its queue.
+    const bool isDrag = glm::distance(Input::PointerPosition(), _lastTap) >= Input::DragThreshold();
+    return _isSecond && !isDrag && (Input::IsHeld() || Input::WentUp());
 }
 
 bool SecondTap::ComesTooSoon() const {

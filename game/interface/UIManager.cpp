@@ -65,8 +65,8 @@ float UIManager::GetScreenDivider() const {
 void UIManager::HandleFrameTick(float deltaTime) {
     if (!_hasPlayerControl || !WindowsRoot)
         return;
-    _secondTap.Follow(GetTop());
     UpdateMissclicksForOverlays();
+    _secondTap.Follow(GetTop());
     UpdateOverlayQueues();
     FollowStandIns(deltaTime);
     ClearInputOnUp();

@@ -1,5 +1,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/input/Pick.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/SampleOverlays.h"
 
@@ -103,6 +104,22 @@ TEST(Clicks, TheSecondTapOfADoubleTapDoesNotTouchWhatTheFirstHasBroughtUp) {
         Tap(Middle);
         EXPECT_EQ(it.Heard, c.Counts ? "down up any click " : "any ");
     }
+}
+
+TEST(Clicks, WhatIsDraggedRightAfterATapIsMeant) {
+    InterfaceFarm farm;
+    Clickable it;
+    const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
+    farm.Settle();
+    Tap(Middle);
+    window->Close();
+    RunSeconds(0.1f);
+    Input::PressFinger(0, Middle);
+    RunFrames(2);
+    EXPECT_FALSE(MayClick(*it.Button));
+    Input::MoveFinger(0, Middle + Vec2(2 * Input::DragThreshold(), 0));
+    RunFrames();
+    EXPECT_TRUE(MayClick(*it.Button));
 }
 
 TEST(Clicks, ALongTapComesOnceForAPressThatLasts) {
