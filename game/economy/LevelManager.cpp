@@ -196,7 +196,8 @@ void LevelManager::GiveOwedReward() {
 
 /// Not before: a game that closes while the window still waits for its turn would never celebrate the level.
 void LevelManager::HandleWindowOpened(UIWindowBase* window) {
-    if (_levelUpIsActive && dynamic_cast<UIWindowLevelUp*>(window))
+    // None is owed any more where a tester has had the rewards given quietly meanwhile.
+    if (_levelUpIsActive && _state->OwedRewards > 0 && dynamic_cast<UIWindowLevelUp*>(window))
         GiveOwedReward();
 }
 

@@ -104,7 +104,7 @@ void GameController::SaveBeforeLeaving() {
     SaveGame(false);
     // Even if another copy has just gone out: what came since would be missing on the player's other device.
     if (MaySave())
-        SaveEngine::NetworkSaveProgress(nullptr, {}, {});
+        Guarded("Sending the farm to the server", [] { SaveEngine::NetworkSaveProgress(nullptr, {}, {}); });
 }
 
 void GameController::SaveGame(bool saveToNetwork) {
