@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/community/LeaderboardManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/Heroes.h"
@@ -88,8 +89,11 @@ void LessonTriggers::Initialize(PlayerState& /*state*/) {
 
     hub.OnQuestCompleteShown.Add(this, TryStartNarrative);
     hub.OnTutorialSequenceCompleted.Add(this, [](const std::string& name) {
+        // Also if the lesson was given up before it came to that.
         if (name == Lessons::Narrative)
-            NarrativeManager::instance->Start();  // also if the lesson was given up before it came to that
+            NarrativeManager::instance->Start();
+        if (name == Lessons::CityName)
+            LeaderboardManager::instance->BeginContests();
     });
     hub.OnMilestoneCompleted.Add(this, [](const std::string& cutscene) {
         if (cutscene == SceneBeforeNaming)

@@ -1,5 +1,4 @@
 #include "engine/scene/Scene.h"
-#include "game/community/LeaderboardManager.h"
 #include "game/farm/naming/SignboardView.h"
 #include "game/farm/naming/UIWindowCityName.h"
 #include "game/guidance/lessons/events/WindowSteps.h"
@@ -30,7 +29,6 @@ class TutorialSequenceCityName : public AbstractTutorialSequence {
     void HandOver() {
         UIManager::instance->GetTop<UIWindowCityName>()->OpenKeyboard();
         SendEvent("Finish_city_name", TutorialType::CityName);
-        LeaderboardManager::instance->BeginContests();
     }
 
     Ref<SignboardView> _signboardView;
