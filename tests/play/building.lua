@@ -10,7 +10,7 @@ end
 -- A purchase that is cancelled costs nothing and leaves nothing.
 look_at(235, 202)
 choose_cottage()
-tap("Cancel")
+key("Escape")
 wait(0.5)
 expect(mode() == "Game" and count("Coin") == 1000 and #objects("Construction_House_01_small") == 0, "all is as before")
 

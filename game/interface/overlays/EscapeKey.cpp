@@ -9,7 +9,8 @@
 namespace game {
 namespace {
 
-/// Put into the scene, it lets the Escape key close what is on top: by its cross, or as a tap beside it would.
+/// Put into the scene, it lets the Escape key close what is on top: by its cross, by "Cancel",
+/// or as a tap beside it would.
 class EscapeKey : public Component {
     static constexpr int Finger = -2;
 
@@ -18,7 +19,7 @@ class EscapeKey : public Component {
             return;
         for (const UIButton* button : FindAllAnywhere<UIButton>()) {
             const Vec2 middle = RectFrame::Of(button->GetNode()).ScreenArea().Center();
-            if (button->IsCross() && IsInReach(*button, middle)) {
+            if (button->IsWayOut() && IsInReach(*button, middle)) {
                 // A finger of its own: what locks, asks or counts at a click does so here too.
                 Input::PressFinger(Finger, middle);
                 return Input::LiftFinger(Finger, middle);

@@ -85,7 +85,7 @@ BOOST_DEFINE_ENUM_CLASS(TriggeredOfferActions, None, Rejected, Bought);
 struct TriggeredOffer {
     std::string Id;
     int Counter = 0;
-    int64_t ShowTimeStamp = 0;  ///< seconds since 1970
+    int64_t ShowTimeStamp = 0;  ///< milliseconds since 1970
     TriggeredOfferActions LastAction = TriggeredOfferActions::None;
 };
 BOOST_DESCRIBE_STRUCT(TriggeredOffer, (), (Id, Counter, ShowTimeStamp, LastAction))

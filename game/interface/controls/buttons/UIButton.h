@@ -40,8 +40,8 @@ public:
     /// Whether it looks disabled by turning grey.
     bool TurnsGrey() const { return LookOfDisabled() == DisableTypes::GrayScale; }
 
-    /// Whether the button is the red cross that closes something.
-    bool IsCross() const { return _look && _look->Form == ButtonForm::Close; }
+    /// Whether the Escape key presses the button: a red cross, or one that its template marks `is-way-out`.
+    bool IsWayOut() const { return _isWayOut || (_look && _look->Form == ButtonForm::Close); }
 
     // Texts and icon. A button without a look uses the first text and the first image within it.
 
@@ -94,6 +94,7 @@ private:
     std::string _term, _text, _icon;
     std::vector<std::string> _parameters;
     bool _enabled = true;
+    bool _isWayOut = false;
     std::optional<DisableTypes> _disableType;
     std::string _defaultSprite, _disabledSprite;
     bool _playSound = true;
@@ -113,7 +114,7 @@ private:
     Subscription _sizing;
 
     BOOST_DESCRIBE_CLASS(UIButton, (UIComponentBase), (), (),
-                         (_look, _term, _text, _icon, _parameters, _enabled, _disableType, _defaultSprite,
+                         (_look, _term, _text, _icon, _parameters, _enabled, _isWayOut, _disableType, _defaultSprite,
                           _disabledSprite, _playSound, _useScaleAnimation, _scaleTarget, _targetGraphics,
                           _tutorialHandParent, _boundTarget))
 };
