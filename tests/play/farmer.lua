@@ -27,6 +27,7 @@ local function visit(habit)
     isStoryTold = is_story_told()
 end
 
+shuffle()
 frame_rate(20)
 await_mail()
 make_offers()

@@ -3,9 +3,9 @@
 
 include("monkey/pranks")
 -- The farmer tidies up after him, and gives back the words that he does without.
-local words = {prepare, set_count, reach_level}
+local words = {prepare, count, set_count, reach_level, earn}
 include("farmer/chores")
-prepare, set_count, reach_level = table.unpack(words)
+prepare, count, set_count, reach_level, earn = table.unpack(words)
 Diary.level = math.huge
 
 local Rounds, Pranks = long_run and 15 or 1, 200
@@ -38,13 +38,13 @@ end
 local prank = Monkey.with_moves{
     {50, function() hold(Monkey.aim(), 0); wait(math.random() / 2) end},
     {15, function() hold(Monkey.aim(), 0) end},
-    {8, function() local place = Monkey.aim(); hold(place, 0); hold(place, 0) end},
+    {8, tap_twice},
     {2, function() hold(Monkey.aim(), 1.2) end},
     {8, function() stroke(function() end) end},
     {3, function() stroke(interrupt) end},
     {8, interrupt},
     {5, wander},
-    {1, function() any({restart, reopen, function() close_for(math.random(30)) end})() end},
+    {2, surprise},
 }
 
 -- Who has begun to rub the truck yard clean must finish it.
@@ -72,6 +72,12 @@ local function expect_the_farm_back()
     end
 end
 
+local function expect_true_counters()
+    for item, counter in pairs{Coin = "_coinsCountPanel", Boost = "_boostCountPanel"} do
+        expect_equal(text(counter .. "/_countText"):gsub("%D", ""), tostring(count(item)), "what is shown of " .. item)
+    end
+end
+
 local function let_loose(farm, make)
     allow_devkeys(true)
     device(farm)
@@ -81,6 +87,7 @@ local function let_loose(farm, make)
         for _ = 1, Pranks do prank() end
         color({0.5, 0.5})  -- whatever state it is in can be drawn
         expect_the_farm_back()
+        expect_true_counters()
         expect_no_debts()
         expect_save_survives()
         expect_farm_in_order()
@@ -89,13 +96,16 @@ local function let_loose(farm, make)
     screenshot(("monkey-%s.png"):format(farm))
 end
 
+shuffle()
 frame_rate(20)
 deliver_mail()
 make_offers()
 give_quests()
 give_hints()
-let_loose("middling", function() prepare("level-8") end)
-teach()
+let_loose("middling", function()
+    prepare("level-8")
+    teach()  -- those of the next levels
+end)
 let_loose("new", function() end)
 let_loose("finished", function()
     prepare("top")

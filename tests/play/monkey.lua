@@ -1,6 +1,7 @@
 -- Someone who taps, drags and types at random, and never waits for anything to end, cannot get the game stuck, nor
 -- the farm out of order.
 include("monkey/pranks")
+shuffle()
 prepare("level-8")
 set_count("Coin", 1000000)
 set_count("Boost", 10000)
@@ -76,28 +77,32 @@ local prank = Monkey.with_moves{
     {3, build},
     {3, function() hold(visit(), 0) end},
     {30, function() hold(somewhere(), 0) end},
-    {8, function() local place = somewhere(); hold(place, 0); hold(place, 0) end},
+    {8, tap_twice},
     {12, function() stroke(function() end) end},
     {8, function() stroke(interrupt) end},
     {20, interrupt},
     {12, function() pcall(devkey, any(devkeys)) end},  -- on a narrow screen it may be out of reach
-    {1, function() any({restart, function() stroke(restart) end})() end},
+    {1, function() any({surprise, function() stroke(restart) end})() end},
 }
+
+-- Says whether there was anything to close.
+local function close_something()
+    for _, button in ipairs{"_closeButton", "_buttonGet", "_buttonOk", "Cancel", "_editModeCloseButton"} do
+        if sees(button) and pcall(tap, button) then return true end
+    end
+    local isCovered = sees("MainBackground")
+    if isCovered then tap({0.005, 0.5}) end
+    return isCovered
+end
 
 local function expect_the_farm_back()
     resize(1600, 900)
     wait(3.5)
-    for _ = 1, 20 do
-        if not sees("_closeButton") and not sees("MainBackground") and not sees("_buttonGet") then break end
-        if not (pcall(tap, "_closeButton") or pcall(tap, "_buttonGet") or pcall(tap, "_buttonOk")) then tap({0.005, 0.5}) end
-        wait(0.6)
+    for _ = 1, 40 do
+        if not close_something() then break end
+        wait(1.5)  -- a window may have been waiting for the free screen
     end
     expect(not sees("MainBackground"), "everything can be closed")
-    wait(0.5)
-    for _, button in ipairs({"Cancel", "_editModeCloseButton"}) do
-        if sees(button) then tap(button) end
-        wait(0.5)
-    end
     Monkey.expect_the_farm_to_answer()
 end
 

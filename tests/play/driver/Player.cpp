@@ -66,6 +66,10 @@ void Player::Advance(std::chrono::seconds time) {
     SetWindowShown(true);
 }
 
+void Player::SetClockForward(std::chrono::seconds jump) {
+    _clock.SetDate(std::chrono::floor<std::chrono::seconds>(WallClock::Now()) + jump);
+}
+
 void Player::Press(Vec2 point) {
     MoveMouse(point);
     _isPressed = true;

@@ -23,6 +23,8 @@ public:
     void Wait(float seconds);
     /// Time passes, as with the game put aside.
     void Advance(std::chrono::seconds time);
+    /// Sets the device's clock forward, or back. No time passes.
+    void SetClockForward(std::chrono::seconds jump);
 
     void Press(Vec2 point);
     void MoveTo(Vec2 point, float seconds);

@@ -17,6 +17,28 @@ local interruptions = {
 
 function interrupt() any(interruptions)() end
 
+-- What may come while he is in a window, in a lesson, or has a building in his hand.
+local surprises = {
+    function() earn("Experience", 400) end,  -- a level, and with it a lesson
+    function() advance(math.random(30)) end,  -- midnight, and the ends of orders and offers
+    function() speak(any{"en", "de", "ru"}) end,
+    function() set_clock_forward(math.random(-50, 50)) end,
+}
+
+-- Half of the time the game closes on top of it.
+function surprise()
+    any(surprises)()
+    if math.random(2) == 1 then any{restart, reopen, function() close_for(math.random(30)) end}() end
+end
+
+-- Two quick taps, or two fingers at once.
+function tap_twice()
+    local place = Monkey.aim()
+    if math.random(2) == 1 then return pinch(place, 0, 0, 0) end
+    hold(place, 0)
+    hold(place, 0)
+end
+
 function stroke(meanwhile)
     press(Monkey.aim())
     move(Monkey.aim(), math.random() / 8)
