@@ -71,7 +71,10 @@ struct FarmDeviceSlotState {
     ProductionTaskControllerState ActiveTaskController;
     int CurrentQueueSlots = 0;       ///< places that the player owns
     std::vector<std::string> Queue;  ///< recipes that wait
-    int TempBonusSlots = 0;          ///< not saved: lent by the worker's perk
+    /// What the player last paid for a recipe, by its own id and by its product's. No document tells that any longer
+    /// once the content has lost them.
+    IdMap<std::vector<ItemPileState>> Paid;
+    int TempBonusSlots = 0;  ///< not saved: lent by the worker's perk
 
     ProductionItemState* CurrentTask() const { return ActiveTaskController.Task.Get(); }
     int WorkerId() const { return ActiveTaskController.WorkerId; }
@@ -83,7 +86,7 @@ struct FarmDeviceSlotState {
     bool HasFreeSlot() const { return FreeSlots() > 0; }
     bool CanBuySlot() const;
 };
-BOOST_DESCRIBE_STRUCT(FarmDeviceSlotState, (), (ActiveTaskController, CurrentQueueSlots, Queue))
+BOOST_DESCRIBE_STRUCT(FarmDeviceSlotState, (), (ActiveTaskController, CurrentQueueSlots, Queue, Paid))
 
 struct FarmFactoryState : ProductionBuildingState {
     FarmDeviceSlotState Slot;

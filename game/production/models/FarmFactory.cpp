@@ -26,8 +26,7 @@ int64_t SpaceTakenBy(const FinishedProductWrapper& product) {
 void FarmFactory::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
     ProductionObjectBase::Initialize(state, data);
     RepairTable();
-    if (Task() && (Task()->IsDone || !Task()->ProductionTimer || !Product()))
-        BuildingState().Slot.ActiveTaskController.Task.Reset();
+    RepairQueue();
     StartNextTask(TimeUtils::CurrentUnixTime());
 }
 
@@ -37,6 +36,32 @@ void FarmFactory::RepairTable() {
     std::erase_if(table, [](const FinishedProductWrapper& place) { return !place.Item(); });
     for (FinishedProductWrapper& place : table)
         place.Count = std::max(place.Count, 1);
+}
+
+// What the content has lost cannot be made, and its ingredients come back.
+void FarmFactory::RepairQueue() {
+    FarmDeviceSlotState& slot = BuildingState().Slot;
+    if (Task() && !Product())
+        RefundLost(Task()->DataId);
+    if (Task() && (Task()->IsDone || !Task()->ProductionTimer || !Product()))
+        slot.ActiveTaskController.Task.Reset();
+    std::erase_if(slot.Queue, [this](const std::string& recipe) {
+        const bool isLost = !DB::instance->GameData.FindRecipe(recipe);
+        if (isLost)
+            RefundLost(recipe);
+        return isLost;
+    });
+}
+
+void FarmFactory::RefundLost(const std::string& id) const {
+    spdlog::warn("{} was to make {}, which the content has lost", DataId(), id);
+    const auto paid = Slot().Paid.find(id);
+    if (paid == Slot().Paid.end())
+        return;
+    for (const ItemPileState& ingredient : paid->second) {
+        if (ingredient.Item())
+            InventoryManager::instance->Put(ingredient.ItemName, ingredient.Count, false);
+    }
 }
 
 FarmFactoryState& FarmFactory::BuildingState() const {
@@ -57,7 +82,9 @@ ProductionResult FarmFactory::TryQueue(const cfg::Recipe& recipe, const std::vec
         return refusal;
 
     InventoryManager::instance->Take(recipe.Content);
-    BuildingState().Slot.Queue.push_back(recipe.Id);
+    FarmDeviceSlotState& slot = BuildingState().Slot;
+    slot.Paid[recipe.Id] = slot.Paid[recipe.Result.Id] = ItemPileState::Create(recipe.Content);
+    slot.Queue.push_back(recipe.Id);
     const bool startsAtOnce = !Task();
     StartNextTask(TimeUtils::CurrentUnixTime());
     Changed();
@@ -121,15 +148,13 @@ bool FarmFactory::IsBlocked() const {
 
 void FarmFactory::StartNextTask(int64_t start) {
     FarmDeviceSlotState& slot = BuildingState().Slot;
-    while (!Task() && !slot.Queue.empty()) {
-        const cfg::Recipe* recipe = DB::instance->GameData.FindRecipe(slot.Queue.front());
+    if (!Task() && !slot.Queue.empty()) {
+        const cfg::Recipe& recipe = DB::instance->GameData.GetRecipe(slot.Queue.front());
         slot.Queue.erase(slot.Queue.begin());
-        if (!recipe)
-            continue;
         slot.ActiveTaskController.Task = Make<ProductionItemState>();
-        Task()->DataId = recipe->Result.Id;
+        Task()->DataId = recipe.Result.Id;
         Task()->UniqueId = ProductionManager::instance->GetUniqueId();
-        StartTimer(Task()->ProductionTimer.emplace(), start, static_cast<float>(recipe->MinimalProductionTime));
+        StartTimer(Task()->ProductionTimer.emplace(), start, static_cast<float>(recipe.MinimalProductionTime));
     }
 }
 

@@ -94,6 +94,9 @@ protected:
 
 private:
     void RepairTable();
+    void RepairQueue();
+    /// Gives back what the player paid for a recipe or a product that the content has lost.
+    void RefundLost(const std::string& id) const;
     void StartNextTask(int64_t start);
     /// Takes out the running task, which ended at the moment `end`, and starts the next one.
     Own<ProductionItemState> EndTask(int64_t end);

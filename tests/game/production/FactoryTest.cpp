@@ -1,5 +1,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/people/workers/WorkersManager.h"
+#include "game/player/save/SaveFormat.h"
 #include "tests/game/production/WorkingFarm.h"
 #include "tests/support/PatchedContent.h"
 
@@ -45,6 +46,22 @@ TEST(Factory, TakesTheIngredientsOnlyOfWhatItQueues) {
         EXPECT_EQ(farm.Kitchen().Slot().TakenSlots(), c.Queued + (c.Result == Done));
         EXPECT_EQ(farm.Holds("Egg"), c.Eggs - (c.Result == Done));
         EXPECT_EQ(farm.Holds("Flour"), 1);
+    }
+}
+
+TEST(Factory, GivesBackWhatWasPaidForARecipeThatTheContentHasLost) {
+    // One egg is boiling, and two wait. Whoever finds no such recipe or item under its name has lost it.
+    for (const auto& [lost, eggsBack] : {std::pair("\"Recipe_EggBoiled\"", 2), {"EggBoiled", 3}}) {
+        SCOPED_TRACE(lost);
+        BoilingEggs farm(3);
+        farm.Reopen([lost = std::string(lost)](PlayerState& saved) {
+            std::string json = SaveFormat::ToJson(saved);
+            for (size_t at = 0; (at = json.find(lost, at)) != json.npos;)
+                json.replace(at, lost.size(), lost.front() == '"' ? "\"Gone\"" : "Gone");
+            saved = SaveFormat::FromJson(json);
+        });
+        EXPECT_EQ(farm.Holds("Egg"), eggsBack);
+        EXPECT_EQ(farm.Kitchen().Slot().TakenSlots(), 3 - eggsBack);
     }
 }
 
