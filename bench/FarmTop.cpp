@@ -23,6 +23,7 @@
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
 #include "game/player/save/SaveFormat.h"
+#include "game/story/conversation/ConversationManager.h"
 
 namespace bench {
 namespace {
@@ -51,6 +52,7 @@ struct LongestFrame {
 void CloseEverything(Application& application) {
     for (int frame = 0; frame < 300; ++frame) {
         UIManager::instance->DeactivateAllTop(true);
+        ConversationManager::instance->Stop();
         application.Step(1.0f / 60);
     }
     application.Draw();
