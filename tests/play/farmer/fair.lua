@@ -61,7 +61,7 @@ function Fair.leave()
     for _ = 1, 30 do
         if sees("UIWindowFair") then return end
         local button = touchable("_continueButton") or touchable("_giveUpButton") or touchable("_leaveButton")
-                       or touchable("_exitButton")
+                       or touchable("_exitButton") or touchable("_playButton")  -- the start screen has no other way out
         if button then touch(button) end
         wait(0.5)
     end
