@@ -61,6 +61,19 @@ Node* OrbOver(const Node& place) {
     return nullptr;
 }
 
+Vec2 TopOf(Node& orb) {
+    const Rect area = RectFrame::Of(&orb).ScreenArea();
+    return {area.Center().x, area.Max.y - area.Size().y * 0.1f};
+}
+
+/// False where the display's counters cover the orb's top, or the screen's edge would cut the arrow.
+bool HasRoomOver(Node& orb) {
+    const Vec2 top = TopOf(orb);
+    const std::vector<Hit> hits = Pick(top);
+    return top.y + HandLength * UIManager::instance->GetScreenDivider() < Screen::Size().y && !hits.empty() &&
+           hits.front().Target->IsWithin(orb.GetAbove<UIWorldAttachable>()->GetNode());
+}
+
 }  // namespace
 
 TutorialHand& TutorialHand::Get() {
@@ -200,12 +213,12 @@ Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
         });
         _spot = uncovered != spots.end() ? *uncovered : best;
         _orb = IsArrow() ? OrbOver(target) : nullptr;
+        if (_orb && !HasRoomOver(*_orb))
+            _orb = nullptr;
     }
     // On the building itself the arrow would hide the orb, and a small building with it.
-    if (_orb && _orb->IsActiveInTree()) {
-        const Rect orb = RectFrame::Of(_orb).ScreenArea();
-        return {orb.Center().x, orb.Max.y - orb.Size().y * 0.1f};
-    }
+    if (_orb && _orb->IsActiveInTree())
+        return TopOf(*_orb);
     return area.Center() + area.Size() * *_spot;
 }
 
