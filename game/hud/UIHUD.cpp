@@ -1,7 +1,5 @@
 #include "game/hud/UIHUD.h"
 
-#include <algorithm>
-
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/Canvas.h"
@@ -34,42 +32,26 @@ bool IsTopTaken(const UIHUD& display) {
            UIManager::instance->IsBusyWith(Activity::HeroPresentation);
 }
 
-/// Here coins or gems are spent, so level, coins and gems stay in view, also above a popup of such a window. Whoever
-/// comes here keeps his cross clear of them.
-constexpr std::string_view SpendingOverlays[] = {
-    "UIWindowBank",
-    "UIWindowRequestList",
-    "UIWindowMix",
-    "UIWindowSalesLoad",
-    "UIWindowWorkers",
-    "UIWindowInventory",
-    "UIWindowOffers",
-    "UIWindowTriggerOffers",
-    "UIWindowEventDirector",
-    "UIWindowResourcesBuy",
-    "UIWindowResourcesSpendBuild",
-    "UIWindowResourcesSpendExpansion",
-    "UIWindowResourcesStageBuild",
-    "UIWindowPastureUpgrade",
-    "UIWindowInventoryUpgradeOffer",
-    "UIWindowSpeedupConfirm",
-    "UIPopupSlotBuy",
-    "UIPopupHireAccept",
-    "UIWorkerUpgrade",
-    "UiPopupCurrencyPurchase",
+/// Stands in the template of an overlay where coins or gems are spent. While it or a popup over it is open, level,
+/// coins and gems stay in view, and the overlay's cross keeps clear of them. Where an overlay has its `own` ones, the
+/// display's are hidden, whatever is spent in a popup over it.
+class CountersInView : public Component {
+public:
+    bool Own = false;
+
+    BOOST_DESCRIBE_CLASS(CountersInView, (Component), (Own), (), ())
 };
+COMPONENT(CountersInView)
 
 HudHiding HidingFor(const UIOverlayBase& overlay) {
-    // The shop has counters of its own, also for what opens over it.
+    bool areInView = false;
     for (const UIOverlayBase* shown = &overlay; shown; shown = shown->ParentOverlay) {
-        if (shown->GetNode()->Name() == "UIWindowShop2")
+        const auto* counters = shown->GetNode()->Get<CountersInView>();
+        if (counters && counters->Own)
             return HudHiding::All;
+        areInView |= counters != nullptr;
     }
-    for (const UIOverlayBase* shown = &overlay; shown; shown = shown->ParentOverlay) {
-        if (std::ranges::find(SpendingOverlays, shown->GetNode()->Name()) != std::end(SpendingOverlays))
-            return HudHiding::AllButCounters;
-    }
-    return overlay.HidesOfHud();
+    return areInView ? HudHiding::AllButCounters : overlay.HidesOfHud();
 }
 
 }  // namespace

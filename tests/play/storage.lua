@@ -11,6 +11,7 @@ set_count("InventorySpace", 60)
 open_storage()
 expect(sees("_emptyNote"), "an empty storage says what it is for")
 screenshot("storage-empty.png")
+expect(sees("UIHUD/_coinsCountPanel"), "coins and gems stay in view where they are spent")
 tap("_closeButton")
 wait(0.6)
 
