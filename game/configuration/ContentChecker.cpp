@@ -7,6 +7,8 @@
 
 #include "engine/core/Errors.h"
 #include "engine/core/Strings.h"
+#include "engine/motion/clips/ClipPlayer.h"
+#include "engine/scene/Template.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/files/DocumentReader.h"
 #include "game/core/texts/LocalizationEngine.h"
@@ -124,6 +126,15 @@ void ContentChecker::NeedText(const Place& place, std::string_view key) {
 void ContentChecker::NeedDocument(const Place& place, cfg::DocumentType type, std::string_view id) {
     if (!id.empty() && !Documents().Find(type, id))
         Report(place, fmt::format("there is no {} '{}'", cfg::SchemaOf(type).Name, id));
+}
+
+void ContentChecker::NeedMotion(const Place& place, std::string_view figure, std::string_view motion) {
+    // A figure cannot be built without its pictures, and that those are missing is reported once.
+    if (motion.empty() || !Exists<Template>(figure) || Files::List("emoji").empty())
+        return;
+    const ClipPlayer* clips = Load<Template>(figure)->Peek<ClipPlayer>();
+    Expect(clips && std::ranges::count(clips->ClipNames(), motion) > 0, place,
+           fmt::format("'{}' has no motion '{}'", figure, motion));
 }
 
 /// The cause is reported once, in place of everything that misses a picture because of it.

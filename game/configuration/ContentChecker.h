@@ -45,6 +45,9 @@ public:
         if (!path.empty() && !Exists<T>(path))
             Report(place, "nothing provides '" + std::string(path) + "'");
     }
+    /// Expects the figure of a template to have a motion. An empty motion asks for nothing, nor does a missing figure,
+    /// which is for `Need` to report.
+    void NeedMotion(const Place& place, std::string_view figure, std::string_view motion);
 
 private:
     void ReadConfiguration();

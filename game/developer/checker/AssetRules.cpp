@@ -48,14 +48,15 @@ constexpr Named Pictures[] = {
     {UserProgressMessage, "RewardIcon"},
 };
 
+constexpr const char* Figures = "prefabs/Characters/";
 constexpr Named Templates[] = {
     {Car, "Prefab"},
     {ChibiCharacter, "PrefabPath"},
     {ChibiCharacter, "Skin", "bodies/people/"},
-    {CommunalChoice, "Character", "prefabs/Characters/"},
+    {CommunalChoice, "Character", Figures},
     {ConversationCharacter, "PrefabPath"},
-    {Quest, "BigIcon", "prefabs/Characters/"},
-    {QuestSettings, "DailyQuestDefaultCharacter", "prefabs/Characters/"},
+    {Quest, "BigIcon", Figures},
+    {QuestSettings, "DailyQuestDefaultCharacter", Figures},
     {SceneObject, "Prefab", "SceneObjects/"},
     {TutorialBubbleCharacter, "PrefabPath"},
 };
@@ -77,6 +78,19 @@ constexpr Named Conversations[] = {
     {SocialConstructionData, "ResourcePayDialogue", Scripts},
 };
 
+/// A motion of the figure that another member names.
+struct Motion {
+    cfg::DocumentType Type;
+    const char *Figure, *Member;
+};
+
+constexpr Motion Motions[] = {
+    {CommunalChoice, "Character", "DeselectedEmotion"},
+    {CommunalChoice, "Character", "SelectedEmotion"},
+    {Quest, "BigIcon", "BigIconAnim"},
+    {QuestSettings, "DailyQuestDefaultCharacter", "DailyQuestDefaultCharacterAnim"},
+};
+
 template <class Asset>
 void NeedAll(ContentChecker& check, std::span<const Named> table) {
     for (const Named& named : table) {
@@ -95,6 +109,19 @@ const ContentRule namedAssetsExist([](ContentChecker& check) {
     NeedAll<TextAsset>(check, Conversations);
     for (const cfg::ParameterString& background : check.Documents().RequestVisualSettings().PortraitBackgrounds)
         check.Need<Texture>({background, "Value"}, "Sprites/Orders/" + background.Value);
+});
+
+const ContentRule figuresHaveTheirMotions([](ContentChecker& check) {
+    for (const Motion& motion : Motions) {
+        const cfg::Schema& schema = cfg::SchemaOf(motion.Type);
+        for (const cfg::Data* document : check.Documents().List(motion.Type)) {
+            check.NeedMotion({*document, motion.Member},
+                             Figures + schema.MemberNamed(motion.Figure).Get<std::string>(*document),
+                             schema.MemberNamed(motion.Member).Get<std::string>(*document));
+        }
+    }
+    for (const cfg::BlockerData& obstacle : check.Documents().List<cfg::BlockerData>())
+        check.NeedMotion({obstacle, "WorkAnimation"}, "bodies/people/person", obstacle.WorkAnimation);
 });
 
 const ContentRule soundsArePlayed([](ContentChecker& check) {

@@ -4,7 +4,7 @@
 #include "engine/draw/visuals/Particles.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
-#include "game/configuration/DB.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/configuration/documents/SceneObjects.h"
 
 namespace game {
@@ -40,6 +40,17 @@ constexpr EffectPath EffectPaths[] = {
     {ParticleEffectType::AnimalUpgrade, "Effects/animal_skin_fx.prefab"},
     {ParticleEffectType::WaterTap, "Effects/WaterTaps/fx_water_tap.prefab"},
 };
+
+const EffectPath* EffectOf(const cfg::DecorAnimationEffects& decor) {
+    const auto* entry = std::ranges::find_if(
+        EffectPaths, [&](const EffectPath& each) { return EqualsIgnoringCase(each.Path, decor.EffectPrefab); });
+    return entry != std::end(EffectPaths) ? entry : nullptr;
+}
+
+const ContentRule decorationsHaveKnownEffects([](ContentChecker& check) {
+    for (const cfg::DecorAnimationEffects& decor : check.Documents().List<cfg::DecorAnimationEffects>())
+        check.Expect(EffectOf(decor), {decor, "EffectPrefab"}, "is none of the effects");
+});
 
 }  // namespace
 
@@ -86,11 +97,10 @@ Node* EffectsManager::TryCreateDecorEffect(std::string_view prefabName, Node* pa
     for (const cfg::DecorAnimationEffects& decor : DB::instance->GameData.List<cfg::DecorAnimationEffects>()) {
         if (prefabName.empty() || std::ranges::none_of(decor.TargetPrefabs, isTarget))
             continue;
-        const auto* entry = std::ranges::find_if(
-            EffectPaths, [&](const EffectPath& each) { return EqualsIgnoringCase(each.Path, decor.EffectPrefab); });
-        if (decor.ImmortalEffect != immortalEffect || entry == std::end(EffectPaths))
+        const EffectPath* effect = EffectOf(decor);
+        if (decor.ImmortalEffect != immortalEffect || !effect)
             return nullptr;
-        return CreateEffect(entry->Type, {.Parent = parent, .NeedToRelease = !immortalEffect});
+        return CreateEffect(effect->Type, {.Parent = parent, .NeedToRelease = !immortalEffect});
     }
     return nullptr;
 }

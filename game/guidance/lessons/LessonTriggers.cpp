@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "game/community/LeaderboardManager.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Production.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
@@ -30,6 +32,7 @@
 #include "game/story/quests/QuestManager.h"
 #include "game/tutorial/LessonNames.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialSequence.h"
 
 namespace game {
 namespace {
@@ -39,6 +42,19 @@ constexpr std::string_view FirstQuestOfTheStory = "Narrative_quest_1";
 constexpr std::string_view QuestBeforeTruckAd = "Regular_Runs";
 constexpr std::string_view FirstTownBuilding = "Barbershop";
 constexpr std::string_view SceneBeforeNaming = "Chapter5/Chapter5_milestone_dialogue_3";
+
+const ContentRule lessonsAndTheirOccasionsExist([](ContentChecker& check) {
+    const ContentChecker::Place place("LessonTriggers.cpp");
+    for (const std::string_view quest : {QuestBeforeTheStory, FirstQuestOfTheStory, QuestBeforeTruckAd})
+        check.NeedDocument(place, cfg::DocumentType::Quest, quest);
+    check.NeedDocument(place, cfg::DocumentType::SceneObject, FirstTownBuilding);
+    check.Need<TextAsset>(place, fmt::format("conversations/{}", SceneBeforeNaming));
+    for (const cfg::Quest& quest : check.Documents().GetQuests()) {
+        const std::string& lesson = quest.StartTutorialByComplete;
+        check.Expect(lesson.empty() || LessonRegistrator::Find(lesson), {quest, "StartTutorialByComplete"},
+                     fmt::format("there is no lesson '{}'", lesson));
+    }
+});
 
 bool HasBoughtAPlace(const FarmFactory* factory) {
     return factory->Slot().CurrentQueueSlots > factory->Data().FactoryData->StartingSlotCount;
@@ -89,7 +105,7 @@ void LessonTriggers::Initialize(PlayerState& /*state*/) {
 
     hub.OnQuestCompleteShown.Add(this, TryStartNarrative);
     hub.OnTutorialSequenceCompleted.Add(this, [](const std::string& name) {
-        // Also if the lesson was given up before it came to that.
+        // A lesson that was given up has not begun the story, or the contests, by itself.
         if (name == Lessons::Narrative)
             NarrativeManager::instance->Start();
         if (name == Lessons::CityName)
@@ -159,7 +175,7 @@ void LessonTriggers::TryStartHeroLevelUpTutorial() {
         lessons.AddToQueue(Lessons::HeroLevelUp, true);
 }
 
-/// Only their lesson opens the trucks, and the next level may be far.
+/// Starts a missed lesson on the trucks, as nothing else opens them, and the next level may be far.
 void LessonTriggers::CatchUpOnTrucks() {
     TutorialManager& lessons = *TutorialManager::instance;
     if (lessons.IsNew(Lessons::Trucks) && SalesTruckManager::instance->IsSalesTruckLocked() &&

@@ -1,7 +1,6 @@
 // What the content checker asks of conversations: each can be read, and all that it names is there.
 
 #include "engine/draw/textures/Texture.h"
-#include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
 #include "game/configuration/ContentChecker.h"
@@ -11,12 +10,6 @@
 
 namespace game {
 namespace {
-
-bool HasMood(const cfg::ConversationCharacter& speaker, std::string_view mood) {
-    const Asset<Template> figure = Exists<Template>(speaker.PrefabPath) ? Load<Template>(speaker.PrefabPath) : nullptr;
-    const ClipPlayer* clips = figure ? figure->Peek<ClipPlayer>() : nullptr;
-    return clips && std::ranges::count(clips->ClipNames(), mood) > 0;
-}
 
 void CheckMention(ContentChecker& check, const ContentChecker::Place& place, const ConversationLine& line,
                   const Mention& mention) {
@@ -29,13 +22,9 @@ void CheckMention(ContentChecker& check, const ContentChecker::Place& place, con
         case Term: return check.NeedText(place, name);
         case Character: return check.Expect(FindSpeaker(documents, name), place, stranger);
         case Mood: {
-            // A figure cannot be built without its picture, and that the pictures are missing is reported once.
-            if (!Exists<Texture>("emoji/2b50"))
-                return;
             const std::string& id = std::ranges::find(line.Mentions, Character, &Mention::What)->Name;
             const cfg::ConversationCharacter* speaker = FindSpeaker(documents, id);
-            return check.Expect(!speaker || HasMood(*speaker, name), place,
-                                fmt::format("{} has no mood '{}'", id, name));
+            return check.NeedMotion(place, speaker ? speaker->PrefabPath : "", name);
         }
         case Effect:
             if (name != ConversationStage::NoEffect)
