@@ -28,7 +28,7 @@ namespace {
 constexpr int FramesBeforeLookingAtPost = 4;
 constexpr float SecondsToLeaveCameraAlone = 10;
 
-/// Those of the lists that are delivered.
+/// The entries of the lists that are delivered.
 template <class Entry, class... More>
 std::vector<Entry*> Listed(const std::vector<Own<Entry>>& first, const More&... more) {
     std::vector<Entry*> listed;
@@ -68,6 +68,18 @@ void Remember(std::vector<std::string>& ids, const std::string& id) {
         ids.push_back(id);
 }
 
+/// An entry for the mailbox with what news and gifts have in common.
+template <class Entry>
+Own<Entry> MakeEntry(auto& letter) {
+    Own<Entry> entry = Make<Entry>();
+    entry->Id = std::move(letter.Id);
+    entry->Date = letter.Date;
+    entry->Items = std::move(letter.Items);
+    entry->Texts = std::move(letter.Texts);
+    entry->NotificationLocale = std::move(letter.NotificationLocale);
+    return entry;
+}
+
 RewardObject Grant(const MailManager::Items& items) {
     RewardObject reward = MailManager::ParseReward(items);
     RewardManager::instance->AddReward(reward, CurrencySource::Mail);
@@ -105,25 +117,15 @@ void MailManager::AddLocalMessage(News news, int64_t delay) {
     std::erase_if(_state->Local.StoredMessages, [&](const Own<MailMessage>& earlier) {
         return earlier->RewardReceived && earlier->Texts && earlier->Texts->Description.En == news.Texts.Description.En;
     });
-    Own<MailMessage> message = Make<MailMessage>();
-    message->Id = std::move(news.Id);
-    message->Date = news.Date;
-    message->Items = std::move(news.Items);
-    message->Texts = std::move(news.Texts);
+    Own<MailMessage> message = MakeEntry<MailMessage>(news);
     message->Link = std::move(news.Link);
     message->LocalPicture = std::move(news.Picture);
-    message->NotificationLocale = std::move(news.NotificationLocale);
     Add(_state->Local.StoredMessages, std::move(message), delay);
 }
 
 void MailManager::AddLocalRewardMessage(Gift gift, int64_t delay) {
-    Own<MailReward> reward = Make<MailReward>();
-    reward->Id = std::move(gift.Id);
-    reward->Date = gift.Date;
-    reward->Items = std::move(gift.Items);
-    reward->Texts = std::move(gift.Texts);
+    Own<MailReward> reward = MakeEntry<MailReward>(gift);
     reward->Icon = std::move(gift.Icon);
-    reward->NotificationLocale = std::move(gift.NotificationLocale);
     Add(_state->Local.StoredRewards, std::move(reward), delay);
 }
 
@@ -194,7 +196,7 @@ void MailManager::SchedulePreset(BaseMailMessage& preset) {
         RecordDelivery(preset);
 }
 
-/// Not anew, if it has begun in an earlier session.
+/// A delay that began in an earlier session runs on from there.
 void MailManager::StartPresetDelay(BaseMailMessage& preset) {
     const int64_t since = _state->Preset.LoadedDates.try_emplace(preset.Id, TimeUtils::CurrentUnixTime()).first->second;
     preset.Date = since + int64_t(preset.DelaySeconds) * 1000;
@@ -309,14 +311,14 @@ BaseMailMessage* MailManager::FindLocal(std::string_view id, MessageTypes type) 
 
 bool MailManager::HasSeen(std::string_view id, MailCacheTypes cacheType, MessageTypes type) const {
     if (cacheType == MailCacheTypes::Preset)
-        return std::ranges::count(_state->Preset.Seen, id) > 0;
+        return IsAmong(_state->Preset.Seen, id);
     const BaseMailMessage* entry = FindLocal(id, type);
     return cacheType == MailCacheTypes::Local && entry && entry->Seen;
 }
 
 bool MailManager::HasRead(std::string_view id, MailCacheTypes cacheType, MessageTypes type) const {
     if (cacheType == MailCacheTypes::Preset)
-        return std::ranges::count(_state->Preset.Read, id) > 0;
+        return IsAmong(_state->Preset.Read, id);
     const BaseMailMessage* entry = FindLocal(id, type);
     return cacheType == MailCacheTypes::Local && entry && entry->HasRead;
 }
@@ -434,7 +436,7 @@ bool MailManager::HasSpace(const RewardObject& reward) {
 
 void MailManager::OpenMail() {
     UIManager::instance->EnqueueWindow<UIWindowMail>(PrevWindow::MainScreen);
-    // Never back: without the server, the newest letter may be missing today.
+    // The date never goes back: without the server, the newest letter may be missing today.
     _state->LastMessageDate = std::max(_state->LastMessageDate, _lastMessageDate);
     HasNewMail = false;
     EventAggregator::instance->HandleOpenMail();
