@@ -17,7 +17,6 @@
 #include "game/economy/rewards/UIWindowLevelUp.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
-#include "game/people/CharacterManager.h"
 #include "game/player/PlayerState.h"
 
 namespace game {
@@ -46,7 +45,7 @@ std::vector<GameDataItemWrapper> WhatIsNewAt(int level) {
             entries.push_back(GameDataItemWrapper::Of(*recipe.Result, 1));
     }
     for (const cfg::Hero& hero : DB::instance->GameData.GetHeros(Among::Roots)) {
-        if (CharacterManager::instance->IsArriving(hero))
+        if (LevelManager::IsHeroArriving(hero))
             entries.push_back(GameDataItemWrapper::Of(hero));
     }
     return entries;
@@ -194,7 +193,8 @@ void LevelManager::GiveOwedReward() {
     RewardManager::instance->AddReward(GetRewardForLevel(level), CurrencySource::LevelUp, std::to_string(level));
 }
 
-/// Not before: a game that closes while the window still waits for its turn would never celebrate the level.
+/// The reward is given as its window opens: if the game closes while that still waits for its turn, the next start
+/// celebrates the level.
 void LevelManager::HandleWindowOpened(UIWindowBase* window) {
     // None is owed any more where a tester has had the rewards given quietly meanwhile.
     if (_levelUpIsActive && _state->OwedRewards > 0 && dynamic_cast<UIWindowLevelUp*>(window))

@@ -1,10 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
 #include "game/core/time/TimeManager.h"
+
+namespace cfg {
+struct Hero;
+}
 
 namespace game {
 
@@ -40,6 +45,8 @@ public:
 
     /// What the player gets for reaching the level, and what becomes available with it.
     static RewardObject GetRewardForLevel(int level);
+    /// Whether a hero arrives with the level that the player has just reached. `CharacterManager` sets it.
+    static inline std::function<bool(const cfg::Hero& hero)> IsHeroArriving;
 
     /// True from the moment a level is reached until the experience bar has filled.
     bool LevelingInProgress() const { return _levelingInProgress; }

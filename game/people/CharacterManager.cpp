@@ -15,6 +15,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
+#include "game/economy/LevelManager.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
@@ -61,6 +62,7 @@ void CharacterManager::Initialize(PlayerState& state) {
     _cleanUp = &state.LeaderboardState;
     _presentation = Make<HeroPresentation>(*_state);
     UIManager::instance->AddActivity(Activity::HeroPresentation, this, [this] { return ShowHeroInProgress(); });
+    LevelManager::IsHeroArriving = [](const cfg::Hero& hero) { return instance->IsArriving(hero); };
 
     EventAggregator& hub = *EventAggregator::instance;
     hub.OnSceneLoaded.Add(this, &CharacterManager::Prepare);

@@ -71,9 +71,7 @@ struct Exception {
     std::string_view File, Included, Reason;
 };
 constexpr Exception Exceptions[] = {
-    {"game/economy/LevelManager.cpp", "game/people/CharacterManager.h", "a level's window shows the heroes it brings"},
     {"game/economy/rewards/UIWindowReward.cpp", "game/farm/shop/UIWindowShop2.h", "the shop covers the counters"},
-    {"game/economy/spending/UIWindowResourceSpendBase.cpp", "game/farm/hints/BuildingHints.h", "the hint on rating"},
     {"game/tutorial/TutorialManager.cpp", "game/story/narrative/NarrativeManager.h",
      "the save keeps the prologue there"},
     {"game/people/heroes/HeroPresentation.cpp", "game/story/conversation/ConversationManager.h",

@@ -7,8 +7,6 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
-#include "game/farm/hints/BuildingHints.h"
-#include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/display/UIHelper.h"
 
@@ -128,7 +126,7 @@ void UIWindowResourceSpendBase::Refuse() {
     const std::string& rating = InventoryManager::CityRating().Id;
     const std::vector<ItemPileState> needed = InventoryManager::instance->GetMissingResources(_cost.Requirement);
     if (std::ranges::count(needed, rating, &ItemPileState::ItemName) > 0)
-        UIManager::instance->ActivatePopup<UIWindowRatingHint>();
+        ShowRatingHint();
     else
         OfferToBuy(_cost.Requirement);
 }

@@ -35,6 +35,9 @@ struct SpendCost {
 /// calls its opener, who pays and closes it. Its template uses "UI/Spending/Costs".
 class UIWindowResourceSpendBase : public UIPopupBase {
 public:
+    /// Explains what raises the town's rating, when that is too low. `ShopManager` sets it.
+    static inline std::function<void()> ShowRatingHint;
+
     /// Fills the popup for one opening. `onManuallyClose` is called if the player gives up.
     void SetupCost(SpendCost cost, Callback<> onSpendClick, Callback<> onManuallyClose = {});
     virtual void SetLocaleParameters(const std::vector<OptionalParam>& values);

@@ -53,6 +53,7 @@ void ShopManager::Initialize(PlayerState& state) {
     _state = &state.ShopState;
     _leaderboards = &state.LeaderboardState;
     EventAggregator::instance->OnFrameTick.Add(this, [this] { CompleteRequestWhenDue(); });
+    UIWindowResourceSpendBase::ShowRatingHint = ShowRatingHint;
 }
 
 bool ShopManager::AreSightsOpen() const {
