@@ -178,7 +178,7 @@ asio::awaitable<HttpReply> HttpServer::AnswerTo(Caller& caller, HttpRequest requ
     const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
     const bool takesLong = _options.TakesLong(request);
     const auto step = takesLong ? Caller::WaitsLong : Caller::Waits;
-    // Otherwise one stranger could take all places, and everybody else would be sent away.
+    // Without this limit, one stranger could take all places, and everybody else would be sent away.
     const int mostForOneSender = takesLong ? 100 : 300;
     const auto isAlike = [&](const Caller& each) { return each.Step == step && each.Sender == request.Sender; };
     if (std::ranges::count_if(_callers, isAlike) >= mostForOneSender)

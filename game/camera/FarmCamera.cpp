@@ -306,7 +306,7 @@ void FarmCamera::KeepInBordersAndTilt(float deltaTime) {
         return;
 
     SetPosition(WithinBorders(Position()));
-    // Or the look-at would push against the border for ever, and its callers wait for its end.
+    // A look-at beyond the border would push against it for ever, and its callers wait for its end.
     if (_lookAt)
         _lookAt->Target = WithinBorders(_lookAt->Target);
     if (restsForEditing || !_hitPlane || RotatioinMappingCurve.IsEmpty())

@@ -31,7 +31,7 @@ bool AreEqualAt(const Member& member, const Data& a, const Data& b, size_t index
 size_t HashAt(const Member& member, const Data& document, size_t index) {
     const auto hash = [&]<class T>() { return std::hash<T>()(member.Get<T>(document, index)); };
     switch (member.Kind) {
-        // As numbers, because 0 equals -0 but is written differently.
+        // Numbers are hashed as such, not as text: 0 equals -0 but is written differently.
         case Kind::Number: return hash.operator()<float>();
         case Kind::Double: return hash.operator()<double>();
         case Kind::Document: return GetHashCode(member.Target, member.Get<Data>(document, index));

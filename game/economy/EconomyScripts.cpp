@@ -22,7 +22,7 @@ InventoryManager& Holdings() {
     return *InventoryManager::instance;
 }
 
-/// Also by an id whose capital was forgotten.
+/// Finds an item also by an id whose capital was forgotten.
 const cfg::Item* ItemNamed(std::string id) {
     if (!id.empty() && !DB::instance->GameData.HasItem(id))
         id[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(id[0])));

@@ -16,7 +16,7 @@ bool Has(std::string_view part, std::string_view text) {
     return part.find(text) != std::string_view::npos;
 }
 
-/// Not within a longer word ("island"), quotes or brackets: a piece of those is no condition.
+/// Leaves an "and" within a longer word ("island"), quotes or brackets: a piece of those is no condition.
 std::vector<std::string_view> SplitAtAnd(std::string_view condition) {
     constexpr std::string_view And = "and";
     const auto isWordAt = [&](size_t index) {

@@ -126,7 +126,7 @@ void TutorialHand::Begin(std::vector<HandPlace> places, HandAngle angle) {
 }
 
 void TutorialHand::Enabled() {
-    // Only then have the camera, the orbs and the lists all moved.
+    // The hand follows last: by then the camera, the orbs and the lists have all moved.
     OnAfterLayout().Add(WhileActive(), [this] { Follow(); });
 }
 

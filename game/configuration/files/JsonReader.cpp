@@ -128,7 +128,7 @@ bool JsonReader::ReadLogical() {
 }
 
 void JsonReader::Skip() {
-    // Not recursive, so that no depth of brackets can overflow the stack.
+    // This doesn't call itself, so that no depth of brackets can overflow the stack.
     std::vector<Token> ends;
     do {
         const Token token = Peek();

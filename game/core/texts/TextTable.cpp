@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t LinesPerTerm = 4;
 
-/// With the empty ones, but without one after the last line break.
+/// All lines, also the empty ones, but none after the last line break.
 std::vector<std::string_view> LinesOf(std::string_view text) {
     constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
     if (text.starts_with(ByteOrderMark))

@@ -46,7 +46,7 @@ void CountPanel::UpdatePanelWithItemId(std::string_view id) {
 void CountPanel::CheckItems(const InventoryItemsEvent& change) {
     if (!change.UpdateView || change.ItemId != ItemName() || !ShouldUpdateView(change))
         return;
-    // Not at once: a flight for this gain would only be announced after it.
+    // The counter waits for the end of the frame: a flight for this gain is only announced after it.
     _catchingUp.Cancel();
     _catchingUp = DelayedCall(this, 0, [this] {
         CountTo(ArrivedCount());
@@ -128,7 +128,7 @@ void CountPanel::PopUpGain(int from, int to) {
     if (!_counterEffectPool.GetAllActive().empty()) {
         if (to == _previousUpdatedAmount)
             return;
-        // Unless the player has spent meanwhile, and the gain would read as a loss.
+        // The new gain takes in the one before, unless the player has spent meanwhile: the sum would read as a loss.
         if (to > _previousUpdatedAmount)
             from = _previousUpdatedAmount;
         _counterEffectPool.ReleaseAll();

@@ -142,7 +142,7 @@ void UIWindowResourcesBuy::HandleOkClick() {
     }
 
     std::exchange(OnTransactionCompleted, {})(true);
-    // Unless the opener has put the next offer in already.
+    // The popup stays open if its opener has put the next offer into it.
     if (_isBought)
         Close();
 }

@@ -24,7 +24,7 @@ void StorageOffers::OfferUpgrade(Callback<> onUpgraded) {
     const auto pay = [&inventory, onUpgraded](UIWindowResourcesSpendBuild* popup) {
         if (!inventory.TryUpgradeInventory())
             return UIHelper::ShowNotEnoughResourcesUI();
-        // Not by its `Close`: that counts as giving up.
+        // The popup's own `Close` would count as giving up.
         UIManager::instance->DeactivatePopup(popup);
         onUpgraded();
     };

@@ -11,7 +11,7 @@ SCENE_OBJECT(SocialConstruction, SocialConstructionBase, SocialConstructionView)
 
 void SocialConstructionView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     EvolvableView::Initialize(sceneObject, initialCreation);
-    // Its orb asks for the price of starting.
+    // A site that has not begun already needs its orb, which asks for the price of starting.
     if (sceneObject.Data().SocialConstructionData && !Evolvable().IsStarted())
         InitializeInProgress();
 }

@@ -36,7 +36,7 @@ bool IsUnseen(char32_t code) {
     return std::ranges::any_of(Unseen, [&](auto range) { return code >= range.first && code <= range.second; });
 }
 
-/// For a folded character.
+/// Whether a folded character is a letter or a digit.
 bool IsPartOfWords(char32_t code) {
     return (code >= 'a' && code <= 'z') || (code >= '0' && code <= '9') || code == '_' ||
            (code >= U'À' && code < 0x2000);

@@ -110,7 +110,7 @@ void PointAtBuyButton(PointerFinder& find, SceneObjectView& view, UIOverlayBase&
         find.PointAt(panel->AnimalBuyButton->GetNode(), PointerType::UIOrb);
 }
 
-/// For one more animal or bed.
+/// Whether a pasture can take one more animal, or a field one more bed.
 bool HasRoom(const SceneObjectView& view) {
     if (const auto* pasture = dynamic_cast<const PastureView*>(&view))
         return pasture->Pasture().CanBuyAnimal();

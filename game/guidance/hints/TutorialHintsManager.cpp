@@ -143,7 +143,7 @@ TutorialHintBase* TutorialHintsManager::ShowNow(FarmWorker& worker, std::string_
     return chosen;
 }
 
-/// He is taken from the work that he tells of.
+/// A hint is over when the player takes its worker off the work that it is about.
 void TutorialHintsManager::HandleWorkerFree(const FarmWorker* worker) {
     for (TutorialHintBase* hint : Hints()) {
         if (hint->IsShown() && hint->GetWorker() == worker)

@@ -89,7 +89,7 @@ void AbstractTutorialSequence::HandleNewPart() {
 
 bool AbstractTutorialSequence::IsPlayerLockedIn() const {
     const UIManager& interface = *UIManager::instance;
-    // These wait for a tap anywhere, however long it takes.
+    // All of these wait for a tap anywhere, however long the player takes.
     if (_awaitsTap || IsConversationOpen() || interface.IsBusyWith(Activity::HeroPresentation))
         return false;
     return interface.IsEverythingDisabled() || IsHandOutOfReach();

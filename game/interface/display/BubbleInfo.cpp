@@ -95,7 +95,7 @@ void BubbleInfo::StepAsideFor(const UIOverlayBase& overlay) {
     Node* node = GetNode();
     Node* paper = overlay.MainBackground;
     LayOutNow(paper);
-    // Not from its corners: it is still growing.
+    // The paper is still growing, so its corners are not yet where they will be.
     const Vec3 foot = node->Parent()->ToLocal(paper->Position()) + Vec3(0, RectFrame::Of(paper).Area().Min.y, 0);
     const float lowest = RectFrame::Of(node->Parent()).Area().Min.y + Margin;
     const float height = std::max(foot.y - Margin - RectFrame::Of(this).Height(), lowest);

@@ -94,7 +94,7 @@ void FlyAnimationsManager::RunAddCurrencyAnimation(const cfg::Item& item, const 
     RunItemFlyToTarget(std::move(flight));
 }
 
-/// As they land. Those that land together are heard as one handful.
+/// Lets coins be heard as they land: those that land together as one handful.
 void FlyAnimationsManager::PlayCoins() {
     constexpr double HandfulSeconds = 0.3;
     if (Clock::Time() - _coinsHeardAt < HandfulSeconds)

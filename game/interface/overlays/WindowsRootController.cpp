@@ -71,7 +71,7 @@ void WindowsRootController::AnimatePopupShow(UIPopupBase& popup, PrevWindow sour
     SoundEngine::PlaySound(OpenSound);
     popup.SetCameraLock(true);
     popup.SetVisibility(true);
-    // It may have closed itself as it opened.
+    // A popup may close itself as it opens.
     if (popup.IsShowing())
         EventAggregator::instance->HandleActivateOverlay(&popup, source);
 }

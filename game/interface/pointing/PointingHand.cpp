@@ -61,7 +61,7 @@ void PointingHand::Follow() {
     const Vec2 place = area.Center() - Screen::Size() / 2.0f;
     const Vec2 direction = _angle ? DirectionOf(*_angle) : Vec2(place.x > 0 ? -1 : 1, place.y < 0 ? 1 : -1);
     RectFrame::Of(this).MoveToPixel(area.Center() + area.Size() * direction * FingertipReach);
-    // It is drawn lying at the bottom right.
+    // The picture shows the hand at the bottom right of what it points at.
     _picture->SetLocalScale({direction.x, -direction.y, 1});
 }
 

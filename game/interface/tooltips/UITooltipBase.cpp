@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Or the press that shows a tooltip would hide it again.
+/// How long a new tooltip ignores presses beside it: the one that shows it would hide it again.
 constexpr float DeafSeconds = 0.2f;
 
 }  // namespace
@@ -56,7 +56,7 @@ void UITooltipBase::Update(float deltaTime) {
         ListenMissclicks(deltaTime);
 }
 
-/// Also when its window closes: it must not be there at the next opening.
+/// A tooltip goes with its window, so that it isn't there at the next opening.
 void UITooltipBase::Disabled() {
     UIBase::Disabled();
     _lastPopupSource = nullptr;

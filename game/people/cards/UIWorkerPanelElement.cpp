@@ -25,7 +25,7 @@ void UIWorkerPanelElement::Animate(std::string_view trigger) {
 }
 
 void UIWorkerPanelElement::Focus() {
-    // So much of the next card shows too.
+    // This much of the next card comes into view too, so that the player knows of it.
     constexpr Vec2 Margin{120, 0};
     if (auto* list = GetNode()->GetAbove<UIScrollRect>())
         list->Focus(GetNode(), Margin);

@@ -27,7 +27,7 @@ void FigureView::SetState(AnimationType type) {
 }
 
 void FigureView::PlayAnimationForced(std::string_view animation) {
-    // Or else the state that he had before would count as still playing, and not start again afterwards.
+    // The state that he had before would count as still playing, and not start again afterwards.
     SetState(AnimationType::None);
     _characterAnimations->PlayAnimation(animation);
 }

@@ -64,7 +64,7 @@ void DropRequest(IHeroTaskState& building) {
     building.TaskRequest.reset();
 }
 
-/// Its time, price and reward.
+/// Draws a request's time, price and reward.
 std::optional<HeroTaskRequestState> RollTerms(const cfg::HeroTaskOrder& order) {
     HeroTaskRequestState request{.RequestTime = RequestGoods::GenerateRequestTime(order)};
     if (order.StrictRules) {

@@ -35,7 +35,8 @@ Goods CandidatesOf(const cfg::OrderGenerator& generator) {
     return candidates;
 }
 
-/// So many kinds, of which one piece each stays within the budget if that can be. Empty where they run out.
+/// Draws `count` kinds of goods, of which one piece each stays within the budget if that can be. Empty if there are too
+/// few kinds.
 Goods ChooseKinds(Goods rest, int count, int budget) {
     Goods chosen;
     for (int left = count; left > 0; --left) {

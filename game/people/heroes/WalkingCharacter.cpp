@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr float WalkSpeed = 0.5f, RunSpeed = 2;
-/// So that two who set out together don't run in step.
+/// By this share speeds differ, so that two who set out together don't run in step.
 constexpr float RunSpeedSpread = 0.1f;
 
 }  // namespace
@@ -35,7 +35,7 @@ FarmCharacterView& WalkingCharacter::View() const {
 }
 
 void WalkingCharacter::Started() {
-    // He may have been sent to his job before his first frame.
+    // A hero may have been sent to his job before his first frame.
     if (ToIdleOnSpawn && SaveState && !_stateMachine->HasCommands())
         WalkTo(SaveState->Position);
 }

@@ -16,7 +16,7 @@ void CarriedWorkers::Init(SceneObjectView& view, BuildingObjectBase& building) {
 }
 
 void CarriedWorkers::PickUp() {
-    // It may be picked up again before it has landed.
+    // A building may be picked up again before it has landed.
     if (IsOn() || !_building)
         return;
     for (FarmWorker* worker : _building->GetWorkers()) {

@@ -200,7 +200,7 @@ void FarmWorker::SetFree() {
 // Commands
 
 void FarmWorker::EnqueueMove(WorkerStateData data) {
-    // So that two who set out together don't march in step.
+    // Speeds differ a little, so that two who set out together don't march in step.
     _walkSpeedOffset = IsFree() ? Random::Shared().Range(-WalkSpeedSpread / 2, WalkSpeedSpread / 2) : 0;
     _stateMachine.EnqueueCommand(FarmWorkerState::Move, std::move(data));
 }

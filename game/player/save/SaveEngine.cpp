@@ -41,7 +41,7 @@ SaveFiles::Found ReadDevice(const SaveFiles& files) {
     } catch (const SaveFormat::TooNew& error) {
         throw NewerGameError(error);
     } catch (const std::exception& error) {
-        // Never another farm instead: the file may be sound, and the next save would take its place.
+        // No other farm is opened instead: the file may be sound, and the next save would take its place.
         throw LoadError("Save_cannot_open", error.what());
     }
 }

@@ -199,7 +199,7 @@ std::chrono::milliseconds TimeAheadOfNow(const SavedValue& root) {
     return std::chrono::milliseconds(now < written && written < now + ACentury ? written - now : 0);
 }
 
-/// For the moments that records keep as numbers, where below 1 is none. Timers and dates have gone back by themselves.
+/// Puts back the moments that records keep as numbers, where below 1 is none. Timers and dates have done so themselves.
 void PutBackNumbers(PlayerState& state) {
     const auto putBack = [](int64_t unitsPerSecond) {
         return [units = clockPutBack.count() * unitsPerSecond / 1000](int64_t& moment) {

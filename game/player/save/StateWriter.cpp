@@ -51,7 +51,7 @@ private:
         _out.End();
     }
 
-    /// Without its id, which holds for one run of the game only.
+    /// Leaves out the text's id, which holds for one run of the game only.
     void Write(std::string_view name, const Localization& text) {
         _out.Begin(name, Container::Object);
         Write("Ru", text.Ru);

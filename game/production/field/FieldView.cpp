@@ -114,7 +114,7 @@ void FieldView::HandleCellUnlocked(int index) {
     UpdateFieldMesh();
     if (!_window)
         return;
-    // Not the new cell either: whoever has bought one wants to sow them all.
+    // Not even the new cell stays selected: whoever has bought one wants to sow them all.
     Select(nullptr);
     UpdateBuyCellOrb();
 }

@@ -103,7 +103,7 @@ void UIWindowField::UpdateDropPanel(bool showRecipes) {
     _dropCollector->SetActive(!showsSeeds);
 }
 
-/// As wide as its cards, which come with levels and workers.
+/// Makes the panel as wide as its cards, which come with levels and workers.
 void UIWindowField::FitSeedPanel() {
     constexpr float CardStep = 258, Frame = 54, Widest = 1760;
     RectFrame& panel = *_seedPanel->Get<RectFrame>();

@@ -18,7 +18,7 @@ bool AwaitsHarvest(const FarmFieldCellState& cell) {
     return !cell.Harvested && cell.CurrentRecipe();
 }
 
-/// When a crop is harvested at the latest.
+/// When a crop harvests itself, if the player hasn't come by then.
 int64_t HarvestDue(const FarmFieldCellState& cell) {
     const int64_t ripe = cell.ProductionTimer.EndsAt();
     return AwaitsHarvest(cell) && ripe != TimerState::Never ? ripe + FarmField::HarvestsItselfAfter * 1000

@@ -52,7 +52,7 @@ void BankFreeOptionElement::SetContent(const cfg::FreeBankOptions& option) {
     _amount->SetText(GroupDigits(option.Reward.front().Count));
     _image->SetPicture(GetIconPath(option));
     FreeButton->OnClick.Add(this, &BankFreeOptionElement::TakeGift);
-    // Also for another card's gift: those of one group are taken together.
+    // Another card's gift may end this one: those of one group are taken together.
     EventAggregator::instance->OnFreeOptionRedeemed.Add(this, [this] { UpdateView(); });
     EventAggregator::instance->OnSecondTick.Add(this, [this] { UpdateView(); });
     UpdateView();

@@ -27,7 +27,7 @@
 namespace game {
 namespace {
 
-/// It has a price, and holds some of the currency.
+/// Whether a product has a price, and holds some of the currency.
 bool IsWorthShowing(const std::string& storeId, const cfg::Item& currency) {
     const BillingManager& billing = *BillingManager::instance;
     return !billing.GetPriceString(storeId).empty() &&

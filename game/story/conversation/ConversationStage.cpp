@@ -196,7 +196,7 @@ void ConversationStage::ShowBackground(std::string_view path) {
     HideBackground();
     _backgroundImage = AddPicture(path);
     _backgroundImage->GetNode()->SetAsFirstSibling();
-    // So wide that it is the height which the picture fits.
+    // The frame is wider than any picture, so that a picture fits its height.
     constexpr float WidestShape = 10;
     _backgroundImage->Frame().SetSize(Vec2(WidestShape, 1) * RectFrame::Of(_background.Get()).Height());
 }

@@ -22,7 +22,7 @@ const cfg::ConversationCharacter& Person(std::string_view id) {
     throw ContentError("nobody is called '{}'", id);
 }
 
-/// For what the stage does in its own time.
+/// An action that changes the stage and holds the conversation for as long as that takes.
 template <class Change>
 LineAction Taking(float seconds, Change change) {
     return [=](Context& context) {
@@ -82,7 +82,7 @@ LineAction SetName(LineArguments& arguments) {
 }
 
 LineAction ControlPanel(LineArguments& arguments) {
-    // It comes by itself, with a name or a text.
+    // The panel comes by itself, with a name or a text.
     return [action = arguments.Choice<ShowAction>()](Context& context) {
         if (action == ShowAction::Hide)
             context.Panel.HideTextPanel();

@@ -30,7 +30,7 @@ constexpr float PauseAfterMilestone = 1;
 /// Longer than points take to fly to the bar and fill it.
 constexpr float PatienceWithTheBar = 4;
 
-/// Not `HasBlockingActivities`: the story that waits is one of those itself.
+/// Asks for each activity by itself: the story that waits counts among the `HasBlockingActivities`.
 bool IsScreenFreeForStory() {
     const UIManager& interface = *UIManager::instance;
     const auto isBusyWith = [&](Activity activity) { return interface.IsBusyWith(activity); };
@@ -260,7 +260,7 @@ void NarrativeManager::AnnounceIfDone() {
 // Where the story stands
 
 bool NarrativeManager::CutscenePending() const {
-    // Not while it waits for a lesson, which may itself be waiting until nothing is pending.
+    // A scene that waits for a lesson isn't pending: the lesson may itself wait until nothing is.
     const bool isMilestoneDue = _isPlaying || (_state && !_state->QueuedMilestones.empty());
     return _isOpeningChapter || (isMilestoneDue && !IsLessonRunning());
 }

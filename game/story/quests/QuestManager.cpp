@@ -72,7 +72,7 @@ void QuestManager::PostInitialize() {
     EventAggregator::instance->OnLevelUp.Add(this, &QuestManager::CheckJournalAvailable);
 }
 
-/// Not earlier: goals would take stock of an empty farm.
+/// Quests begin to count once the farm stands: before, their goals would take stock of an empty one.
 void QuestManager::EnableQuestsOnLoad() {
     _isFarmLoaded = true;
     _daily->EnableOnLoad();

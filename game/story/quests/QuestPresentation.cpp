@@ -43,7 +43,8 @@ bool QuestPresentation::IsPresenting(std::string_view questId) const {
     return _presented && _presented->Id() == questId;
 }
 
-/// For so many frames on end: whatever has completed a goal may be about to open something of its own.
+/// Waits until the screen has been free for `frames` on end: whatever has completed a goal may be about to open
+/// something of its own.
 Routine QuestPresentation::WhenScreenIsFree(int frames, Then then) {
     for (int free = 0; free < frames;) {
         co_await NextFrame();
@@ -197,7 +198,7 @@ void QuestPresentation::ShowCompletion(DailyQuestItem& quest) {
     popup->OnDeactivated.AddOnce(&quest, [this, &quest] { FinishCompletion(&quest); });
 }
 
-/// Also for a quest that was dropped while it was presented.
+/// `quest` is null if it was dropped while it was presented.
 void QuestPresentation::FinishCompletion(QuestItemBase* quest) {
     if (quest && quest->State() != QuestState::Finalized) {
         QuestManager::instance->FinalizeQuest(*quest);

@@ -55,7 +55,7 @@ void DepthMap::Draw(const std::array<Vec3, 3>& corners, uint32_t facet) {
 template <bool KeepsFacets>
 void DepthMap::Fill(const std::array<Vec3, 3>& corners, uint32_t facet) {
     const auto& [a, b, c] = corners;
-    // Only pixels whose middle may lie inside.
+    // Within these bounds are all pixels whose middle may lie inside the triangle.
     const Vec3 least = glm::min(a, glm::min(b, c)), most = glm::max(a, glm::max(b, c));
     const int left = std::max(static_cast<int>(least.x + 0.49f), 0);
     const int right = std::min(static_cast<int>(most.x + 0.51f), _width) - 1;

@@ -113,7 +113,7 @@ void MovableComponentView::OnBeginDrag(const PointerEvent& /*event*/) {
     // The press that has lifted the object goes on to carry it.
     if (std::exchange(_isHolding, false) && _isFlying && TakesFinger(*GetNode()))
         TakeHold();
-    // Not before the finger has moved: a tap near the edge must leave the farm where it is.
+    // The farm scrolls only once the finger has moved: a tap near the edge must leave it where it is.
     _edgeScroll.Remove();
     if (_isDragging)
         _edgeScroll = EventAggregator::instance->OnFrameTick.Add(this, &MovableComponentView::ScrollAtEdges);

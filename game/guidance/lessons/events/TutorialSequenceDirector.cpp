@@ -38,7 +38,7 @@ class TutorialSequenceDirector : public AbstractTutorialSequence {
 
     static DirectorEventManager& Visits() { return *DirectorEventManager::instance; }
 
-    /// Also anew, where the talking has used up its time.
+    /// Sends the truck again if the talking has used up its time.
     static void BeginVisit() {
         if (Visits().UntilTruckLeaves() <= 0)
             Visits().ShowNextTruck();

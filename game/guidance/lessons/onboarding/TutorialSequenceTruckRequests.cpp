@@ -54,7 +54,7 @@ class TutorialSequenceTruckRequests : public AbstractTutorialSequence {
         });
     }
 
-    /// It is the player's first.
+    /// This is the player's first level-up, whose button he has never seen.
     void ShowWayOutOfLevelUp(UIOverlayBase* overlay) {
         if (const auto* celebration = dynamic_cast<UIWindowLevelUp*>(overlay))
             PointAt(celebration->ButtonOk());

@@ -72,7 +72,7 @@ class TutorialSequenceHeroLevelUp : public AbstractTutorialSequence {
         DefaultLocks();
     }
 
-    /// For a run that goes on after a restart.
+    /// Does again what `HoldHero` and the player's tap did: after a restart, the lesson may go on with this part.
     void OpenWindow() {
         TreatTo(_character->GetHeroNextLevelRequirement());
         DefaultLocks();

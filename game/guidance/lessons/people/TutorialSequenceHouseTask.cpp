@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// It waits for a hero, and any will do.
+/// Whether the house has a request that waits for a hero, and for any.
 bool HasPlainRequest(const HouseView& house) {
     const HeroTaskRequestState* request = house.TaskController().State();
     return request && !request->InWork && !request->Done &&

@@ -84,7 +84,7 @@ class TutorialSequenceBigRequests : public AbstractTutorialSequence {
             .When(LoadingRamp, [this] { HoldRamp(); });
     }
 
-    /// Only once, however often the game is closed meanwhile.
+    /// Sends the first truck: once, however often the game is closed during the lesson.
     void CallTruck() {
         if (GetNumber(HasRequest))
             return;
@@ -101,7 +101,7 @@ class TutorialSequenceBigRequests : public AbstractTutorialSequence {
         SetData(HasRequest, 1);
     }
 
-    /// He and his truck both answer for the yard.
+    /// A tap on the carter and one on his truck both open the yard.
     void PointAtCarter() {
         SendEvent("Close_dialogue_Vazezazi", TutorialType::Basic);
         HideFrames();

@@ -9,7 +9,7 @@ COMPONENT(ProgressBar)
 
 void ProgressBar::SetProgress(float value, bool animated, float delay, Callback<> onComplete) {
     CompleteProgressAnimation();
-    // Its completion may have started another one.
+    // The completion of the animation before may have started another one.
     Kill();
     if (!animated)
         return SetFillAmount(*_fill, value);

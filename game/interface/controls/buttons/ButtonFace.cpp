@@ -105,7 +105,7 @@ Node* ButtonFace::AddPart(std::string name, int place) {
     return part;
 }
 
-/// So that a press shrinks it towards its middle. Only a width that follows the caption needs its pivot.
+/// Lets a press shrink the button towards its middle. Only a width that follows the caption needs its own pivot.
 void ButtonFace::CenterPivot() {
     RectFrame& frame = RectFrame::Of(this);
     const Vec2 least = MeasuresOf(_look.Form).LeastSize;

@@ -212,7 +212,7 @@ void UIButton::ScaleDown() {
 }
 
 void UIButton::ScaleUp() {
-    // Also one that was locked under the finger comes back.
+    // A button that was locked under the finger is still shrunk, and comes back too.
     if (!std::exchange(_isShrunk, false) && (!_useScaleAnimation || !ReceiveClicks))
         return;
     ShowPressed(false);
@@ -238,7 +238,7 @@ void UIButton::FitTouchArea() {
         return;
     const Vec2 size = _touchArea->Frame().Size();
     Vec2 touched = glm::max(size, _face ? _face->TouchSize() : LeastTouchSize);
-    // Or it would shrink away from under a finger at its edge.
+    // A pressed button keeps its touch area, or it would shrink away from under a finger at its edge.
     if (_isShrunk)
         touched /= Vec2(PressedScale());
     const Vec2 padding = (touched - size) / 2.0f;

@@ -92,7 +92,7 @@ HudHiding UIContextMenuHeroes::HidesOfHud() const {
 }
 
 void UIContextMenuHeroes::Close() {
-    // Also for a menu that is still waiting, and so hears of no closing.
+    // A menu that still waits for its turn hears of no closing.
     EndMode();
     UIContextMenuBase::Close();
 }

@@ -173,7 +173,8 @@ std::optional<int> UIWindowJournal::NearestUnseen(int from) const {
     return nearest;
 }
 
-/// Here that means that the player has handed something over. After a quest's last goal it makes way for the thanks.
+/// A goal that is completed in the journal is one for which the player hands something over. After a quest's last, the
+/// journal makes way for the thanks.
 void UIWindowJournal::HandleGoalCompleted(bool questCompleted, QuestItemBase* quest, AbstractGoal* goal) {
     for (const UIJournalItemSlot* card : _scrollList->Cards())
         card->View().UpdateGoals();
