@@ -3,9 +3,11 @@
 #include <cmath>
 #include <ctime>
 #include <optional>
+#include <ranges>
 
 #include "bench/Bench.h"
 #include "bench/Start.h"
+#include "bench/Visitor.h"
 #include "engine/app/Application.h"
 #include "engine/assets/Files.h"
 #include "engine/draw/Renderer.h"
@@ -13,17 +15,11 @@
 #include "game/camera/FarmCamera.h"
 #include "game/core/Content.h"
 #include "game/core/EventAggregator.h"
-#include "game/farm/SceneManager.h"
-#include "game/farm/models/SceneObjectBase.h"
-#include "game/farm/views/SceneObjectView.h"
-#include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
 #include "game/player/save/SaveFormat.h"
-#include "game/story/conversation/ConversationManager.h"
 
 namespace bench {
 namespace {
@@ -36,48 +32,6 @@ constexpr std::chrono::sys_days TopFarmDay = std::chrono::year(2030) / 7 / 1;
 void DrawFrame(Application& application) {
     application.Step(1.0f / 60);
     application.Draw();
-}
-
-/// The longest frame so far, by the clock and by the work of the main thread, each in milliseconds.
-struct LongestFrame {
-    double Duration = 0, Work = 0;
-
-    void Measure(const std::function<void()>& frame) {
-        const double before = ThreadMilliseconds();
-        Duration = std::max(Duration, MedianMilliseconds(1, frame));
-        Work = std::max(Work, ThreadMilliseconds() - before);
-    }
-};
-
-void CloseEverything(Application& application) {
-    for (int frame = 0; frame < 300; ++frame) {
-        UIManager::instance->DeactivateAllTop(true);
-        ConversationManager::instance->Stop();
-        application.Step(1.0f / 60);
-    }
-    application.Draw();
-}
-
-/// Each window of the display's buttons, and those of a factory, a field and a pasture, opened and closed.
-LongestFrame OpenEverything(Application& application) {
-    LongestFrame longest;
-    const auto measureFrames = [&](int count) {
-        while (count-- > 0)
-            longest.Measure([&] { DrawFrame(application); });
-    };
-    const auto visit = [&](const std::function<void()>& open) {
-        longest.Measure([&] { open(), DrawFrame(application); });
-        measureFrames(40);
-        UIManager::instance->DeactivateAllTop(true);
-        measureFrames(30);
-    };
-    for (const Ref<UIButton> button : UIManager::instance->HUD->GetNode()->GetAllBelow<UIButton>()) {
-        if (button && button->GetNode()->Name().starts_with("_button"))
-            visit([&] { button->OnClick.Raise(); });
-    }
-    for (const char* kind : {"Bakery", "Field", "Henhouse"})
-        visit([&] { SceneManager::instance->GetObjectByDataId(kind)->View()->EnterUi(); });
-    return longest;
 }
 
 /// The farm that the farmer ends with, as the real game starts on it and shows it. The pictures of models were drawn on
@@ -95,10 +49,10 @@ public:
         const auto visit = [] {
             Application earlier({.Shown = Application::Output::OffScreen});
             const auto runner = StartGame(earlier);
-            CloseEverything(earlier);
-            OpenEverything(earlier);
+            Visitor(earlier).LookRound();
         };
-        if (!RunApart(install) || !RunApart(visit))
+        // The visitor spends and sells.
+        if (!RunApart(install) || !RunApart(visit) || !RunApart(install))
             throw std::runtime_error("the farm could not be put on the device");
     }
 
@@ -123,7 +77,7 @@ const Measurement topFarm("farm_top", [] {
     const double before = ThreadMilliseconds();
     Report("farm_top.to_control", MedianMilliseconds(1, [&] { farm.Start(); }), "ms");
     Report("farm_top.to_control_work", ThreadMilliseconds() - before, "ms");
-    CloseEverything(farm.Shown());
+    Visitor(farm.Shown()).Clear();
 
     FarmCamera::Instance->SetPosition({222, 0, 206});
     FarmCamera::Instance->SetZoomFactor(1.69f);
@@ -146,10 +100,13 @@ const Measurement topFarm("farm_top", [] {
 const Measurement visit("visit", [] {
     TopFarm farm;
     farm.Start(Qualities::Fast);
-    CloseEverything(farm.Shown());
-    const LongestFrame longest = OpenEverything(farm.Shown());
-    Report("visit.longest_frame", longest.Duration, "ms");
-    Report("visit.longest_frame_work", longest.Work, "ms");
+    Visitor visitor(farm.Shown());
+    visitor.OpenEverything();
+    const std::vector<Visitor::LongestFrame> frames = visitor.LongestFrames();
+    Report("visit.longest_frame", std::ranges::max(frames, {}, &Visitor::LongestFrame::Duration).Duration, "ms");
+    Report("visit.longest_frame_work", frames.front().Work, "ms");
+    for (const Visitor::LongestFrame& frame : frames | std::views::take(8))
+        Report("visit.work_after." + frame.After, frame.Work, "ms");
 });
 
 /// A while after the start the windows are closed, and nobody touches the farm. The main loop runs in real time.
