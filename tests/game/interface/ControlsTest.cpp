@@ -155,7 +155,7 @@ TEST(UIButton, KeepsItsFaceWhenCopiedAndGreysItsPrice) {
     auto& original = BuildControl<UISpeedupButton>(R"(<Use template="UI/Controls/SpeedupButton" text="Now"/>)");
     auto& button = *original.GetNode()->Clone()->Get<UISpeedupButton>();
     button.SetPrice(0);
-    EXPECT_EQ(TextsOf(button), "Now Free");
+    EXPECT_EQ(TextsOf(button), "Speed up for free");
     button.SetPrice(4);
     EXPECT_EQ(TextsOf(button), "Now 4");
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Shows the price of finishing something now, or that it is free:
+/// Shows the price of finishing something now, or in place of caption and price that it is free:
 /// `<Use template="UI/Controls/SpeedupButton" term="Factory_finish_now"/>`.
 class UISpeedupButton : public UIButton {
 public:
