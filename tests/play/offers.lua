@@ -97,9 +97,14 @@ wait(8)
 expect(not sees("UIWindowPiggyBank"), "one offer a day opens by itself")
 
 -- Moments of need.
+local function go_to_the_bank()
+    set_count("Boost", 0)
+    devkey("Speed-up")
+    step("_toBankButton")
+end
+
 local function leave_the_bank()
-    step("_boostCountPanel")
-    step("PageButton")
+    go_to_the_bank()
     step("UIWindowBank/_closeButton")
 end
 
@@ -113,14 +118,16 @@ end
 
 local function expect_offer(isShown, what) expect_equal(sees("UIWindowTriggerOffers"), isShown, what) end
 
-step("_boostCountPanel")
-local gems = count("Boost")
+go_to_the_bank()
 step("FreeGems/FreeButton")
-set_count("Boost", gems)
-step("PageButton")
 step("UIWindowBank/_closeButton")
 wait(4)
 expect_offer(false, "after a gift")
+step("_boostCountPanel")
+step("PageButton")
+step("UIWindowBank/_closeButton")
+wait(4)
+expect_offer(false, "after a look round the bank")
 leave_the_bank()
 step("_buttonShop")
 wait(3)
@@ -128,13 +135,13 @@ expect_offer(false, "while the shop is open")
 step("UIWindowShop2/_closeButton")
 expect_offer(false, "the delay begins anew")
 wait(2.5)
-screenshot("back-room.png")
+screenshot("bank-offer.png")
 tap({0.03, 0.5})
 step("UIWindowTriggerOffers/_closeButton")
 screenshot("pass-it-up.png")
 step("_cancelButton")
 buy()
-expect_equal(count("Boost"), 300, "the offer's gems, once")
+expect_equal(count("Boost"), 70, "the offer's gems, once")
 
 for _, material in ipairs({"Planks", "Nails", "Bricks"}) do set_count(material, 0) end
 advance(35)
@@ -145,7 +152,7 @@ give_up_on_the_storage()
 screenshot("storage.png")
 step("_buttonBuy")
 unpack_box()
-expect_equal(count("Boost") .. " " .. count("Planks"), "270 4", "paid with gems")
+expect_equal(count("Boost") .. " " .. count("Planks"), "40 4", "paid with gems")
 
 set_count("Planks", 0)
 advance(37)

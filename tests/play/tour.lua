@@ -120,7 +120,10 @@ local Ways = {
         step("HelpButton")
     end},
     {"UIWindowTriggerOffers", function()
-        steps("_boostCountPanel", "PageButton", "UIWindowBank/_closeButton")
+        set_count("Boost", 0)
+        devkey("Speed-up")
+        steps("_toBankButton", "UIWindowBank/_closeButton")
+        set_count("Boost", 1000)
         wait(3)
     end},
 }
