@@ -38,10 +38,25 @@ bool IsDaily(QuestItemBase* quest) {
 
 }  // namespace
 
-void UIProgressNotify::SetContent(std::string_view term, std::string_view picture, Text& text, Image& image) {
-    text.SetText(LocalizationEngine::GetTermWithLimit(term, NoteLength));
-    image.SetPicture(picture);
-    SetShown(&image, !picture.empty());
+void UIProgressNotify::Initialize() {
+    UIBase::Initialize();
+    // A note may wait behind the settings for its turn.
+    LocalizationEngine::OnLanguageChanged().Add(this, &UIProgressNotify::ShowTexts);
+}
+
+void UIProgressNotify::SetContent(JournalNotifies type, std::string_view term, std::string_view picture) {
+    _terms[type] = term;
+    ShowTexts();
+    Image* icon = type == JournalNotifies::New ? _notifyStepIcon : _notifyDoneIcon;
+    icon->SetPicture(picture);
+    SetShown(icon, !picture.empty());
+}
+
+void UIProgressNotify::ShowTexts() {
+    for (const auto& [type, term] : _terms) {
+        Text* text = type == JournalNotifies::New ? _notifyStepDesc : _notifyDoneDesc;
+        text->SetText(LocalizationEngine::GetTermWithLimit(term, NoteLength));
+    }
 }
 
 void UIProgressNotify::ShowNotify(JournalNotifies type) {
@@ -109,7 +124,7 @@ void UIDailyProgressNotify::HandleQuestGoalComplete(bool questCompleted, QuestIt
     if (!IsDaily(quest))
         return;
     if (!questCompleted)
-        SetContent(goal->Saved().DescriptionTerm, goal->Saved().Icon, *_notifyStepDesc, *_notifyStepIcon);
+        SetContent(JournalNotifies::New, goal->Saved().DescriptionTerm, goal->Saved().Icon);
     ShowNotify(questCompleted ? JournalNotifies::GoalDone : JournalNotifies::New);
 }
 
@@ -132,7 +147,7 @@ void UIJournalProgressNotify::HandleNewQuest(QuestItemBase* quest) {
     UIManager::instance->OnHudButtonsChanged.Raise();
     if (const auto* story = dynamic_cast<SequenceQuestItem*>(quest)) {
         _waitForNextNew = false;
-        SetContent(story->Saved().Description, story->Saved().JournalIcon, *_notifyStepDesc, *_notifyStepIcon);
+        SetContent(JournalNotifies::New, story->Saved().Description, story->Saved().JournalIcon);
         ShowNotify(JournalNotifies::New);
     }
 }
@@ -140,7 +155,7 @@ void UIJournalProgressNotify::HandleNewQuest(QuestItemBase* quest) {
 void UIJournalProgressNotify::HandleQuestGoalComplete(bool questCompleted, QuestItemBase* quest, AbstractGoal* goal) {
     if (questCompleted || IsDaily(quest))
         return;
-    SetContent(goal->Saved().DescriptionTerm, goal->Saved().Icon, *_notifyDoneDesc, *_notifyDoneIcon);
+    SetContent(JournalNotifies::GoalDone, goal->Saved().DescriptionTerm, goal->Saved().Icon);
     ShowNotify(JournalNotifies::GoalDone);
 }
 

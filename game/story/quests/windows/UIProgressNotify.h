@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <string>
 #include <vector>
 
 #include "game/core/EventPayloads.h"
@@ -29,24 +31,25 @@ protected:
     /// Whether a note shows or waits.
     bool HasNotes() const { return !_activeNotifies.empty(); }
     virtual void ShowNotifyAnim(JournalNotifies type);
-    static void SetContent(std::string_view term, std::string_view picture, Text& text, Image& image);
-
-    Ref<Text> _notifyStepDesc, _notifyDoneDesc;
-    Ref<Image> _notifyStepIcon, _notifyDoneIcon;
+    void Initialize() override;
+    void SetContent(JournalNotifies type, std::string_view term, std::string_view picture);
 
 private:
+    void ShowTexts();
     void TryShowNextNotify();
     void HideNotes();
     void ShowBumb();
 
     Ref<Animator> _notifyStep, _notifyDone;
+    Ref<Text> _notifyStepDesc, _notifyDoneDesc;
+    Ref<Image> _notifyStepIcon, _notifyDoneIcon;
 
+    std::map<JournalNotifies, std::string> _terms;
     std::vector<JournalNotifies> _activeNotifies;
     PendingCall _next, _bump;
 
-    BOOST_DESCRIBE_CLASS(UIProgressNotify, (UIBase), (),
-                         (_notifyStepDesc, _notifyDoneDesc, _notifyStepIcon, _notifyDoneIcon),
-                         (_notifyStep, _notifyDone))
+    BOOST_DESCRIBE_CLASS(UIProgressNotify, (UIBase), (), (),
+                         (_notifyStep, _notifyDone, _notifyStepDesc, _notifyDoneDesc, _notifyStepIcon, _notifyDoneIcon))
 };
 
 /// The notes of the daily quest's button. `New` tells of a goal that is done, and `GoalDone` of the whole quest.
