@@ -91,8 +91,8 @@ void TutorialHand::Show(const HandPlace& target, HandAngle angle) {
     Begin({target}, angle);
 }
 
-void TutorialHand::ShowFromCenter(const HandPlace& target) {
-    Begin({target}, HandAngle::BottomRight);
+void TutorialHand::ShowFromCenter(const HandPlace& target, HandAngle angle) {
+    Begin({target}, angle);
     _comesFromCenter = true;
 }
 

@@ -36,7 +36,7 @@ public:
     /// Taps a spot of the target that nothing covers. Where the hand would leave the screen, it turns from `angle`.
     void Show(const HandPlace& target, HandAngle angle = HandAngle::BottomRight);
     /// Comes from the middle of the screen and then taps, for a target that is easily overlooked.
-    void ShowFromCenter(const HandPlace& target);
+    void ShowFromCenter(const HandPlace& target, HandAngle angle = HandAngle::BottomRight);
     /// Presses the first place, passes over the others, and lets go on the last.
     void ShowSwipe(std::vector<HandPlace> path);
     /// Acts out the same drag as `ShowSwipe`, with a picture under the finger.

@@ -39,9 +39,9 @@ void ShowMove(AbstractTutorialSequence& lesson, const NextMove& move) {
     if (path.size() > 1)
         lesson.Hand().ShowIconDrag(move.Icon, path);
     else if (move.IsFromCenter)
-        lesson.Hand().ShowFromCenter(path.front());
+        lesson.Hand().ShowFromCenter(path.front(), move.Side);
     else
-        lesson.ShowArrow(move.Target);
+        lesson.ShowArrow(move.Target, move.Side);
     lesson.Hand().ComeAfter(AbstractTutorialSequence::ShowHandDelay);
 }
 

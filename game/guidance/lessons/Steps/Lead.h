@@ -20,10 +20,18 @@ struct NextMove {
     std::vector<Node*> Also;
     /// The hand comes from the middle of the screen, for a target that is easily overlooked.
     bool IsFromCenter = false;
+    /// The side of the fingertip on which the hand lies.
+    HandAngle Side = HandAngle::BottomRight;
 
     static NextMove Tap(LessonTarget target, BubbleName bubble = {}) { return {target.Place, bubble}; }
     static NextMove TapFromCenter(LessonTarget target, BubbleName bubble = {}) {
         return {.Target = target.Place, .Bubble = bubble, .IsFromCenter = true};
+    }
+    /// The same move, with the hand at another side: on a row's first card it would lie on the second.
+    NextMove With(HandAngle side) const {
+        NextMove move = *this;
+        move.Side = side;
+        return move;
     }
     bool operator==(const NextMove&) const = default;
 };

@@ -65,7 +65,7 @@ class TutorialSequenceFieldProduction : public AbstractTutorialSequence {
         const UIContextMenuWorkersListItem* card = window.GetSelectedWorkerSlot();
         if (!card)
             card = window.GetAndSelectFirstWorker();
-        return NextMove::TapFromCenter(card ? card->AssignButton() : nullptr, Worker);
+        return NextMove::TapFromCenter(card ? card->AssignButton() : nullptr, Worker).With(HandAngle::BottomLeft);
     }
 
     FarmFieldCellView* GrowingCell() const {

@@ -56,7 +56,7 @@ class TutorialSequencePerks : public AbstractTutorialSequence {
         if (!window->WorkerPanelOpened())
             return NextMove::Tap(window->WorkerCard()->ButtonAssignWorker(), ChangeCook);
         const UIContextMenuWorkersListItem* card = window->GetAndSelectFirstWorker();
-        return NextMove::Tap(card ? card->AssignButton() : nullptr, ChooseHer);
+        return NextMove::Tap(card ? card->AssignButton() : nullptr, ChooseHer).With(HandAngle::BottomLeft);
     }
 
     static NextMove CloseHint() {
