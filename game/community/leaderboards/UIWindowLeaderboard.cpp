@@ -105,7 +105,8 @@ void UIWindowLeaderboardReward::Initialize() {
     _mailButton->OnClick.Add(this, [this] {
         Close();
         // The prize lies in the mail, which would wait for the window behind this one.
-        UIManager::instance->DeactivateTopWindow();
+        if (ParentOverlay)
+            ParentOverlay->Close();
     });
 }
 
