@@ -88,6 +88,12 @@ for _, find in ipairs {{"Device", "Bakery"}, {"Device", ""}, {"Building", "Baker
     expect_pointer(object(site))
 end
 
+-- What can be made in two kinds of building is found in the one that the farm has.
+local oven = put("Bakery_premium")
+show("Product", "Bread")
+expect_pointer(object(oven))
+take_away(oven)
+
 -- What takes time to come
 show("HeroTask", "Nobody")
 expect_equal(pointed(), "", "the pointer without a request")
@@ -135,12 +141,12 @@ expect_pointer("EggBoiled")
 back_to_farm()
 expect_equal(pointed(), "", "the pointer after its window")
 
--- The pointer outlasts a tap elsewhere, but not five seconds, another window or the next find.
+-- The pointer outlasts a tap elsewhere, but not another window, the next find, or five seconds under the player's eyes.
 show("SceneObject", "Barn")
 tap({0.5, 0.9})
 wait(1)
 expect_pointer("Barn")
-wait(2.5)
+wait(4)
 expect_equal(pointed(), "", "the pointer after five seconds")
 show("BuyAnimal", "Henhouse")
 tap("_buttonShop")

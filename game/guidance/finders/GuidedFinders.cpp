@@ -187,18 +187,33 @@ void PointAtProduct(PointerFinder& find, SceneObjectView& view, UIOverlayBase& w
     }
 }
 
+/// All buildings of the farm that may make a product: of the first kind that does, and of any other.
+std::vector<SceneObjectView*> MakersOf(std::string_view product, std::string_view firstKind) {
+    const SceneManager& farm = *SceneManager::instance;
+    std::vector<SceneObjectView*> views = farm.GetObjectViewsByDataId(firstKind);
+    if (const IdSet* kinds = ProductionManager::instance->GetItemSourceId(product)) {
+        for (const std::string& kind : *kinds) {
+            if (kind != firstKind)
+                std::ranges::copy(farm.GetObjectViewsByDataId(kind), std::back_inserter(views));
+        }
+    }
+    return views.empty() ? farm.GetEvolvableObjectViewsByDataId(firstKind) : views;
+}
+
 /// The nearest building that has the product ready, or else the nearest that makes it.
 void ProductFinder(PointerFinder& find) {
-    const cfg::SceneObject* maker = ProductionManager::GetBuildingByProduct(find.Data.Target);
+    const std::string& product = find.Data.Target;
+    const cfg::SceneObject* maker = ProductionManager::GetBuildingByProduct(product);
     if (!maker)
         return;
-    auto views = SceneManager::instance->GetObjectViewsByDataId(maker->Id);
-    if (views.empty())
-        views = SceneManager::instance->GetEvolvableObjectViewsByDataId(maker->Id);
-    SceneObjectView* view = Best(views, [&](const SceneObjectView& each) {
+    SceneObjectView* view = Best(MakersOf(product, maker->Id), [&](const SceneObjectView& each) {
         const auto* producer = dynamic_cast<const ProductionObjectBase*>(&each.Model());
-        const bool isReady = producer && std::ranges::count(producer->FinishedProducts(), find.Data.Target) > 0;
-        return std::pair(!isReady, DistanceToCamera(each));
+        const bool isReady = producer && std::ranges::count(producer->FinishedProducts(), product) > 0;
+        // Some recipes come and go with a worker.
+        const bool isOnOffer = producer && std::ranges::any_of(producer->Recipes(), [&](const cfg::Recipe* recipe) {
+                                   return recipe->Result.Id == product;
+                               });
+        return std::tuple(!isReady, !isOnOffer, DistanceToCamera(each));
     });
 
     UIManager& interface = *UIManager::instance;

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
 #include "engine/scene/Node.h"
+#include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/finding/FindManager.h"
@@ -53,6 +54,9 @@ void PointerFinder::PointAt(Node* target, PointerType mode, Node* marked) {
 }
 
 void PointerFinder::Watch(const Node* marked, PointerType mode, bool hidesOnOverlay) {
+    // The player's time to look begins when the camera has taken him there.
+    if (mode == PointerType::World && FarmCamera::Instance && FarmCamera::Instance->IsScrollToPosition())
+        StartHideTimer();
     if (!marked || IsChildClicked(*marked, mode) || (hidesOnOverlay && UIManager::instance->IsTop())) {
         FindManager::instance->HidePointer();
         _hider.Reset();

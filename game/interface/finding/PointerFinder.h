@@ -13,7 +13,7 @@ class Node;
 namespace game {
 
 /// One find in progress. Its kind chooses what to point at; this takes the pointer away again when the player has
-/// touched that, has opened something else, or lets some seconds pass.
+/// touched that, has opened something else, or lets some seconds pass there.
 class PointerFinder : public Object {
 public:
     /// How the target of a find is read: as the id of a document, or as the saved id of an object. `None` is for finds
