@@ -8,6 +8,7 @@
 #include "engine/ui/paint/Panel.h"
 #include "engine/ui/text/Text.h"
 #include "game/community/leaderboards/LeaderboardModel.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/farm/naming/SignboardView.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/GameSettingsManager.h"
@@ -45,7 +46,7 @@ void LeaderboardCard::SetContentSimple(const ParticipantData& participant, int p
     _place->SetText(std::to_string(place));
     _name->SetText(ListedName(participant));
     _level->SetText(std::to_string(participant.Level));
-    _score->SetText(std::to_string(participant.Score));
+    _score->SetText(GroupDigits(participant.Score));
     _back->SetLook(OfRewardGroup(_backs, group));
 }
 

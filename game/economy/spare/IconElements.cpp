@@ -30,7 +30,7 @@ void UIItemIconText::SetContent(const cfg::Item& item) {
 
 void UIItemIconText::UpdateCount() {
     if (_trackedItem)
-        SetText(std::to_string(InventoryManager::instance->Count(*_trackedItem)));
+        SetText(GroupDigits(InventoryManager::instance->Count(*_trackedItem)));
 }
 
 UIItem* UIItem::CreateInstance(Node* parent) {

@@ -4,6 +4,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/economy/storage/UIWindowSaleFromInventory.h"
@@ -28,7 +29,7 @@ void UIInventoryItemSlot::SetContent(IScrollListItemData* data) {
     if (!_data)
         return;
     _itemIcon->SetContent(_data, 1);
-    _countCaption->SetText(std::to_string(InventoryManager::instance->Count(*_data)));
+    _countCaption->SetText(GroupDigits(InventoryManager::instance->Count(*_data)));
     if (!wasEmpty)
         return;
     const auto fadeIn = [this](Node* node, float seconds) {

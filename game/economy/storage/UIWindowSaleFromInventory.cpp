@@ -47,7 +47,7 @@ void UIWindowSaleFromInventory::ChangeCount(int delta) {
         return;
     _currentItemsCount =
         std::min(std::max(_currentItemsCount + delta, 1), InventoryManager::instance->Count(*_itemData));
-    _itemsCount->SetText(fmt::format("x{}", _currentItemsCount));
+    _itemsCount->SetText("x" + GroupDigits(_currentItemsCount));
     _itemPrice->SetText(GroupDigits(_itemData->SalePrice * _currentItemsCount));
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/Fair.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/fair/FairManager.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/player/state/FairState.h"
@@ -22,7 +23,7 @@ void LadderStep::Show(const cfg::FairDaySettings* step, int score) {
     _count.Stop();
     _step = step;
     _giftIcon->SetPicture(step ? GetIconPath(*step->TokenType) : "Signs/done");
-    _progressTokenCount->SetText(step ? std::to_string(step->TokenCount) : "");
+    _progressTokenCount->SetText(step ? GroupDigits(step->TokenCount) : "");
     ShowScore(static_cast<float>(score));
 }
 
@@ -39,9 +40,9 @@ void LadderStep::CountTo(int score, float seconds) {
 void LadderStep::ShowScore(float score) {
     _score = std::round(score);
     if (_step)
-        _bar->SetProgress(_score, static_cast<float>(_step->Score));
-    else
-        _bar->SetValueOnMax(static_cast<int>(_score));
+        return _bar->SetProgress(_score, static_cast<float>(_step->Score));
+    _bar->SetValueOnMax(static_cast<int>(_score));
+    _bar->SetCaption(GroupDigits(static_cast<int>(_score)));
 }
 
 }  // namespace game

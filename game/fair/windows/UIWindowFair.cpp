@@ -8,6 +8,7 @@
 #include "game/configuration/documents/Fair.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/MissingItems.h"
@@ -61,7 +62,7 @@ void UIWindowFair::RefreshContent() {
     _title->SetTerm(FairManager::TitleOf(game));
     _booth->DestroyChildren();
     Instantiate(PosterPath(game), _booth);
-    _ticketPrice->SetText(std::to_string(FairManager::GamePrice()));
+    _ticketPrice->SetText(GroupDigits(FairManager::GamePrice()));
     _progress->ShowGame(game);
     for (int kind = 0; kind < FairTokenKinds; ++kind)
         ShowTokens(kind, FairManager::Tokens(kind));
@@ -73,11 +74,11 @@ void UIWindowFair::ShowTimerAndTickets() {
         _progressTimer->SetTerm("Fair_last_day");
     else
         _progressTimer->SetTerm("Fair_ResetTimer", {TimeUtils::GetTimeCaption(fair.ResetTimer().Remaining())});
-    _ticketCount->SetText(std::to_string(FairManager::Tickets()));
+    _ticketCount->SetText(GroupDigits(FairManager::Tickets()));
 }
 
 void UIWindowFair::ShowTokens(int kind, int count) {
-    _buttonsToken[kind]->SetText(std::to_string(count));
+    _buttonsToken[kind]->SetText(GroupDigits(count));
 }
 
 void UIWindowFair::StartProgressAnimation(std::optional<int> token) {
@@ -142,7 +143,7 @@ void UIWindowFair::HandleStartClicked() {
 void UIWindowFair::HandleBasketClicked() {
     if (const cfg::FairDaySettings* step = FairManager::instance->GetCurrentDayRewards()) {
         _tooltip->Show(_buttonBasket, "Fair_Rewards_title", "Fair_Rewards_description", {},
-                       {std::to_string(step->TokenCount), LocalizationEngine::GetTerm(step->TokenType->Name)});
+                       {GroupDigits(step->TokenCount), LocalizationEngine::GetTerm(step->TokenType->Name)});
     }
 }
 

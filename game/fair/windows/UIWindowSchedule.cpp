@@ -9,6 +9,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Fair.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/fair/FairIcons.h"
 #include "game/fair/FairManager.h"
@@ -75,7 +76,7 @@ Node* ScheduleCard::GetTodayUi() const {
 void ScheduleCard::ShowPrice() {
     const bool isFree = FairManager::instance->IsFree(MiniGameId());
     _ticketReward->SetText(fmt::format("+{}", FairManager::GetBuyFutureGameReward().Count));
-    _buyPrice->SetText(std::to_string(_miniGame->Price->Count));
+    _buyPrice->SetText(GroupDigits(_miniGame->Price->Count));
     _buyPriceIcon->SetPicture(GetIconPath(*_miniGame->Price->Item));
     SetShown(_buyPrice, !isFree);
     SetShown(_buyPriceIcon, !isFree);
@@ -94,7 +95,7 @@ void UIWindowSchedule::RefreshContent() {
 }
 
 void UIWindowSchedule::ShowCards() {
-    _ticketCount->SetText(std::to_string(FairManager::Tickets()));
+    _ticketCount->SetText(GroupDigits(FairManager::Tickets()));
     const size_t known = _cards.size();
     _cards = ShowCopies(*_cardPrefab, *_cardsHolder, FairManager::instance->GetSchedule());
     for (ScheduleCard* card : _cards | std::views::drop(known)) {

@@ -4,6 +4,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 
@@ -28,7 +29,7 @@ void UIOrbResourceAdd::ShowAddItemsAnimationAdjustable(Node* building, std::stri
 
 void UIOrbResourceAdd::SetContent(std::string_view sprite, int count) {
     _itemIcon->SetPicture(sprite);
-    _countCaption->SetText(count == -1 ? "" : fmt::format("x{}", count));
+    _countCaption->SetText(count == -1 ? "" : "x" + GroupDigits(count));
 }
 
 void UIOrbResourceAdd::Sink(float duration, Ease fadeEase, Ease offsetEase) {

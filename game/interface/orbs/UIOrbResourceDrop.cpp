@@ -5,6 +5,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/Fades.h"
 #include "game/interface/controls/UIMultiIcon.h"
 
@@ -15,7 +16,7 @@ COMPONENT(UIOrbResourceDrop)
 void UIOrbResourceDrop::SetContent(const cfg::Item& item, int difference) {
     const cfg::UiSettings& settings = DB::UiSettings();
     _resourceIcon->SetContent(&item, 1);
-    _resourceQuantity->SetText(std::to_string(difference));
+    _resourceQuantity->SetText(GroupDigits(difference));
 
     StopTweens(this);
     _animationTransform->SetLocalPosition(Vec3(0));

@@ -5,6 +5,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/items/UIRequestRewardItem.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/controls/Sprites.h"
@@ -31,7 +32,7 @@ void OrderDetails::SetContent(const RequestState& order) {
     const cfg::LeaderboardRequestSettings* contest = BoardRequestsManager::RequestHasLeaderboardScore(order);
     _leaderboardInfo->SetActive(contest != nullptr);
     if (contest)
-        _leaderboardScore->SetTerm("Orders_contest_points", {std::to_string(contest->LeaderboardScore)});
+        _leaderboardScore->SetTerm("Orders_contest_points", {GroupDigits(contest->LeaderboardScore)});
 }
 
 void OrderDetails::ShowRequester(const RequestState& order) {

@@ -8,6 +8,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/controls/Sprites.h"
 
@@ -61,7 +62,7 @@ void UIRequestItemBig::RefreshCount() {
     _back->SetLook(isShort ? "cell" : "cell-enough");
     _checkMark->SetActive(!isShort);
     SetText(fmt::format("<color={}>{}</color>/<size={}>{}", isShort ? settings.RedTextColor : settings.DefaultTextColor,
-                        held, _denominatorSize, Item().Count));
+                        GroupDigits(held), _denominatorSize, GroupDigits(Item().Count)));
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/interface/Fades.h"
@@ -113,7 +114,7 @@ void UIRequestListItem::UpdateCanAccept() {
     _readyPin->SetActive(canAccept && !contest);
     _leaderboardBack->SetActive(contest != nullptr);
     if (contest)
-        _leaderboardScore->SetText(fmt::format("+{}", contest->LeaderboardScore));
+        _leaderboardScore->SetText("+" + GroupDigits(contest->LeaderboardScore));
 }
 
 void UIRequestListItem::UpdateTimer() {

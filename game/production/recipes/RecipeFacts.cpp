@@ -4,6 +4,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/documents/Production.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/items/FarmMixInfoSlot.h"
@@ -40,7 +41,7 @@ void RecipeFacts::RefreshCounters() {
     if (!_data || !GetNode()->IsActiveInTree())
         return;
     const int stock = StockOf(*_data->Result);
-    _inStock->SetText(std::to_string(stock));
+    _inStock->SetText(GroupDigits(stock));
     if (_counter)
         _counter->SetActive(stock > 0);
     if (_readyIcon)

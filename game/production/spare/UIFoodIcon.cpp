@@ -4,6 +4,7 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/documents/Items.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/display/UIHelper.h"
 
@@ -40,7 +41,7 @@ void UIFoodIcon::OnBeginDrag(const PointerEvent& event) {
 
 void UIFoodIcon::UpdateCount() {
     if (_foodPile)
-        _countText->SetText(std::to_string(InventoryManager::instance->Count(*_foodPile->Item)));
+        _countText->SetText(GroupDigits(InventoryManager::instance->Count(*_foodPile->Item)));
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -21,7 +22,7 @@ void ProductionOrbItem::SetContent(const ItemPileState& product, bool animated) 
     GetNode()->SetActive(true);
     _icon->SetContent(product.Item(), 1);
     _badge->SetActive(product.Count > 1);
-    _counter->SetText(std::to_string(product.Count));
+    _counter->SetText(GroupDigits(product.Count));
     if (!animated || before == product)
         return;
     _motion.Finish();

@@ -4,6 +4,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/popups/Notices.h"
 #include "game/store/BillingManager.h"
@@ -52,9 +53,9 @@ void UIWindowPiggyBank::UpdateFullness() {
     _bar->SetProgress(static_cast<float>(bank.Accumulated()), max, {.IgnoreCaption = true});
     _minSum->SetAnchoredPosition({_barRect->Width() * static_cast<float>(limits.MinToBuy) / max, 0});
     _maxSum->SetLocalScale(Vec3(bank.IsFull() ? 1.3f : 1));
-    _accumulated->SetText(std::to_string(bank.Accumulated()));
-    _minSumCaption->SetText(std::to_string(limits.MinToBuy));
-    _maxSumCaption->SetText(std::to_string(limits.Max));
+    _accumulated->SetText(GroupDigits(bank.Accumulated()));
+    _minSumCaption->SetText(GroupDigits(limits.MinToBuy));
+    _maxSumCaption->SetText(GroupDigits(limits.Max));
 
     _fullPig->SetActive(bank.IsFull());
     _inProgressPig->SetActive(!bank.IsFull());
@@ -66,7 +67,7 @@ void UIWindowPiggyBank::UpdateFullness() {
     if (bank.HasMinimum())
         _description->SetTerm(bank.IsFull() ? settings.PopupFullCaption : settings.PopupMinimumCaption);
     else
-        _description->SetTerm(settings.PopupEmptyCaption, {std::to_string(limits.MinToBuy)});
+        _description->SetTerm(settings.PopupEmptyCaption, {GroupDigits(limits.MinToBuy)});
 }
 
 void UIWindowPiggyBank::UpdateTime() {
@@ -91,7 +92,7 @@ void UIPopupPiggyHint::SetContent(const PiggyBankData& data) {
     _requestAdd->SetText(fmt::format("+{}", settings.BoardAccumulation));
     _truckAdd->SetText(fmt::format("+{}", settings.TruckAccumulation));
     _taskAdd->SetText(fmt::format("+{}", settings.TaskAccumulation));
-    _mainTutorial->SetParameters({std::to_string(data.MinToBuy), std::to_string(data.Max)});
+    _mainTutorial->SetParameters({GroupDigits(data.MinToBuy), GroupDigits(data.Max)});
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeManager.h"
 #include "game/interface/UIManager.h"
@@ -123,7 +124,7 @@ void UIOfferPiggyIcon::OpenOfferWindow(PrevWindow source) {
 
 void UIOfferPiggyIcon::UpdateView() {
     const PiggyBank& bank = BillingManager::instance->PiggyBank();
-    _timerTextNormal->SetText(std::to_string(bank.Accumulated()));
+    _timerTextNormal->SetText(GroupDigits(bank.Accumulated()));
     _emptyPiggy->SetActive(bank.Accumulated() == 0);
     _halffullPiggy->SetActive(bank.Accumulated() > 0 && !bank.IsFull());
     _fullPiggy->SetActive(bank.IsFull());

@@ -8,6 +8,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/Fades.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
@@ -178,7 +179,7 @@ void UINarrativeBar::UpdateBubbleCounter() {
     const cfg::NarrativeMilestone* milestone = NarrativeManager::instance->GetNextMilestoneToPlay();
     if (!milestone)
         return;
-    _progressCount->SetText(fmt::format("{}/{}", PointsToShow(), milestone->CurrencyRequirement));
+    _progressCount->SetText(GroupDigits(PointsToShow()) + "/" + GroupDigits(milestone->CurrencyRequirement));
     PutAtShare(_currentMilestoneTransform, ShareOfArc(milestone->CurrencyRequirement));
 }
 

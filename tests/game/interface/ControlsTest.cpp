@@ -7,6 +7,7 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/paint/Panel.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/controls/ColoredText.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UICounterEffect.h"
@@ -201,6 +202,7 @@ TEST(UIProgressBar, ShowsItsShareAsFillOrWidth) {
     TestFarm farm;
     for (const Case& c : {Case{"", 5, 0, 0, 200, "5/0"},
                           {"", 15, 10, 1, 200, "15/10"},
+                          {"", 3600, 2400, 1, 200, "3\u00A0600/2\u00A0400"},
                           {R"(inverse-image-progress="true")", 3, 10, 0.7f, 200, "3/10"},
                           {R"(inverse-text-progress="true")", 12, 10, 1, 200, "0/10"},
                           {ByWidth, 0.5f, 10, 1, 20, "0.5/10"},
@@ -225,9 +227,12 @@ TEST(UIProgressBar, CountReachesItsTargetAlsoWhileHidden) {
         bar.SetProgress(from, 2e6f, {.Time = 1, .OnDone = {&bar, [&] { done += "first"; }}});
         bar.SetProgress(to, 2e6f, {.Time = 0.2f, .AnimateText = true, .OnDone = {&bar, [&] { done += "second"; }}});
         RunFrames(8);
-        EXPECT_NEAR(std::stoi(TextsOf(bar)), std::lerp(from, to, 8.0 / 17), 1);
+        std::string count = TextsOf(bar);
+        count.erase(count.find('/'));
+        std::erase_if(count, [](unsigned char each) { return !std::isdigit(each); });
+        EXPECT_NEAR(std::stoi(count), std::lerp(from, to, 8.0 / 17), 1);
         RunFrames(10);
-        EXPECT_EQ(TextsOf(bar), fmt::format("{}/2000000", to));
+        EXPECT_EQ(TextsOf(bar), GroupDigits(to) + "/" + GroupDigits(2'000'000));
         EXPECT_EQ(done, "second");
     }
 }

@@ -2,11 +2,21 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/controls/Sprites.h"
 
 namespace game {
 
 COMPONENT(UIProgressBar)
+
+namespace {
+
+std::string Written(float amount) {
+    const bool isWhole = std::trunc(amount) == amount && std::abs(amount) < 1e9f;
+    return isWhole ? GroupDigits(static_cast<int>(amount)) : fmt::to_string(amount);
+}
+
+}  // namespace
 
 void UIProgressBar::Created() {
     UIBase::Created();
@@ -92,7 +102,7 @@ void UIProgressBar::CountCaptionTo(float value, float max) {
 
 void UIProgressBar::ShowCaption(float value, float max) {
     _lastValue = value;
-    _textCaption->SetText(fmt::format("{}/{}", value, max));
+    _textCaption->SetText(Written(value) + "/" + Written(max));
 }
 
 }  // namespace game

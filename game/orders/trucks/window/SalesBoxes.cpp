@@ -8,6 +8,7 @@
 #include "engine/ui/drag/SweepTarget.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryItemsEvent.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/controls/UIMultiIcon.h"
@@ -31,7 +32,7 @@ void SalesBoxIcon::SetContent(int index, UISalesTruckLane* parent, const ItemPil
     _exp = exp;
     _icon->SetContent(pile.Item(), 1);
     _dropIcon->SetContent(pile.Item(), 1);
-    _quantity->SetText(fmt::format("x{}", pile.Count));
+    _quantity->SetText("x" + GroupDigits(pile.Count));
     UpdateQuantityLook();
 }
 
@@ -100,7 +101,7 @@ void SalesBoxReward::SetContent(UISalesTruckLane* parent, int index, const ItemP
     _parent = parent;
     _index = index;
     _icon->SetContent(pile.Item(), 1);
-    _quantity->SetText(fmt::format("x{}", pile.Count));
+    _quantity->SetText("x" + GroupDigits(pile.Count));
 }
 
 Node* SalesBoxReward::IconTransform() const {

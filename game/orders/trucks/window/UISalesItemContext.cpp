@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -32,8 +33,8 @@ void UISalesItemContext::Show(SalesBoxIcon& view, Callback<> onFillClick) {
     const auto coins = std::ranges::find(pay, InventoryManager::SoftCurrency().Id, &ItemPileState::ItemName);
     _coinsGroup->SetActive(coins != pay.end());
     if (coins != pay.end())
-        _coins->SetText(std::to_string(coins->Count));
-    _experience->SetText(std::to_string(view.Exp()));
+        _coins->SetText(GroupDigits(coins->Count));
+    _experience->SetText(GroupDigits(view.Exp()));
     UpdateCounts();
     UIItemPopup::Show(&view);
 }
@@ -51,7 +52,8 @@ void UISalesItemContext::ListenMissclicks(float /*deltaTime*/) {
 void UISalesItemContext::UpdateCounts() {
     const int held = InventoryManager::instance->Count(_pile.ItemName);
     _count->SetText(fmt::format("<color={}>{}</color><color=#7F5151>/{}</color>",
-                                held < _pile.Count ? "#ef4307" : "#7F5151", held, _pile.Count));
+                                held < _pile.Count ? "#ef4307" : "#7F5151", GroupDigits(held),
+                                GroupDigits(_pile.Count)));
 }
 
 }  // namespace game
