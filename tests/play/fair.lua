@@ -179,3 +179,17 @@ play(1)
 local before = megabytes()
 for _ = 1, long_run and 20 or 4 do play(1) end
 expect_near(megabytes(), before, 0.5, "the memory after more games")
+
+-- A run is paid once its score shows, also if the game is closed there.
+tap("_buttonStart")
+begin_play()
+local coinsBefore, ticketsLeft = count("Coin"), count("FairTicket")
+tap("Hit")
+tap("_exitButton")
+wait(0.4)
+tap("_leaveButton")
+wait(0.4)
+reopen()
+wait(2)
+expect(count("Coin") > coinsBefore, "the run is paid")
+expect_equal(count("FairTicket"), ticketsLeft, "the tickets after it")

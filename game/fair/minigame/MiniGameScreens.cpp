@@ -5,6 +5,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/fair/FairIcons.h"
 #include "game/fair/minigame/MiniGameBase.h"
@@ -78,6 +79,10 @@ void MiniGameScreens::ShowScore(float delay) {
         ShowOverMain(_scoreScreen);
         _items->SetContent(_game->FinalScore());
         _items->AnimShow(_game->Resources().Tokens, _continueButton->GetNode());
+        // The run is over, and pays also if the player leaves without a tap.
+        EventAggregator& hub = *EventAggregator::instance;
+        for (Event<>* leaving : {&hub.OnGamePaused, &hub.OnGameQuit})
+            leaving->AddOnce(this, [this] { _game->OnCloseRequest.Raise(); });
     });
 }
 
