@@ -168,3 +168,12 @@ advance(1)
 wait(3)
 open("_buttonDailyQuest")
 expect_equal(progress("Goal 1"), "0/2", "the new day's first chore")
+
+-- The chest pays at the tap, also if the next day begins before it is open.
+gain("Egg", 2)
+gain("Wheat", 4)
+coins = count("Coin")
+tap("Open the chest")
+advance(24)
+wait(3)
+expect_equal(count("Coin"), coins + 115, "the coins after midnight")

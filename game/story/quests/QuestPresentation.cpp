@@ -187,11 +187,9 @@ void QuestPresentation::ShowCompletionWindow(SequenceQuestItem& quest, Then then
 void QuestPresentation::ShowCompletion(DailyQuestItem& quest) {
     if (!quest.Completed() || quest.State() == QuestState::Finalized)
         return;
-    if (!QuestManager::GiveQuestReward(quest))
-        return FinishCompletion(&quest);
-
+    QuestManager::GiveQuestReward(quest);
     UIManager::instance->DeEnqueueWindow<UIWindowDaily>();
-    const Ref popup = UIManager::instance->ActivatePopup<UIPopupDailyReward>();
+    const Ref popup = quest.Saved().RewardReceived ? UIManager::instance->ActivatePopup<UIPopupDailyReward>() : nullptr;
     if (!popup)
         return FinishCompletion(&quest);
     popup->SetContent(RewardObject(quest.Saved().reward));

@@ -55,6 +55,8 @@ void UIJournalDailyQuestView::TakeReward() {
     bool hasCollected = false;
     for (UIJournalGoalItem* row : Goals())
         hasCollected |= dynamic_cast<UIJournalDailyGoalItem&>(*row).TryCollectReward(2);
+    // Paid at once: before the chest opens, the player may sell what has filled it, or a new day begin.
+    QuestManager::GiveQuestReward(*_quest);
     _opening = TimeManager::instance->DelayedCall(_quest, hasCollected ? CollectingSeconds : 0, [quest = _quest] {
         QuestManager::instance->Presentation().ShowCompletion(*quest);
     });
