@@ -40,7 +40,7 @@ void RememberPassword(Call& call) {
 }  // namespace
 
 std::string Call::SignedPrefix() const {
-    return fmt::format("{}{}{}", User, Request.at("time").get<int64_t>(), SigningToken);
+    return fmt::format("{}{}{}", User, Time(), SigningToken);
 }
 
 int64_t Call::RegistrationTime() const {
@@ -52,7 +52,7 @@ void Authenticate(Call& call) {
     if (session == call.Sessions.end() || session->second.Current.Expiry <= call.Now)
         throw Refusal::SessionNotFound;
     const Json& signature = call.Request.at("signature");
-    const int64_t time = call.Request.at("time").get<int64_t>();
+    const int64_t time = call.Time();
     for (Token* token : {&session->second.Current, &session->second.Former}) {
         call.SigningToken = token->Text;
         // A signature holds for any request of its time, so whoever has seen one could use it for ever.

@@ -39,6 +39,8 @@ struct Token {
     int64_t Expiry = 0;
     /// The latest time that a request was signed with, in milliseconds since the player's game was started.
     int64_t NewestTime = 0;
+    /// The time of the latest farm that was stored with it; 0 for none.
+    int64_t NewestFarm = 0;
 };
 
 struct Session {
@@ -90,6 +92,7 @@ struct Call {
 
     /// The sender's id, the request's time and the token: what signatures and score checks begin with.
     std::string SignedPrefix() const;
+    int64_t Time() const { return Request.at("time").get<int64_t>(); }
     int64_t RegistrationTime() const;
 };
 

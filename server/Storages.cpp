@@ -78,13 +78,21 @@ void MoveToStorage(const Call& call, const std::string& storage) {
 
 Json PutStorage(Call& call) {
     const std::string storage = StorageOf(call, call.User);
+    call.Reply["storageId"] = storage;
+    auto& [current, former, _] = call.Sessions.at(call.User);
+    const bool isFromBeforeTheLogin = call.SigningToken != current.Text;
+    int64_t& newestFarm = (isFromBeforeTheLogin ? former : current).NewestFarm;
+    // Requests may overtake each other, and an older farm is not to replace the one that was sent after it.
+    if (call.Time() < newestFarm || (isFromBeforeTheLogin && current.NewestFarm > 0))
+        return {};
+
     for (const Json& bucket : call.Payload().at("buckets")) {
         const auto& id = bucket.at("id").get_ref<const std::string&>();
         const auto& data = bucket.at("data").get_ref<const std::string&>();
         RequireKnown(id, data);
         call.Db.Run("REPLACE INTO buckets VALUES (?, ?, ?, ?)", storage, id, data, call.Now);
     }
-    call.Reply["storageId"] = storage;
+    newestFarm = call.Time();
     return {};
 }
 

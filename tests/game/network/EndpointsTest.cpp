@@ -104,6 +104,22 @@ TEST_F(Endpoints, KeepForAPlayerOnlyWhatTheGameStores) {
     EXPECT_EQ(FarmOf(UserId()), "farm and level");
 }
 
+TEST_F(Endpoints, KeepTheFarmThatWasSentLast) {
+    const auto pack = [&](std::string farm) {
+        Time.Advance(1s);
+        return BaseRequest("/storage/put", {{"buckets", {{{"id", "save"}, {"data", farm}}}}});
+    };
+    const BaseRequest first = pack("first"), second = pack("second"), third = pack("third");
+    Server.LogIn();
+    const BaseRequest afterTheLogin = pack("after the login");
+    for (const auto& [sent, kept] :
+         {std::pair(&second, "second"), std::pair(&first, "second"), std::pair(&third, "third"),
+          std::pair(&afterTheLogin, "after the login"), std::pair(&third, "after the login")}) {
+        EXPECT_EQ(Send(*sent).Code, ResultCode::Ok);
+        EXPECT_EQ(FarmOf(UserId()), kept);
+    }
+}
+
 TEST_F(Endpoints, NeverPassAFailureOffAsNoFarm) {
     // Reading all of these names would hold the game up for minutes.
     std::string names = R"({"code":70)";
