@@ -98,6 +98,11 @@ void AppStorageGetByIdRequest(const Object* owner, const std::string& id, Receiv
 void AppStorageDigestRequest();
 /// While the player may still choose the server's farm, this device must not write over it. Ends with the session.
 void HoldServerCopy(bool isHeld);
+/// From when the copy is held until this or its release, another device's farm may yet take the place of this one. What
+/// the server and the store have for the player must wait, or it would go with the farm that he gives up.
+void SettleFarm();
+bool IsFarmSettled();
+Event<>& FarmSettled();
 
 // One farm on several devices. The social login is the one that was stored last.
 

@@ -22,6 +22,7 @@ struct Session : Object {
     std::string DeviceInfo;
     bool ServerLastReachable = false;
     bool IsServerCopyHeld = false;
+    bool IsFarmSettled = true;
 
     bool NeedsRegistration = false;
     bool IsRegistred = false;

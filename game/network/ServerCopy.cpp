@@ -99,6 +99,24 @@ void AppStorageDigestRequest() {
 
 void HoldServerCopy(bool isHeld) {
     CurrentSession().IsServerCopyHeld = isHeld;
+    if (isHeld)
+        CurrentSession().IsFarmSettled = false;
+    else
+        SettleFarm();
+}
+
+void SettleFarm() {
+    if (!std::exchange(CurrentSession().IsFarmSettled, true))
+        FarmSettled().Raise();
+}
+
+bool IsFarmSettled() {
+    return CurrentSession().IsFarmSettled;
+}
+
+Event<>& FarmSettled() {
+    static Event<> event;
+    return event;
 }
 
 void AppLogRequest(std::string_view message, bool logSave) {

@@ -71,7 +71,7 @@ private:
         if (_isOnlyIfAhead && !isAhead && isLinked)
             return NetworkEngine::HoldServerCopy(false);
         if (!IsLoggedIn(SupportedNetwork))
-            return;
+            return NetworkEngine::SettleFarm();
         UIManager::instance->WaitForActivities(this, [=] {
             if (const auto window = UIManager::instance->EnqueueWindow<UiWindowSelectSave>(PrevWindow::MainScreen))
                 window->SetContent(ownerId, save);
@@ -150,7 +150,9 @@ void LogOut(SocialLinkTypes socialType) {
     Network().LogOut();
     progressCheck.Reset();
     // A shared copy that is held stays so until the next start has looked at it.
-    if (!NetworkEngine::MayShareServerCopy())
+    if (NetworkEngine::MayShareServerCopy())
+        NetworkEngine::SettleFarm();
+    else
         NetworkEngine::HoldServerCopy(false);
 }
 

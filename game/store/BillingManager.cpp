@@ -73,6 +73,7 @@ void BillingManager::Initialize(PlayerState& state) {
             LoggedToServerHandler(NetworkEngine::IsLoggedIn());
     });
     NetworkEngine::LoggedIn().Add(this, &BillingManager::LoggedToServerHandler);
+    NetworkEngine::FarmSettled().Add(this, &BillingManager::RestorePurchases);
     LoggedToServerHandler(NetworkEngine::IsLoggedIn());
 }
 
@@ -210,8 +211,9 @@ void BillingManager::OnPurchaseFailed(const std::string& productId, PurchaseFail
 // After it
 
 void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
-    // A farm that is still loading is not saved. The store is asked again once the player has it.
-    if (!GameController::Instance->PlayerControl && !GameController::Instance->IsDetached)
+    // A farm that is still loading is not saved. The store is asked again once the player has it, and keeps it.
+    if (!GameController::Instance->IsDetached &&
+        (!GameController::Instance->PlayerControl || !NetworkEngine::IsFarmSettled()))
         return;
     const std::optional<SignedReceipt> receipt = ReadReceipt(purchase);
     if (!receipt)

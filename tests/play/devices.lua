@@ -113,6 +113,13 @@ expect_failure("a farm that has not arrived")
 choose("_device")
 expect_farm(4, 4444, "after keeping the device's farm")
 
+-- He pays for gems there, and leaves before the store has told of it.
+store("stalling")
+for _, button in ipairs({"_boostCountPanel", "Gems1/_buyButton", "UIPopupTestStore/_payButton"}) do
+    press_and_wait(button)
+end
+store("on")
+
 -- So that is the farm which a third device gets: asked again although its own is further on, and however long the
 -- player ponders.
 device("third")
@@ -137,3 +144,12 @@ expect_farm(4, 4444, "on a disconnected device")
 device("first")
 wait(2)
 expect_equal(text("_server/_level"), "Level 7", "the farm on the server")
+
+-- The gems wait until he has chosen, and go with the farm that he keeps.
+wait(2)
+expect_equal(open_purchases(), 1, "the open purchases")
+local gems = tonumber(text("_server/_gems"))
+choose("_server")
+wait(4)
+expect_farm(7, 7777, "of the second device")
+expect_equal(count("Boost"), gems + 40, "the gems")

@@ -208,6 +208,7 @@ void MailSources::Load() {
     CheckPlayerProgress();
     MailManager::instance->LoadDelayed();
 
+    NetworkEngine::FarmSettled().Add(this, [this] { LoadIncomes(); });
     EventAggregator& hub = *EventAggregator::instance;
     const auto sendOn = [this](auto&... events) { (events.Add(this, [this] { TrySendProgress(); }), ...); };
     sendOn(hub.OnLevelUp, hub.OnQuestFinalized, hub.OnExpansionUnlocked, hub.OnInventoryItemsChanged);
@@ -305,6 +306,8 @@ void MailSources::LoadIncomes(Callback<> onLoaded) {
 /// The server offers an income until it is acknowledged, and the farm remembers those that it has. So each arrives
 /// once, whichever answer is lost, if only the farm is on the disk before the server hears of it.
 void MailSources::ReceiveIncomes(const std::vector<IncomeInfo>& incomes, const Callback<>& onLoaded) {
+    if (!NetworkEngine::IsFarmSettled())
+        return;
     std::vector<std::string> kept;
     int newOnes = 0;
     for (IncomeInfo income : incomes) {
