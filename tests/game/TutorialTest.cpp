@@ -125,6 +125,18 @@ TEST(Lessons, EveryKindOfStopGivesTheFarmBack) {
     }
 }
 
+TEST(Lessons, MakeSpeedupsFreeOnlyWhileTheyHoldTheScreen) {
+    Classroom farm;
+    FirstLesson::Write = [&](AbstractTutorialSequence& lesson) {
+        const auto ask = [&] { farm.Fired += SpeedupManager::instance->AllFree ? "free " : "dear "; };
+        lesson.DefaultLocks();
+        lesson.Part("One").Do(ask).Do([&] { lesson.UiUnlocks(); }).Do(ask).Do([&] { lesson.DefaultLocks(); }).Do(ask);
+    };
+    farm.Teacher.RunSequence("FirstLesson");
+    RunFrames(5);
+    EXPECT_EQ(farm.Fired, "free dear free ");
+}
+
 TEST(Lessons, TheQueueTakesEachOnceAndOnlyWhatIsStillToLearn) {
     Classroom farm;
     FirstLesson::Write = [&](AbstractTutorialSequence& lesson) { lesson.Part("One").Do(farm.Note('a')); };

@@ -96,6 +96,7 @@ bool AbstractTutorialSequence::IsPlayerLockedIn() const {
 }
 
 void AbstractTutorialSequence::DefaultLocks() {
+    SpeedupManager::instance->AllFree |= std::exchange(_wasFree, false);
     SceneManager::instance->LongTapEnabled = false;
     FarmCamera::DecreaseLock(this);
     FarmCamera::Lock(this);
@@ -111,11 +112,12 @@ void AbstractTutorialSequence::DefaultLocks() {
 }
 
 void AbstractTutorialSequence::UiUnlocks() {
+    _wasFree |= std::exchange(SpeedupManager::instance->AllFree, false);
     SceneManager::instance->LongTapEnabled = true;
     ClearClickTargets();
 }
 
-void AbstractTutorialSequence::LightUnlocks() {
+void AbstractTutorialSequence::LeaveScreen() {
     UiUnlocks();
     FarmCamera::DecreaseLock(this);
 }
@@ -126,16 +128,6 @@ void AbstractTutorialSequence::DefaultUnlocks() {
         FarmCamera::DecreaseLock(this);
     ConversationManager::instance->Stop();
     HideBubble();
-}
-
-void AbstractTutorialSequence::LeaveScreen() {
-    LightUnlocks();
-    _wasFree |= std::exchange(SpeedupManager::instance->AllFree, false);
-}
-
-void AbstractTutorialSequence::TakeScreen() {
-    SpeedupManager::instance->AllFree |= std::exchange(_wasFree, false);
-    DefaultLocks();
 }
 
 void AbstractTutorialSequence::BlockEverything() {
@@ -269,6 +261,11 @@ void AbstractTutorialSequence::LookAt(Vec3 position) {
 
 void AbstractTutorialSequence::ZoomToDefault() {
     FarmCamera::Zoom(DefaultZoomFactor, LessonZoomSeconds, Ease::OutQuad);
+}
+
+void AbstractTutorialSequence::StepBack() {
+    if (FarmCamera::Instance && FarmCamera::Instance->ZoomFactor() < DefaultZoomFactor)
+        ZoomToDefault();
 }
 
 void AbstractTutorialSequence::ZoomToStartSequences() {

@@ -115,19 +115,15 @@ public:
 
     // Locks
 
-    /// Locks clicks, long taps and scrolling. After the onboarding, this also closes a level-up window that is on top
-    /// three seconds later, unless `allowLevelup` is set.
+    /// Locks clicks, long taps and scrolling, and makes speed-ups free again that were free before. After the
+    /// onboarding, this also closes a level-up window that is on top three seconds later, unless `allowLevelup` is set.
     void DefaultLocks();
-    /// Frees clicks and long taps.
+    /// Frees clicks and long taps. Speed-ups have their price until `DefaultLocks`.
     void UiUnlocks();
-    /// Frees clicks, long taps and the camera.
-    void LightUnlocks();
-    /// Frees all that, ends the conversation and hides the bubble.
-    void DefaultUnlocks();
-    /// Leaves the screen to the player until `TakeScreen`: nothing is locked meanwhile, and speed-ups have their price.
+    /// Leaves the screen to the player until `DefaultLocks`: frees all that, and the camera.
     void LeaveScreen();
-    /// Calls `DefaultLocks`, and makes free what was free before `LeaveScreen`.
-    void TakeScreen();
+    /// The same, and ends the conversation and hides the bubble.
+    void DefaultUnlocks();
     void BlockEverything();
     /// Lets only this very node take clicks, not even what is below it.
     void SetClickTarget(LessonTarget target);
@@ -171,6 +167,9 @@ public:
     /// Moves the camera. While `IsAfterReload`, it jumps.
     void LookAt(Vec3 position);
     static void ZoomToDefault();
+    /// Zooms out to the default if the player has come nearer, where the display would cover what hangs over a
+    /// building.
+    static void StepBack();
     static void ZoomToStartSequences();
 
     // For conditions
@@ -203,7 +202,7 @@ private:
     bool _awaitsTap = false;
     bool _wasTapped = false;
     bool _showsFrames = false;
-    bool _wasFree = false;  // speed-ups, before `LeaveScreen`
+    bool _wasFree = false;  // speed-ups, before `UiUnlocks`
 };
 
 }  // namespace game

@@ -31,7 +31,7 @@ void AbstractTutorialSequence::LevelUpPart() {
             DefaultLocks();
             CompleteSequencePart("LevelUp");
         })
-        .When([] { return !HasBlockingActivities(); }, [this] { TakeScreen(); });
+        .When([] { return !HasBlockingActivities(); }, [this] { DefaultLocks(); });
 }
 
 LessonScript& LessonScript::When(StepCondition condition, StepAction action) {
@@ -61,7 +61,10 @@ LessonScript& LessonScript::Converse(StepAction play) {
 
 LessonScript& LessonScript::LookAt(FindLessonTarget target) {
     When([target] { return target().Place != nullptr; },
-         [&lesson = Lesson, target] { lesson.LookAt(target().Place->Position()); });
+         [&lesson = Lesson, target] {
+             lesson.LookAt(target().Place->Position());
+             lesson.StepBack();
+         });
     return Until(AbstractTutorialSequence::IsCameraStable);
 }
 

@@ -28,7 +28,7 @@ void AwaitFreeScreen(LessonScript& script) {
             lesson.LeaveScreen();
     };
     script.When([] { return IsPlayerOccupied() || IsScreenFreeForLesson(); }, makeWay);
-    script.When(IsScreenFreeForLesson, [&lesson] { lesson.TakeScreen(); });
+    script.When(IsScreenFreeForLesson, [&lesson] { lesson.DefaultLocks(); });
 }
 
 void Press(LessonScript& script, std::function<UIComponentBase*()> button, std::optional<int> bubble) {

@@ -38,6 +38,7 @@ class TutorialSequenceWorkerPerkUp : public AbstractTutorialSequence {
 
     void Initialize() override {
         UseSettings(DB::instance->GameData.PerkLevelingTutorial());
+        UiUnlocks();
         if (!LeastSkilledWorker() || IsPartCompleted("Assign"))
             Finish();
     }
