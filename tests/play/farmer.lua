@@ -34,9 +34,10 @@ make_offers()
 give_quests()
 give_hints()
 teach()
+Troubles.brew()
 visit(FirstVisit)
 while not has_finished() do
-    if long_run then Troubles.brew() end
+    Troubles.brew()
     Visits.await_next()
     visit(Diary.seconds() < 12 * Hour and FirstDay or Usual)
     if Diary.level < Goal then Diary.expect_progress() end  -- at the top there is no experience to gain

@@ -38,7 +38,7 @@ end
 local prank = Monkey.with_moves{
     {50, function() hold(Monkey.aim(), 0); wait(math.random() / 2) end},
     {15, function() hold(Monkey.aim(), 0) end},
-    {8, tap_twice},
+    {8, fumble},
     {2, function() hold(Monkey.aim(), 1.2) end},
     {8, function() stroke(function() end) end},
     {3, function() stroke(interrupt) end},

@@ -77,7 +77,7 @@ local prank = Monkey.with_moves{
     {3, build},
     {3, function() hold(visit(), 0) end},
     {30, function() hold(somewhere(), 0) end},
-    {8, tap_twice},
+    {8, fumble},
     {12, function() stroke(function() end) end},
     {8, function() stroke(interrupt) end},
     {20, interrupt},

@@ -55,6 +55,11 @@ std::optional<std::string> FarmKey::Read(std::string_view typed) {
     return InGroups(letters);
 }
 
+void FarmKey::Use(const std::string& key) {
+    Preferences::SetText(KeyPreference, key);
+    Preferences::SetInt(LoggedInPreference, true);
+}
+
 void FarmKey::ActivateApp() {
     LogAppEvent("activate_app");
 }
@@ -66,8 +71,7 @@ void FarmKey::LogAppEvent(std::string_view name) {
 void FarmKey::LogIn(std::span<const std::string_view> /*readPermissions*/, Callback<> onLoggedIn) {
     const Ref<UIPopupFarmKey> popup = UIManager::instance->ActivatePopup<UIPopupFarmKey>();
     const auto logIn = [onLoggedIn](const std::string& key) {
-        Preferences::SetText(KeyPreference, key);
-        Preferences::SetInt(LoggedInPreference, true);
+        Use(key);
         onLoggedIn();
     };
     // The key is kept at once, since the player may write it down and connect only later.

@@ -13,6 +13,8 @@ public:
     /// The key as it is shown, however it was typed. None for one that `Generate` cannot have made: its last group
     /// checks the others, so neither a slip nor a key that is easy to guess gets through.
     static std::optional<std::string> Read(std::string_view typed);
+    /// Logs this device in with a key.
+    static void Use(const std::string& key);
 
     void ActivateApp() override;
     void LogAppEvent(std::string_view name) override;

@@ -35,11 +35,14 @@ void SendButton(SDL_EventType type, Vec2 pixel) {
     Send({.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = InWindow(pixel).x, .y = InWindow(pixel).y}});
 }
 
+void SendFinger(SDL_EventType type, int finger, Vec2 pixel) {
+    const Vec2 share = Vec2(InWindow(pixel)) / Screen::Size();
+    Send({.tfinger = {.type = type, .fingerId = finger, .x = share.x, .y = share.y}});
+}
+
 void SendTwoFingers(SDL_EventType type, Vec2 middle, float spread) {
-    for (const int finger : {0, 1}) {
-        const Vec2 share = Vec2(InWindow(middle + Vec2((finger - 0.5f) * spread, 0))) / Screen::Size();
-        Send({.tfinger = {.type = type, .fingerId = finger, .x = share.x, .y = share.y}});
-    }
+    for (const int finger : {0, 1})
+        SendFinger(type, finger, middle + Vec2((finger - 0.5f) * spread, 0));
 }
 
 }  // namespace
@@ -106,6 +109,18 @@ void Player::Pinch(Vec2 point, float fromSpread, float toSpread, float seconds) 
         Step();
     }
     SendTwoFingers(SDL_FINGERUP, point, toSpread);
+    Step();
+}
+
+void Player::DragOtherFinger(Vec2 from, Vec2 to, float seconds) {
+    constexpr int Finger = 2;
+    SendFinger(SDL_FINGERDOWN, Finger, from);
+    Step();
+    for (int frame = 1, frames = FramesIn(seconds); frame <= frames; ++frame) {
+        SendFinger(SDL_FINGERMOTION, Finger, glm::mix(from, to, static_cast<float>(frame) / frames));
+        Step();
+    }
+    SendFinger(SDL_FINGERUP, Finger, to);
     Step();
 }
 

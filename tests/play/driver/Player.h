@@ -32,6 +32,8 @@ public:
     void TurnWheel(Vec2 point, float notches);
     /// Two fingers, level with the point, that go from one distance apart to another.
     void Pinch(Vec2 point, float fromSpread, float toSpread, float seconds);
+    /// Another finger than that of `Press`, whatever that one does.
+    void DragOtherFinger(Vec2 from, Vec2 to, float seconds);
     void Type(const std::string& text);
     void HitKey(const std::string& name);
     /// Until it is hit.

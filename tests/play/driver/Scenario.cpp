@@ -98,6 +98,9 @@ void Scenario::TeachHands() {
         const float width = Screen::Size().x;
         _player.Pinch(ToPixel(place, Purpose::Point), from * width, to * width, seconds.value_or(0.4f));
     });
+    _script.Register("other_finger", [this](ScriptValue from, ScriptValue to, Seconds seconds) {
+        _player.DragOtherFinger(ToPixel(from, Purpose::Point), ToPixel(to, Purpose::Point), seconds.value_or(0));
+    });
     _script.Register("write", [this](std::string text) { _player.Type(text); });
     _script.Register("key", [this](std::string name) { _player.HitKey(name); });
     _script.Register("hold_key", [this](std::string name) { _player.HoldKey(name); });

@@ -30,6 +30,15 @@ tap = word(function(place)
     hold(place, 0.05)
 end)
 
+-- Two quick taps, or two fingers at once, on one place or on two.
+tap_twice = word(function(place, other)
+    local isAtOnce = math.random(2) == 1
+    press(place)
+    if not isAtOnce then release() end
+    other_finger(other, other)
+    if isAtOnce then release() end
+end)
+
 -- A tap, and the time that a window needs to open or close.
 step = word(function(place, seconds)
     tap(place)
@@ -83,6 +92,23 @@ unpack_box = word(function()
     step("UILootBoxReward/_buttonGet")
     wait(2)
 end)
+
+-- Leaves this device in the middle of anything, and goes on with the same farm on the player's other one. Where that
+-- asks which farm to play, he takes the server's; says whether it did.
+function change_device()
+    take_other_device()
+    for _ = 1, 30 do
+        if sees("UiWindowSelectSave") then
+            steps("UiWindowSelectSave/_server/Choose", "UiPopupConfirm/_confirmButton")
+            wait(2)
+            return true
+        end
+        wait(0.1)
+    end
+    return false
+end
+
+function any(choices) return choices[math.random(#choices)] end
 
 function heard(sound)
     return select(2, sounds():gsub(sound, ""))

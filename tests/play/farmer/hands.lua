@@ -48,17 +48,17 @@ function await(name)
     end) or error(("'%s' does not come within reach"):format(name), 0)
 end
 
--- Before each touch. A lesson ends the chore, which is begun again after it.
-function Hands.reach_out()
+-- Before each touch; `place` is where he means to tap. A lesson ends the chore, which is begun again after it.
+function Hands.reach_out(place)
     if Lessons.call() then error("a lesson calls", 0) end
-    if Hands.mischance then Hands.mischance() end
+    if Hands.mischance then Hands.mischance(place) end
     Hands.taps = Hands.taps + 1
 end
 
 -- Takes a name, a place, or one of `things`.
 function touch(what)
     if type(what) == "string" then what = await(what) end
-    Hands.reach_out()
+    Hands.reach_out(what.place or what)
     tap(what.place or what)
 end
 

@@ -2,7 +2,6 @@
 
 Monkey = {look_at = look_at}
 
-function any(choices) return choices[math.random(#choices)] end
 function anywhere() return {math.random(), math.random()} end
 
 local interruptions = {
@@ -28,15 +27,13 @@ local surprises = {
 -- Half of the time the game closes on top of it.
 function surprise()
     any(surprises)()
-    if math.random(2) == 1 then any{restart, reopen, function() close_for(math.random(30)) end}() end
+    if math.random(2) == 1 then any{restart, reopen, function() close_for(math.random(30)) end, change_device}() end
 end
 
--- Two quick taps, or two fingers at once.
-function tap_twice()
+-- On one button, perhaps slightly apart, or on two.
+function fumble()
     local place = Monkey.aim()
-    if math.random(2) == 1 then return pinch(place, 0, 0, 0) end
-    hold(place, 0)
-    hold(place, 0)
+    tap_twice(place, any{place, {place[1] + math.random() / 50, place[2]}, Monkey.aim()})
 end
 
 function stroke(meanwhile)

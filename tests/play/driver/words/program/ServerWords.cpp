@@ -4,6 +4,12 @@
 
 #include "engine/core/Errors.h"
 #include "engine/device/Device.h"
+#include "game/network/NetworkEngine.h"
+#include "game/player/GameController.h"
+#include "game/player/PlayerState.h"
+#include "game/player/save/SaveEngine.h"
+#include "game/player/save/SaveFormat.h"
+#include "game/settings/linking/FarmKey.h"
 #include "server/GameServer.h"
 #include "tests/play/driver/Words.h"
 
@@ -22,6 +28,35 @@ const std::map<std::string, server::Trouble> ServerMoods = {
     {"nonsense", {.Answer = "<html>Please sign in to use this network</html>"}},
 };
 
+/// As the settings do with a farm's key.
+void LogInWith(const std::string& key) {
+    game::FarmKey::Use(key);
+    const auto token = game::FarmKey().CurrentAccessToken().value();
+    game::NetworkEngine::StoreSocialLogin(token.UserId, token.Text);
+}
+
+/// Goes over to the farm's other device. The first time that one has the same farm, but has not been connected.
+void TakeOtherDevice(Player& player) {
+    const std::filesystem::path here = Device::DataFolder(), there = here / "other device";
+    if (here.filename() == there.filename())
+        return player.Reopen([&] { Device::SetDataFolder(here.parent_path()); });
+    if (std::filesystem::exists(there))
+        return player.Reopen([&] { Device::SetDataFolder(there); });
+
+    using namespace game;
+    const std::string key = FarmKey::Generate();
+    LogInWith(key);
+    NetworkEngine::LinkSocial(nullptr, SocialLinkTypes::facebook, SocialResolveMethod::mine, NetworkEngine::UserId(),
+                              {}, {});
+    player.Wait(1);
+    player.Reopen([&] {
+        const std::string farm = SaveFormat::ToJson(SaveEngine::Load("", false));
+        Device::SetDataFolder(there);
+        SaveEngine::Save(SaveFormat::FromJson(farm), false);
+        LogInWith(key);
+    });
+}
+
 const Words serverWords([](Script& script, Player& player) {
     script.Register("server", [&player](std::string mood, std::optional<std::string> path) {
         if (!ServerMoods.contains(mood))
@@ -36,6 +71,7 @@ const Words serverWords([](Script& script, Player& player) {
     script.Register("device", [&player, first = Device::DataFolder()](std::string name) {
         player.Reopen([&] { Device::SetDataFolder(name == "first" ? first : first / name); });
     });
+    script.Register("take_other_device", [&player] { TakeOtherDevice(player); });
 });
 
 }  // namespace
