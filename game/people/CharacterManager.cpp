@@ -18,6 +18,7 @@
 #include "game/economy/LevelManager.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
+#include "game/interface/orbs/OrbRegistry.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/heroes/HeroPresentation.h"
@@ -36,11 +37,15 @@ constexpr float UnlockDelayAfterNewObject = 0.5f;
 /// Leaves room for what the heroes' menu shows at a place of work, and keeps that place clear of the cards.
 void BringIntoView(const IHeroTarget& target) {
     constexpr Vec2 Room{550, 400};
+    // From far away everything is smaller, but the bubble over the place isn't.
+    constexpr float RoomForBubble = 320;
+    const float farther =
+        FarmCamera::Instance ? FarmCamera::Instance->ZoomFactor() - OrbRegistry::DefaultZoomFactor : 0;
     const bool hasSpeechBubble =
         target.GetJobType() == JobType::Cityorder || target.GetJobType() == JobType::CleanEvent;
     const Vec2 shift{0, hasSpeechBubble ? 40 : -100};
     if (const auto place = UIWorldAttachable::WorldToScreenPosition(target.OffsetTransform()->Position(), shift))
-        FarmCamera::GetObjectInBounds(*place, Room, 1.2f, 0);
+        FarmCamera::GetObjectInBounds(*place, Room, 1.2f, RoomForBubble * std::max(farther, 0.0f));
 }
 
 void ReportPayment(const IHeroTarget& place, const std::vector<ItemPileState>& cost) {

@@ -18,6 +18,7 @@
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/interface/display/RoomWithinDisplay.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
 #include "game/interface/overlays/WindowsRootController.h"
@@ -41,12 +42,12 @@ void SlideTo(const Component& thing, float x) {
     frame.SetAnchoredPosition({std::clamp(x, -play, play), frame.AnchoredPosition().y});
 }
 
-/// Stands a bubble on a point of its parent, but never beyond that one's sides and top.
+/// Stands a bubble on a point of its parent, but never beyond that one's sides, nor over the counters.
 void StandBubble(const Component& bubble, Vec2 point) {
     SlideTo(bubble, point.x);
     RectFrame& frame = RectFrame::Of(&bubble);
-    const float top = RectFrame::Of(bubble.GetNode()->Parent()).Height() / 2 - ScreenMargin;
-    frame.SetAnchoredPosition({frame.AnchoredPosition().x, std::min(point.y, top - frame.Height())});
+    const float highest = RoomWithinDisplay().Max.y - frame.Height();
+    frame.SetAnchoredPosition({frame.AnchoredPosition().x, std::min(point.y, highest)});
 }
 
 }  // namespace
