@@ -120,6 +120,7 @@ local function expect_offer(isShown, what) expect_equal(sees("UIWindowTriggerOff
 
 go_to_the_bank()
 step("FreeGems/FreeButton")
+expect(sees("PageButton/GiftNotify"), "there are coins to take, too")
 step("UIWindowBank/_closeButton")
 wait(4)
 expect_offer(false, "after a gift")

@@ -121,9 +121,17 @@ void UIWindowBank::Build() {
     BuildSide(_side);
     if (_isExpanded)
         return BuildSide(_side == BillingType::SoftCurrency ? BillingType::HardCurrency : BillingType::SoftCurrency);
-    Views::Create<UIButton>("Bank/PageButton", NextSmallSlot())->OnClick.Add(this, [this] {
+    const Ref more = Views::Create<UIButton>("Bank/PageButton", NextSmallSlot());
+    more->GetNode()->Find("GiftNotify")->SetActive(HasGiftOnOtherSide());
+    more->OnClick.Add(this, [this] {
         _isExpanded = true;
         Build();
+    });
+}
+
+bool UIWindowBank::HasGiftOnOtherSide() const {
+    return std::ranges::any_of(RewardManager::instance->GetAvailableOptions(false), [&](const auto* gift) {
+        return gift->InHardGroup != (_side == BillingType::HardCurrency);
     });
 }
 

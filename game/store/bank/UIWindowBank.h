@@ -36,6 +36,7 @@ private:
     void HandlePurchase(const std::string& productId);
 
     void Build();
+    bool HasGiftOnOtherSide() const;
     void BuildSide(BillingType type);
     /// Adds the cards of the subscriptions, and returns how many there are.
     int AddSubscriptions();
