@@ -21,6 +21,7 @@ namespace game {
 
 void UIOrbSpeedupTimer::Initialize() {
     UIOrbAbstractForBuilding::Initialize();
+    _ownPriority = Priority;
     _buttonConfirmSpeedup->OnClick.Add(this, &UIOrbSpeedupTimer::HandleSpeedupClick);
     _buttonReady->OnClick.Add(this, [this] { OnReadyClick.Raise(); });
     OnClick.Add(this, [this] {
@@ -113,16 +114,25 @@ void UIOrbSpeedupTimer::HideSpeedup() {
 void UIOrbSpeedupTimer::OnShowSpeedup() {
     _timerObject->SetActive(false);
     PopIn(*_speedupObject);
-    // The offer is large, and would lie under the bubbles of the houses before it.
-    ++Priority;
-    UIManager::instance->SortOrbs();
+    UpdatePriority();
 }
 
 void UIOrbSpeedupTimer::OnHideSpeedup() {
     _timerObject->SetActive(true);
     PopIn(*_timerObject);
-    --Priority;
-    UIManager::instance->SortOrbs();
+    UpdatePriority();
+}
+
+void UIOrbSpeedupTimer::ToggleCompleted(bool doShow) {
+    _completed->SetActive(doShow);
+    UpdatePriority();
+}
+
+/// What is ready lies over what isn't. The offer is large, and would lie under the bubbles of the houses before it.
+void UIOrbSpeedupTimer::UpdatePriority() {
+    const int priority = _ownPriority + (_speedupObject->IsActive() ? 2 : _completed->IsActive() ? 1 : 0);
+    if (std::exchange(Priority, priority) != priority)
+        UIManager::instance->SortOrbs();
 }
 
 void UIOrbSpeedupTimer::PopIn(Node& face) {

@@ -32,7 +32,7 @@ public:
     void HideTutorialHand() { _tutorialHand->SetActive(false); }
 
     void ToggleProgress(bool doShow) { _inProgress->SetActive(doShow); }
-    void ToggleCompleted(bool doShow) { _completed->SetActive(doShow); }
+    void ToggleCompleted(bool doShow);
     virtual void SetReadyToUnwrap(bool value);
     UIButton* ButtonReady() const { return _buttonReady; }
     UISpeedupButton* ButtonConfirmSpeedup() const { return _buttonConfirmSpeedup; }
@@ -55,6 +55,7 @@ protected:
 private:
     float GetTimeLeft() const;
     void PopIn(Node& face);
+    void UpdatePriority();
     void UpdateProgress();
     void UpdateMissclickForSpeedup();
     void HandleSpeedupClick();
@@ -70,6 +71,7 @@ private:
     Callback<> _onSpeedupConfirmed;
     std::vector<Ref<Node>> _additionalTargets;
     int64_t _offerFrame = -1;
+    int _ownPriority = 0;
 
     BOOST_DESCRIBE_CLASS(UIOrbSpeedupTimer, (UIOrbAbstractForBuilding), (), (_inProgress, _completed),
                          (_timerObject, _speedupObject, _tutorialHand, _buttonConfirmSpeedup, _buttonReady, _title,

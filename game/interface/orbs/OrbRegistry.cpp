@@ -5,6 +5,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/interface/orbs/OrbKinds.h"
+#include "game/interface/orbs/OrbSpacing.h"
 
 namespace game {
 namespace {
@@ -81,6 +82,7 @@ void OrbRegistry::PlaceOrbs(float deltaTime) {
         if (UIWorldAttachable* orb = _orbs[index]; orb && orb->IsVisible())
             orb->UpdateByFrameTick(deltaTime);
     }
+    SpaceOutOrbs(_orbs, deltaTime);
     if (_needsSort)
         SortOrbs();
 }

@@ -25,6 +25,7 @@ public:
                                                 Ease fadeEase, Ease offsetEase);
 
 private:
+    bool MakesRoom() const override { return false; }
     void SetContent(std::string_view sprite, int count);
     void Sink(float duration, Ease fadeEase, Ease offsetEase);
 

@@ -52,7 +52,9 @@ void UIWorldAttachable::UpdatePosition() {
         _lastTargetPosition = target;
         EventAggregator::instance->HandleOrbTargetPositionChange(this);
     }
-    const std::optional<Vec2> position = WorldToScreenPosition(target + GetWorldSpaceOffset(), GetScreenSpaceOffset());
+    const Vec2 aside = MadeRoom.StepFromDisplay + MadeRoom.StepFromOthers;
+    const std::optional<Vec2> position =
+        WorldToScreenPosition(target + GetWorldSpaceOffset(), GetScreenSpaceOffset() + aside);
     if (CheckVisibleOnScreen())
         UpdateVisibleOnScreen(position);
     if (position && Vec3(*position, 0) != GetNode()->LocalPosition())

@@ -45,6 +45,17 @@ public:
     /// Called in each frame while the owner wants the orb, also off the screen. An override calls its base.
     virtual void UpdateByFrameTick(float /*deltaTime*/) { UpdatePosition(); }
 
+    // For `SpaceOutOrbs`
+
+    /// Whether the orb is one of the many bubbles over the farm, which keep clear of each other.
+    virtual bool MakesRoom() const { return ShrinksWithTheFarm(); }
+    /// How an orb makes room, in canvas units.
+    struct Room {
+        Rect Shape{Vec2(0), Vec2(0)};
+        Vec2 StepFromDisplay{0}, StepFromOthers{0};
+    };
+    Room MadeRoom;
+
 protected:
     // An override calls its base.
     void Initialize() override;

@@ -12,6 +12,7 @@
 #include "game/core/time/DateUtils.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/farm/views/SceneObjectView.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/bars/UIProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -114,6 +115,10 @@ void UIOrbGroupProduction::RefreshProduction(bool animated) {
         return;
     _isStale = false;
     _productionOrb->Refresh(*_building, animated);
+    // What is ready lies over what isn't.
+    const int priority = _productionOrb->HasProducts() ? 1 : 0;
+    if (std::exchange(Priority, priority) != priority)
+        UIManager::instance->SortOrbs();
     SetShown(_noWorker, !_productionOrb->HasProducts() && !_building->HasWorker() && _allowsNoWorkerOrb);
     ShowWork();
 }

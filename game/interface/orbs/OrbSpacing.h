@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace game {
+
+class UIWorldAttachable;
+
+/// Moves the bubbles over the farm a little aside, so that they lie neither on each other nor under the display's
+/// buttons. Called once a frame: a bubble glides when something comes too close, and otherwise rides along with what it
+/// hangs over.
+void SpaceOutOrbs(const std::vector<Ref<UIWorldAttachable>>& orbs, float deltaTime);
+
+/// Keeps the farm's bubbles from sliding under a row of the display's buttons: `<Add.OrbFence to="1 0"/>` holds them on
+/// its right, until what they hang over has gone far beyond.
+class OrbFence : public Component {
+public:
+    /// The way that takes a bubble out from under the row.
+    Vec2 WayOut(const Rect& bubble) const;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+
+    Vec2 _to{0};
+
+    BOOST_DESCRIBE_CLASS(OrbFence, (Component), (), (), (_to))
+};
+
+}  // namespace game
