@@ -29,7 +29,9 @@ constexpr float PopSeconds = 0.35f, HintDelay = 0.3f;
 /// Room that is kept free above the panel for the upgrade hint, in canvas units.
 constexpr float HintRoom = 70;
 /// The panel's height with its name plate, in canvas units.
-constexpr float PanelHeight = 236;
+constexpr float PanelHeight = 236, PanelWidth = 600;
+/// The display's counters above the panel, and how far it may come down over the building's far corner.
+constexpr float CountersHeight = 130, FarthestDown = 75;
 
 void PopIn(const Object* owner, Node* node) {
     FinishTweens(node);
@@ -98,6 +100,7 @@ void UIOrbWorkerPanel::Enabled() {
 
 void UIOrbWorkerPanel::Disabled() {
     UIWorldAttachableForMoving::Disabled();
+    _nextReposition.Cancel();
     if (_currentBuyer)
         _currentBuyer->SetActive(false);
 }
@@ -107,10 +110,9 @@ Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
         FarmCamera::Instance ? FarmCamera::Instance->ZoomFactor() - OrbRegistry::DefaultZoomFactor : 0;
     Vec2 offset = _screenOffset * (1 - farther);
     // From close by there is no room above the building: the panel comes down over its far corner.
-    constexpr float CountersHeight = 130, FarthestDown = 160;
     const float ceiling = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight;
     if (const auto corner = FarCorner())
-        offset.y -= std::clamp(corner->y + offset.y + PanelHeight - ceiling, 0.0f, FarthestDown);
+        offset.y = std::min(offset.y, std::max(ceiling - PanelHeight - corner->y, -FarthestDown));
     return offset;
 }
 
@@ -121,16 +123,31 @@ std::optional<Vec2> UIOrbWorkerPanel::FarCorner() const {
 void UIOrbWorkerPanel::Reposition() {
     if (!EnableCameraMove || !FarmCamera::Instance || !WorldTarget)
         return;
-    // The building comes to the middle, and lower by as much as its panel would reach up into the counters.
-    const Vec2 building{400, 420};
-    constexpr float RoomBelowCounters = 380, Lowest = 230;
-    const auto place = WorldToScreenPosition(WorldTarget->Position());
-    const auto corner = FarCorner();
-    if (!place || !corner)
+    // Above it there is room for the panel below the counters, and below it for the window's tray.
+    constexpr float ZoomSeconds = 0.4f, Overlap = 30;
+    const float tray = _building->Data().PastureData ? 250 : 360;
+    const float hint = _upgradeTooltip->IsVisible() ? HintRoom : 0;
+    const float edge = Screen::Size().y / GetScreenDivider() / 2, lowest = tray - edge;
+    const float highest = edge - CountersHeight - PanelHeight - hint + Overlap;
+
+    const auto near = WorldToScreenPosition(WorldTarget->Position() - _worldOffset);
+    if (!near)
         return;
-    const float reach =
-        corner->y - place->y + _screenOffset.y + PanelHeight + (_upgradeTooltip->IsVisible() ? HintRoom : 0);
-    FarmCamera::GetObjectInBounds(*place, building, 0, std::clamp(reach - RoomBelowCounters, 0.0f, Lowest));
+    // The lower the building stands, the larger it is, so its height is that of the lowest place.
+    const Vec3 way = FarmCamera::GetRayPoint({near->x, lowest}) - FarmCamera::GetRayPoint(*near);
+    const auto far = WorldToScreenPosition(WorldTarget->Position() + _worldOffset + way);
+    const float zoom = FarmCamera::Instance->ZoomFactor();
+    if (far && far->y > highest && zoom < FarmCamera::MaxZoom()) {
+        const float fitting = zoom * 1.02f * (far->y - lowest) / (highest - lowest);
+        FarmCamera::Zoom(std::min(fitting, FarmCamera::MaxZoom()), ZoomSeconds, Ease::InOutQuad);
+        _nextReposition = DelayedCall(this, ZoomSeconds + 0.05f, [this] { Reposition(); });
+        return;
+    }
+    // The camera keeps these free of what it is given: here of the building's near corner, as wide as the panel.
+    constexpr float Below = 300, Above = 400;
+    const float slack = far ? std::max(highest - Overlap - _screenOffset.y - far->y, 0.0f) : 0;
+    const float top = edge - (lowest + slack - tray + Below);
+    FarmCamera::GetObjectInBounds(*near - Vec2(0, tray - Below), {PanelWidth, 0}, 0, top - Above);
 }
 
 // The worker

@@ -64,7 +64,7 @@ private:
     Ref<ProductionObjectBase> _building;
     Own<WorkerPanelBuyer> _currentBuyer;
     RunningTween _animSequence;
-    PendingCall _delayedShowHint;
+    PendingCall _delayedShowHint, _nextReposition;
     bool _offersUpgrade = false;
     bool _upgradeWasClicked = false;
 
