@@ -36,7 +36,24 @@ expect_equal(text("_levelCaption"), "3", "the level that is celebrated once the 
 tap("Great!")
 wait(4)
 
-for level = 4, 16 do
+-- Among the hens: once the basket is let go, and without a tap.
+restart()
+wait(1)
+look_at(218.5, 203.5)
+wait(0.3)
+tap(ground(220.3, 203))
+wait(1.5)
+press("_dropCollector")
+script("levelup(1)")
+wait(6)
+expect_equal(on_top(), "UIWindowPasture", "what is open in the middle of a sweep")
+release()
+wait(4)
+expect_equal(text("_levelCaption"), "4", "the level that is celebrated after the sweep")
+tap("Great!")
+wait(4)
+
+for level = 5, 16 do
     reach_level(level - 1)
     wait(1)
     script("levelup(1)")

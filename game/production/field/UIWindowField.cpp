@@ -103,6 +103,11 @@ void UIWindowField::UpdateDropPanel(bool showRecipes) {
     _dropCollector->SetActive(!showsSeeds);
 }
 
+void UIWindowField::FrameUpdate(float deltaTime) {
+    FitSeedPanel();
+    GiveWayToLevelUp(deltaTime);
+}
+
 /// Makes the panel as wide as its cards, which come with levels and workers.
 void UIWindowField::FitSeedPanel() {
     constexpr float CardStep = 258, Frame = 54, Widest = 1760;

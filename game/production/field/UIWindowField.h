@@ -45,7 +45,7 @@ public:
 private:
     void Initialize() override;
     void Opened() override;
-    void FrameUpdate(float /*deltaTime*/) override { FitSeedPanel(); }
+    void FrameUpdate(float deltaTime) override;
     void FitSeedPanel();
 
     void HandleRecipeSlotClick(const cfg::Recipe& recipe, Node* from) override;

@@ -87,6 +87,11 @@ void UIWindowPasture::HandlePortraitLanded() {
     _view->WorkerPanelOrb()->UpdateOnWorkerAssign();
 }
 
+void UIWindowPasture::FrameUpdate(float deltaTime) {
+    UpdateDropPanel();
+    GiveWayToLevelUp(deltaTime);
+}
+
 void UIWindowPasture::UpdateDropPanel() {
     const auto hasProduct = [](const PastureView* view) { return view && view->GetAnimalToCollect(); };
     const bool isAnyReady = std::ranges::any_of(_pastureViews, hasProduct);

@@ -29,7 +29,7 @@ public:
 private:
     void Initialize() override;
     void Opened() override;
-    void FrameUpdate(float /*deltaTime*/) override { UpdateDropPanel(); }
+    void FrameUpdate(float deltaTime) override;
     void TellPastures(bool isOpen);
     void UpdateDropPanel();
     void SetSweeping(bool isSweeping);

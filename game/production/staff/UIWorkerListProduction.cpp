@@ -1,10 +1,14 @@
 #include "game/production/staff/UIWorkerListProduction.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/core/EventAggregator.h"
+#include "game/economy/LevelManager.h"
 #include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
 #include "game/people/workers/BuildingObjectBase.h"
 #include "game/production/staff/UIWorkerPanel.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -64,6 +68,15 @@ void UIWorkerListProduction::ToggleRecipePanel(bool open, bool animate) {
         _recipeFade = Fade(this, _recipeRow, open ? 1 : 0, UIWorkerPanel::SlideSeconds);
     else
         SetOpacity(_recipeRow, open ? 1 : 0);
+}
+
+void UIWorkerListProduction::GiveWayToLevelUp(float deltaTime) {
+    constexpr float EndOfWork = 1.2f;
+    const bool isWanted = LevelManager::instance->LevelUpIsActive() && !TutorialManager::instance->IsTeaching();
+    const bool isAtRest = !Input::IsHeld() && !WorkerPanelOpened() && UIManager::instance->GetTop() == this;
+    _secondsAtRest = isWanted && isAtRest ? _secondsAtRest + deltaTime : 0;
+    if (_secondsAtRest > EndOfWork)
+        Close();
 }
 
 UIContextMenuWorkersListItem* UIWorkerListProduction::GetFreeWorkerSlot() const {

@@ -47,6 +47,9 @@ protected:
     void HandleProductionOpened();
     /// Answers a change at one of the building's places; null for a worker who has left.
     virtual void HandleWorkerChanged(FarmWorker* /*worker*/, int /*slotId*/) {}
+    /// Closes the window when a new level waits for it to be celebrated, and the player's hand has come to rest. For a
+    /// window in which he may work for minutes; call it in each frame.
+    void GiveWayToLevelUp(float deltaTime);
 
 private:
     void HandleAssignClick(BuildingObjectBase* forBuilding, int slotId);
@@ -57,6 +60,7 @@ private:
     Ref<UIComponentBase> _panelCloseButton;
     OptionalRef<Node> _recipeRow;
     bool _workerAssignRequired = true;
+    float _secondsAtRest = 0;
 
     Subscription _workerChanges;
     RunningTween _recipeFade;
