@@ -47,8 +47,7 @@ constexpr Permission Permissions[] = {
     {"_notificationsSelector", "UIWindowSettings"},
     // A hand looks for a spot without words, and lies on the button that it points at and on that button's badge.
     {"Hand", ""},
-    {"PointingHand", "_journalNotify"},
-    {"_fingerIcon", "WhiteNotify"},
+    {"FinderPointer", "WhiteNotify"},
     // The curtain before a quest that is still to come, the wash over a hero who can't come, a clock's
     // falling leaf, and a truck's doors.
     {"_previewAnimator", "_sequenceView"},
@@ -59,8 +58,6 @@ constexpr Permission Permissions[] = {
     {"Doors", "Hold"},
     // The ranking fills the screen's height, and can be scrolled from under the speech.
     {"Bubble", "LeaderboardGroup"},
-    // A fan of products reaches over the corner of its count.
-    {"_icon", "_cell"},
     // Orbs stand where their buildings do.
     {"Orbs Root", "Orbs Root"},
 };
