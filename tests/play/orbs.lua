@@ -34,6 +34,11 @@ for _, words in ipairs({"UIOrbFarmDialog/_text", "UIOrbTaskComplete/_text", "UIO
     expect(not sees(words), words .. " has gone")
 end
 
+pin_orb("UIOrbNoResource", 0.5, 0.8)
+pin_orb("UIOrbStorageFull", 0.52, 0.8)
+wait(1.5)
+expect(select(3, area("UIOrbNoResource/Marker")) <= area("UIOrbStorageFull/Marker"), "two over one spot stand side by side")
+
 for _, hint in ipairs({"BuildRating", "Workers", "Rating", "Communal", "House"}) do
     open_popup("UIWindow" .. hint .. "Hint")
     wait(0.5)
