@@ -195,5 +195,11 @@ step("_looksButton")
 expect_equal(on_top(), "UIContextMenuSkinSelect", "what the tooltip leads to")
 wait(2)
 expect(middle(object(cottage))[1] > select(3, area("_scrollTransform")) + 0.05, "the house comes out beside its looks")
+
+-- A look that is paid for is the house's own at once.
+set_count("Coin", 2000)
+steps("Cottage_Seaside", "_buyButton", "UIWindowResourcesBuy/_yesButton")
+expect(sees("Chosen"), "the house wears what was bought")
+screenshot("carrying-look.png")
 steps("Cancel")
 expect(on_top() == "" and sees("_buttonShop"), "the farm is the player's again")

@@ -163,13 +163,16 @@ void UIContextMenuSkinSelect::HandleSkinBuy() {
                       ResourceType::BuildingSkin, AsSource(),
                       ItemPileState{InventoryManager::SoftCurrency().Id, skin.Cost});
     popup->TryBuy = [&skin] { return SkinManager::instance->TryBuySkin(skin); };
-    const auto refresh = [this](bool /*isPaid*/) {
-        if (_lastSelected) {
-            FillTooltip(*_lastSelected);
-            _lastSelected->UpdateNotifies();
-        }
+    const auto wear = [this](bool isPaid) {
+        if (!_lastSelected)
+            return;
+        // The building stands there in it already, and would lose the look again when it is put down.
+        if (isPaid)
+            HandleSkinApplied();
+        FillTooltip(*_lastSelected);
+        _lastSelected->UpdateNotifies();
     };
-    popup->OnTransactionCompleted = {this, refresh};
+    popup->OnTransactionCompleted = {this, wear};
 }
 
 }  // namespace game
