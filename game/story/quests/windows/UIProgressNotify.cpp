@@ -147,6 +147,7 @@ void UIJournalProgressNotify::HandleNewQuest(QuestItemBase* quest) {
     UIManager::instance->OnHudButtonsChanged.Raise();
     if (const auto* story = dynamic_cast<SequenceQuestItem*>(quest)) {
         _waitForNextNew = false;
+        _notifyStepTitle->SetTerm(story->Saved().Title);
         SetContent(JournalNotifies::New, story->Saved().Description, story->Saved().JournalIcon);
         ShowNotify(JournalNotifies::New);
     }

@@ -83,10 +83,11 @@ private:
     void HandleQuestComplete();
     void HideShining();
 
+    Ref<Text> _notifyStepTitle;
     bool _waitForNextNew = false;
     bool _shining = false;
 
-    BOOST_DESCRIBE_CLASS(UIJournalProgressNotify, (UIProgressNotify), (), (), ())
+    BOOST_DESCRIBE_CLASS(UIJournalProgressNotify, (UIProgressNotify), (), (), (_notifyStepTitle))
 };
 
 }  // namespace game
