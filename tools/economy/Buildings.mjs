@@ -133,7 +133,7 @@ function finished(building) {
 
 const extension = house => ({
     ...form(house, `${house.id}_extended`, "House", `${house.id}_extended`),
-    IsLevel: true, BuildingReward: [pile("CityRating", 2 * house.rating)],
+    Icon: `House/${house.id}_extended`, IsLevel: true, BuildingReward: [pile("CityRating", 2 * house.rating)],
     HouseData: houseData(house, house.beds + 1), SkinData: skinData(house), TooltipData: {OpenTooltip: true},
 });
 
