@@ -9,6 +9,12 @@ expect_equal(storage(), "0/60", "the storage")
 expect_equal(text("_buttonExp"), "0 / 18 1", "the way to level 2")
 expect(not sees("_buttonMail") and not sees("_buttonJournal"), "what hasn't opened has no button")
 screenshot("hud.png")
+tap("_cityRatingCountPanel")
+wait(0.5)
+expect(sees("Grows with homes and pretty corners."), "what the rating is")
+screenshot("rating.png")
+tap({0.62, 0.62})
+wait(0.3)
 
 -- A counter waits for its flight.
 sounds()

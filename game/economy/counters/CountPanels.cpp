@@ -16,6 +16,7 @@
 #include "game/interface/controls/bars/ProgressBar.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/display/UIHelper.h"
+#include "game/interface/tooltips/TextTooltips.h"
 
 namespace game {
 
@@ -45,6 +46,12 @@ void CoinsCountPanel::ShowBank() {
 void CityRatingCountPanel::Initialize() {
     CountPanel::Initialize();
     _icon->SetPicture(CityLevelManager::instance->GetIconPathByAmount(ShownCount()));
+    if (!_tooltip)
+        return;
+    GetNode()->Get<UIButton>()->OnClick.Add(this, [this] {
+        const cfg::Item& rating = *DB::CurrencySettings().CityRatingItem;
+        _tooltip->Show(this, rating.Name, rating.Description);
+    });
 }
 
 std::string_view CityRatingCountPanel::ItemName() const {

@@ -9,6 +9,7 @@
 namespace game {
 
 class ProgressBar;
+class UITextPopup;
 
 /// A counter that leads to the bank, and catches up with the inventory whenever a flight lands.
 class CurrencyCountPanel : public CountPanel {
@@ -42,9 +43,11 @@ private:
     void Initialize() override;
     void HandleCountAnimChange() override;
 
+    /// Tells what the rating is, where no window does.
+    OptionalRef<UITextPopup> _tooltip;
     PendingCall _iconChange;
 
-    BOOST_DESCRIBE_CLASS(CityRatingCountPanel, (CountPanel), (), (), ())
+    BOOST_DESCRIBE_CLASS(CityRatingCountPanel, (CountPanel), (), (), (_tooltip))
 };
 
 /// The player's level in a star, and the way to the next level as a bar and as "1 280 / 2 000".
