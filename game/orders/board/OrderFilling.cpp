@@ -71,8 +71,10 @@ float FillToExp(WeightedItems& goods, float experience, float timeBudget) {
         seconds.push_back(checksTime ? good.SecondsFor(good.Count, &stock) : 0);
     stock.CommitLastCount();
 
+    // Whoever has to fill the whole storage for one order has no room left for anything else.
+    const int mostUnits = InventoryManager::instance->TotalSpace() / 2;
     // A good that can grow no more loses its weight.
-    for (auto units = std::ssize(goods); units < InventoryManager::instance->TotalSpace();) {
+    for (auto units = std::ssize(goods); units < mostUnits;) {
         const float missing = experience - static_cast<float>(ValueOf(goods));
         for (WeightedItem& good : goods) {
             if (static_cast<float>(good.Value) > missing || good.Count >= good.MostCount)

@@ -45,7 +45,7 @@ void ExpectFairOrder(const RequestState& order, const cfg::Order& pattern) {
         for (const cfg::ItemPile& pay : AskedGood(pile.ItemName).Reward)
             owed[pay.Item.Id] += pay.Count * pile.Count;
     }
-    ASSERT_LE(units, InventoryManager::instance->TotalSpace());
+    ASSERT_LE(units, InventoryManager::instance->TotalSpace() / 2);
     ASSERT_EQ(order.ActualValue, owed["Experience"]);
     for (const cfg::ItemPile& extra : pattern.AdditionalItems) {
         if (order.Type != OrderType::TimeCapped)
