@@ -194,7 +194,7 @@ screenshot("carrying-tooltip.png")
 step("_looksButton")
 expect_equal(on_top(), "UIContextMenuSkinSelect", "what the tooltip leads to")
 wait(2)
-expect(middle(object(cottage))[1] > select(3, area("_scrollTransform")) + 0.05, "the house comes out beside its looks")
+expect(middle(object(cottage))[1] > select(3, area("_scrollTransform")) + 0.2, "the house comes out beside its looks")
 
 -- A look that is paid for is the house's own at once.
 set_count("Coin", 2000)

@@ -18,10 +18,10 @@
 namespace game {
 namespace {
 
-/// The looks lie over the left of the farm, and the buttons for carrying over its foot. A finger that still holds the
-/// building takes it along itself.
+/// The looks and their tooltip lie over the left of the farm, and the buttons for carrying over its foot. A finger that
+/// still holds the building takes it along itself.
 void BringBesideLooks(const Node& building) {
-    constexpr Vec2 Building{300, 0}, Looks{200, 0};
+    constexpr Vec2 Building{300, 0}, Looks{560, 0};
     if (Input::IsHeld())
         return;
     if (const auto place = UIWorldAttachable::WorldToScreenPosition(building.Position()))
