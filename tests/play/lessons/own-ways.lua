@@ -85,3 +85,22 @@ while Pupil.read_on() do wait(0.6) end
 expect(not sees("_buttonShop"), "nothing lies over the first view of the whole farm")
 screenshot("whole-farm.png")
 follow_lesson{name = "TutorialSequenceFieldProduction"}
+
+-- He takes the second harvest himself, before Granny comes to speak of it.
+hear("Tutorial_house_1")
+wait(40)
+tap("Orb of Field/_button")
+wait(1)
+expect_equal(count("Wheat"), 8, "the wheat is in the storage")
+follow_lesson{name = "TutorialSequenceBuildHouse"}
+follow_lesson{name = "TutorialSequencePerks"}
+follow_lesson{name = "TutorialSequenceJournal", is_over = function()
+    return bubble() == "Tutorial_Journal_field" or bubble() == "Tutorial_Journal_buy"
+end}
+expect_equal(bubble(), "Tutorial_Journal_buy", "nobody shows him wheat on a bare field")
+do_as_shown("Tutorial_Journal_buy")
+hear("Tutorial_Journal_buy")
+tap("UIOrbFieldCellBuy/BuyHitArea")
+wait(1)
+expect(sees("UIWindowResourcesBuy"), "the plus on the next bed leads on as well as the one in the panel")
+follow_lesson{name = "TutorialSequenceJournal"}

@@ -11,6 +11,7 @@
 #include "game/people/jobs/FarmHouse.h"
 #include "game/people/window/UIWindowWorkers.h"
 #include "game/people/workers/WorkersManager.h"
+#include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -46,7 +47,7 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
         Part("HireWorker")
             .Then(
                 OpenBuilding, [this] { return EmptyHouse(); }, TapHouse, isHiring)
-            .Do([] { SendEvent("Interface_hiring_open", TutorialType::Basic); })
+            .Do([this] { PresentHer(); })
             .Then(
                 Lead, [this] { return Hire(); }, hasHired)
             .Do([] {
@@ -66,6 +67,15 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
                 return house->View();
         }
         return nullptr;
+    }
+
+    /// The bubble announces her, and must not lie on her face.
+    void PresentHer() {
+        SendEvent("Interface_hiring_open", TutorialType::Basic);
+        if (!Window())
+            return;
+        TutorialBubble& bubble = TutorialBubble::Get();
+        Override(&bubble, bubble.AlsoInView, Window()->HiringPage().PremiumWorker()->GetNode());
     }
 
     NextMove Hire() const {

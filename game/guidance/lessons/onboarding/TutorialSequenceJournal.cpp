@@ -8,6 +8,9 @@
 #include "game/guidance/lessons/Steps/Journal.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
+#include "game/player/state/ProductionStates.h"
+#include "game/production/field/FarmFieldCellView.h"
+#include "game/production/field/FieldOrbs.h"
 #include "game/production/field/FieldView.h"
 #include "game/production/models/FarmField.h"
 #include "game/production/units/UIOrbWorkerPanel.h"
@@ -39,7 +42,14 @@ class TutorialSequenceJournal : public AbstractTutorialSequence {
         Part("Start").Do(PresentJournal).After(PresentationSeconds).Then(FindFirstQuest, OpenJournal, ShowMe, [] {
             SendEvent("Tutorial_JournalOpened", TutorialType::Extra);
         });
-        Part("Collect").Do(ZoomToDefault).Then(OpenField, TapField).Then(HarvestAllCells, Harvest);
+        Part("Collect")
+            .Do([this] {
+                ZoomToDefault();
+                if (IsFieldBare())
+                    CompleteSequencePart("Collect");
+            })
+            .Then(OpenField, TapField)
+            .Then(HarvestAllCells, Harvest);
         Part("BuyField")
             .Then(OpenField, BuyCell)
             .Then(
@@ -57,6 +67,12 @@ class TutorialSequenceJournal : public AbstractTutorialSequence {
         UIManager::instance->HUD->PresentJournal();
     }
 
+    /// The player may have taken the harvest on the way here.
+    bool IsFieldBare() const {
+        return std::ranges::none_of(_fieldView->FieldCells(),
+                                    [](const FarmFieldCellView* cell) { return cell->State().CurrentRecipe(); });
+    }
+
     /// The first one, and only if the player can pay for it.
     bool IsCellToBeBought() const {
         const FarmField& field = _fieldView->Field();
@@ -67,7 +83,9 @@ class TutorialSequenceJournal : public AbstractTutorialSequence {
     NextMove BuyNextCell() const {
         if (const auto* offer = UIManager::instance->GetTop<UIWindowResourcesBuy>())
             return NextMove::Tap(offer->YesButton());
-        return NextMove::Tap(_fieldView->WorkerPanelOrb()->AnimalBuyButton, BuyCell);
+        return {.Target = _fieldView->WorkerPanelOrb()->AnimalBuyButton->GetNode(),
+                .Bubble = BuyCell,
+                .Also = {_fieldView->BuyCellOrb()->GetNode()}};
     }
 
     Ref<FieldView> _fieldView;

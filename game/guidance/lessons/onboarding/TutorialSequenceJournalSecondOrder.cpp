@@ -38,6 +38,7 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
                   [] { SendEvent("Tap_journal1", TutorialType::Basic); });
         Part("CollectEgg")
             .Do([this] {
+                _hasLeftovers = HasEgg();
                 if (!IsEggToBeFetched())
                     CompleteSequencePart("CollectEgg");
             })
@@ -72,7 +73,8 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
     NextMove Deliver() {
         auto* board = UIManager::instance->GetTop<UIWindowRequestList>();
         if (!board)
-            return NextMove::TapFromCenter(UIManager::instance->HUD->ButtonRequests(), "Tutorial_SecondOrder_5");
+            return NextMove::TapFromCenter(UIManager::instance->HUD->ButtonRequests(),
+                                           _hasLeftovers ? "Tutorial_SecondOrder_7" : "Tutorial_SecondOrder_5");
         if (!std::exchange(_hasSelectedOrder, true))
             board->SelectRequest(RequestId);
         return NextMove::TapFromCenter(board->AcceptButton());
@@ -80,6 +82,8 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
 
     Ref<FactoryView> _kitchen;
     bool _hasSelectedOrder = false;
+    /// The journal has just asked for an egg, and none needs to be fried.
+    bool _hasLeftovers = false;
 };
 LESSON(TutorialSequenceJournalSecondOrder)
 
