@@ -60,7 +60,12 @@ class TutorialSequenceHeroes : public AbstractTutorialSequence {
             .Do([this] { Prepare(); })
             .Do([this] { InviteHero(); })
             .When([] { return !CharacterManager::instance->Presentation().IsAnybodyArriving(); }, [this] { Commit(); })
-            .Do(ZoomToDefault)
+            .Do([this] {
+                ZoomToDefault();
+                // The job is over in three seconds, and the way there would take longer.
+                _hero->ClearActiveCommandsQueue(true, false);
+                _hero->RunTo(*_selectedBlocker->CharacterAnchor().front());
+            })
             .LookAt([this] { return _selectedBlocker->OffsetTransform(); })
             .Talk(0)
             .Tap([this] { return _selectedBlocker; }, OnBlocker, HeroesMenu)
