@@ -140,7 +140,7 @@ const extension = house => ({
 /// The objects that stand in a building's place until it is finished, in order.
 function sitesOf(building) {
     const {id, kind, size, levels, stages, talks} = building;
-    const scaffolding = `Construction_${size.join("x")}`;
+    const scaffolding = `Construction_${kind === "Field" ? "Field" : size.join("x")}`;
     const duration = time(Formulas.buildingSeconds(levels[0]));
     if (kind === "Decor")
         return [];
