@@ -22,6 +22,10 @@ local function back_to_farm()
     wait(1)
 end
 
+-- Tools come by truck, and the yard is still closed.
+show("Product", "Pickaxe")
+expect(sees("UIOrbTooltip") and pointed() == "", "the yard says when it opens, and nothing points at it")
+
 prepare("level-8")
 local field, mill, henhouse = put("Field"), put("Windmill"), objects("Henhouse")[1]
 local site = put("Construction_Bakery")

@@ -16,6 +16,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/lists/UIScrollRect.h"
 #include "game/interface/finding/FindManager.h"
+#include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/TruckVisual.h"
 #include "game/orders/trucks/window/SalesBoxes.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
@@ -220,10 +221,14 @@ void ProductFinder(PointerFinder& find) {
     interface.DeactivateTopPopup();
     if (!view || !IsWindowOf(*view, interface.GetTop()))
         interface.DeactivateAllTop(false);
-    if (view)
-        Guide(find, view, PointAtProduct);
-    else
-        ShowInShop(maker->Id);
+    if (!view)
+        return ShowInShop(maker->Id);
+    if (dynamic_cast<const TruckVisual*>(view) && SalesTruckManager::instance->IsSalesTruckLocked()) {
+        // It says when it opens.
+        LookAt(*view->OffsetTransform());
+        return view->ShowTooltip();
+    }
+    Guide(find, view, PointAtProduct);
 }
 
 /// The nearest whose next upgrade has the wanted grade; else the one with the lowest grade below that. One that
