@@ -22,6 +22,7 @@ local function quit_and_come_back()
 end
 
 frame_rate(30)
+give_quests()
 teach()
 
 -- The hens' eggs are tapped one by one, and the first still counts after a restart.
@@ -86,10 +87,11 @@ expect(not sees("_buttonShop"), "nothing lies over the first view of the whole f
 screenshot("whole-farm.png")
 follow_lesson{name = "TutorialSequenceFieldProduction"}
 
--- He takes the second harvest himself, before Granny comes to speak of it.
+-- He takes the second harvest himself, before Granny comes to speak of it, and what is left in the kitchen.
 hear("Tutorial_house_1")
 wait(40)
 tap("Orb of Field/_button")
+tap("Orb of EggFabric/_button")
 wait(1)
 expect_equal(count("Wheat"), 8, "the wheat is in the storage")
 follow_lesson{name = "TutorialSequenceBuildHouse"}
@@ -104,3 +106,9 @@ tap("UIOrbFieldCellBuy/BuyHitArea")
 wait(1)
 expect(sees("UIWindowResourcesBuy"), "the plus on the next bed leads on as well as the one in the panel")
 follow_lesson{name = "TutorialSequenceJournal"}
+follow_lesson{name = "TutorialSequenceJournalSecondOrder", is_over = function()
+    return bubble() == "Tutorial_SecondOrder_5" or bubble() == "Tutorial_SecondOrder_7"
+end}
+expect_equal(bubble(), "Tutorial_SecondOrder_7", "the way past the kitchen is explained")
+wait(1)
+screenshot("past-the-kitchen.png")
