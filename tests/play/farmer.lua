@@ -56,7 +56,8 @@ if long_run then
     keep_farm("top.json")
     print(("the story ends after %d days"):format(Diary.seconds() // Day))
     expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
-    expect_equal(Diary.totals.lessons, Lessons.Total, "the lessons that he has met")
+    -- He may have done by himself what one of them teaches.
+    expect_equal(lessons_done(), Lessons.Total, "the lessons that are behind him")
     for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots",
                           "chests", "fair games", "contests", "contest prizes", "barrels", "videos", "truck videos",
                           "restarts", "reconnections"} do

@@ -1,5 +1,7 @@
 // The lessons, which all count as completed in scenarios until one asks for them.
 
+#include <algorithm>
+
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/tutorial/TutorialManager.h"
@@ -27,6 +29,10 @@ const Words curriculumWords([](Script& script, Player&) {
     script.Register("lesson_parts", [](std::string name) {
         const auto* saved = game::GameController::Instance->PlayerState->TutorialState.FindSequence(name);
         return saved ? static_cast<int>(saved->CompletedParts.size()) : 0;
+    });
+    script.Register("lessons_done", [] {
+        const auto& known = game::GameController::Instance->PlayerState->TutorialState.Sequences;
+        return static_cast<int>(std::ranges::count(known, true, &game::TutorialSequenceState::Completed));
     });
     script.Register("lesson_done", [](std::string name) {
         return TutorialManager::instance->SequenceIsCompleted(name) && !TutorialManager::instance->IsActive(name);
