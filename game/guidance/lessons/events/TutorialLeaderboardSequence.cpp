@@ -12,6 +12,7 @@
 #include "game/orders/window/UIWindowRequestList.h"
 #include "game/player/state/OrderStates.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
+#include "game/tutorial/TutorialBubble.h"
 
 namespace game {
 
@@ -41,6 +42,7 @@ class TutorialLeaderboardSequence : public AbstractTutorialSequence {
             .Do(Reporting("Look_at_score", Kind))
             .Explain([this] { return Score(); }, OwnScore)
             .Do(Reporting("Finger_to_Close_Leaderboard", Kind))
+            .Do([this] { KeepOwnPlaceInView(); })
             .Tap([this] { return _window->CloseButton(); }, Close, [this] { return !_window->IsShowing(); });
         Part("RequestBoard")
             .Then(AwaitFreeScreen)
@@ -59,6 +61,12 @@ class TutorialLeaderboardSequence : public AbstractTutorialSequence {
     Node* Score() const {
         const LeaderboardCard* card = _window->CachedPlayerItem();
         return card ? card->ScoreTransform() : nullptr;
+    }
+
+    void KeepOwnPlaceInView() {
+        TutorialBubble& bubble = TutorialBubble::Get();
+        if (const LeaderboardCard* card = _window->CachedPlayerItem())
+            Override(&bubble, bubble.AlsoInView, card->GetNode());
     }
 
     static void MarkFirstOrder() {
