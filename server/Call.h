@@ -39,7 +39,7 @@ struct Token {
     int64_t Expiry = 0;
     /// The latest time that a request was signed with, in milliseconds since the player's game was started.
     int64_t NewestTime = 0;
-    /// The time of the latest farm that was stored with it; 0 for none.
+    /// The time of the latest farm that was stored with it, or of the change to another farm's storage; 0 for none.
     int64_t NewestFarm = 0;
 };
 

@@ -67,6 +67,8 @@ void MoveToStorage(const Call& call, const std::string& storage) {
     const std::string left = StorageOf(call, call.User);
     if (left == storage)
         return;
+    // A copy that was sent before is one of the farm that is left.
+    call.Sessions.at(call.User).Current.NewestFarm = call.Time();
     call.Db.Run("UPDATE users SET storage = ? WHERE id = ?", storage, call.User);
     if (const auto heir = call.Db.Find("SELECT id FROM users WHERE storage = ?", left))
         call.Db.Run("UPDATE links SET owner = ? WHERE owner = ?", heir->Texts[0], call.User);

@@ -195,7 +195,10 @@ TEST_F(Endpoints, ShareAFarmOnlyWithWhoKnowsItsLogin) {
     EXPECT_EQ(Link("/link/commit", "secret", "guess").Code, ResultCode::InvalidLinkCommit);
     EXPECT_EQ(FarmOf(UserId()), "second farm");
 
+    const BaseRequest overtaken("/storage/put", {{"buckets", {{{"id", "save"}, {"data", "second farm"}}}}});
+    Time.Advance(1s);
     EXPECT_TRUE(Link("/link/commit", "secret", "secret").IsOk());
+    EXPECT_TRUE(Send(overtaken).IsOk());
     EXPECT_EQ(FarmOf(UserId()), "first farm");
     Store("one farm");
     Server.LogInOn("");
