@@ -119,9 +119,10 @@ void GameController::SaveGame(bool saveToNetwork) {
 bool GameController::LoadAndRestartGame(std::string_view state) {
     if (!SaveEngine::IsPlayable(state))
         return false;
+    game::PlayerState farm = SaveEngine::LoadInPlaceOf(*PlayerState, state);
     if (!_replacedState)
         _replacedState = std::move(PlayerState);
-    SetState(SaveEngine::LoadFromNet(state));
+    SetState(std::move(farm));
     NetworkEngine::ReportStateRequest();
     RestartGame();
     return true;

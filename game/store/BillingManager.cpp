@@ -46,6 +46,13 @@ std::optional<SignedReceipt> ReadReceipt(const StorePurchase& purchase) {
     }
 }
 
+/// A farm that is still loading is not saved, and one that the player may yet give up would take the goods with it. The
+/// store is asked again once he has it, and keeps it.
+bool CanKeepGoods() {
+    const GameController& game = *GameController::Instance;
+    return game.IsDetached || (game.PlayerControl && NetworkEngine::IsFarmSettled());
+}
+
 bool TrySaveToDisk() {
     GameController::Instance->SaveGame(false);
     return GameController::Instance->IsDetached || SaveEngine::TryFlush();
@@ -211,9 +218,7 @@ void BillingManager::OnPurchaseFailed(const std::string& productId, PurchaseFail
 // After it
 
 void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
-    // A farm that is still loading is not saved. The store is asked again once the player has it, and keeps it.
-    if (!GameController::Instance->IsDetached &&
-        (!GameController::Instance->PlayerControl || !NetworkEngine::IsFarmSettled()))
+    if (!CanKeepGoods())
         return;
     const std::optional<SignedReceipt> receipt = ReadReceipt(purchase);
     if (!receipt)
@@ -248,6 +253,8 @@ void BillingManager::AttachReceipt(std::string_view productId, const std::string
 }
 
 void BillingManager::HandleVerified(const StorePurchase& purchase, const std::string& receiptId) {
+    if (!CanKeepGoods())
+        return;  // while the server was asked, the player has connected the farm with another device
     if (!std::ranges::count(_state->SettledReceipts, receiptId)) {
         const OfferPendingPurchase* pending = FindPending(purchase.ProductId, receiptId);
         const OfferPendingPurchase order = pending ? *pending : MakeOrder(purchase.ProductId, NoneOfferId);

@@ -72,7 +72,7 @@ PlayerState Load(std::string_view stateFromServer, bool forceFromServer) {
     const SaveFiles files;
     SaveFiles::Found found = ReadDevice(files);
     if (forceFromServer) {
-        PlayerState forced = LoadFromNet(stateFromServer);
+        PlayerState forced = found.State ? LoadInPlaceOf(*found.State, stateFromServer) : LoadFromNet(stateFromServer);
         if (found.State)
             TryKeepAside(*found.State);
         files.TidyUp(found.Damaged);
@@ -98,6 +98,19 @@ PlayerState LoadFromNet(std::string_view data) {
     } catch (const SaveFormat::Damaged& error) {
         throw LoadError("Save_server_copy_unreadable", error.what());
     }
+}
+
+PlayerState LoadInPlaceOf(const PlayerState& replaced, std::string_view data) {
+    PlayerState farm = LoadFromNet(data);
+    // The store still holds what was paid for on this device, and only the order tells what an offer had promised.
+    std::vector<OfferPendingPurchase>& orders = farm.BillingState.OffersPendingPurchase;
+    for (const OfferPendingPurchase& order : replaced.BillingState.OffersPendingPurchase) {
+        std::erase_if(orders, [&](const OfferPendingPurchase& known) {
+            return known.ProductId == order.ProductId && known.ReceiptId == order.ReceiptId;
+        });
+        orders.push_back(order);
+    }
+    return farm;
 }
 
 bool IsPlayable(std::string_view data) {

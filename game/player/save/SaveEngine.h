@@ -34,6 +34,8 @@ public:
 PlayerState Load(std::string_view stateFromServer, bool forceFromServer = false);
 /// Reads a farm that the server has sent; an empty text gives a new one. Throws a LoadError.
 PlayerState LoadFromNet(std::string_view data);
+/// Reads it like `LoadFromNet`, and brings along the purchases that are still open on the farm that it replaces.
+PlayerState LoadInPlaceOf(const PlayerState& replaced, std::string_view data);
 /// Whether the text is a farm that this game can read. An empty one is none.
 bool IsPlayable(std::string_view data);
 /// Whether the device has a whole save. Throws a LoadError as `Load` does.

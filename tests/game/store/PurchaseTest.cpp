@@ -5,7 +5,9 @@
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
+#include "game/network/NetworkEngine.h"
 #include "game/player/save/SaveEngine.h"
+#include "game/player/save/SaveFormat.h"
 #include "game/store/BillingManager.h"
 #include "game/store/SubscriptionManager.h"
 #include "game/store/bank/BankLayout.h"
@@ -154,6 +156,36 @@ TEST(Purchases, TryingAgainWhileTheStoreIsSilentDoesNotLoseWhatWasPaidFor) {
     customer.DieAndStartAgain();
     EXPECT_EQ(Customer::Gems() - before, 77);
     EXPECT_TRUE(customer.Farm->State.BillingState.OffersPendingPurchase.empty());
+}
+
+TEST(Purchases, WaitUntilThePlayerHasChosenBetweenTwoFarms) {
+    Customer customer;
+    for (const bool isAskedInTime : {true, false}) {
+        SCOPED_TRACE(isAskedInTime ? "asked before the store reports" : "asked while the server verifies");
+        const int before = Customer::Gems();
+        TestStore::KeepOpen({{"gems_handful", TestStore::MakeReceipt("gems_handful", TestStore::ReadShelf().Key)}});
+        NetworkEngine::HoldServerCopy(isAskedInTime);
+        EventAggregator::instance->HandlePlayerControlReceived();
+        NetworkEngine::HoldServerCopy(true);
+        TestServer::Settle();
+        EXPECT_EQ(Customer::Gems() - before, 0);
+        NetworkEngine::HoldServerCopy(false);
+        TestServer::Settle();
+        EXPECT_EQ(Customer::Gems() - before, 40);
+    }
+}
+
+TEST(Purchases, AnOpenOneGoesWithThePlayerToHisOtherFarm) {
+    Customer customer;
+    const std::string other = SaveFormat::ToJson(customer.Farm->State);
+    const int before = Customer::Gems();
+    TestStore::Habit.Stalls = true;
+    Customer::Buy("gems_handful", PurchaseSource::Offer, 7);
+    EXPECT_EQ(SaveEngine::Load(other, true).BillingState.OffersPendingPurchase.size(), 1u);
+    ASSERT_TRUE(GameController::Instance->LoadAndRestartGame(other));
+    GameController::Instance->SaveGame(false);
+    customer.DieAndStartAgain();
+    EXPECT_EQ(Customer::Gems() - before, 77);
 }
 
 TEST(Purchases, ASubscriptionThatIsPaidWhileItRunsBeginsAfterIt) {
