@@ -29,8 +29,7 @@ public:
     void Clear();
     /// Opens what the display's buttons and the buildings do.
     void LookRound();
-    /// The same, and whatever else the game can show. Throws if an overlay that has a template stays
-    /// away.
+    /// The same, and whatever else the game can show. Throws if an overlay that has a template stays away.
     void OpenEverything();
     /// One for each press, that of the most work first.
     std::vector<LongestFrame> LongestFrames() const;
