@@ -87,10 +87,8 @@ local prank = Monkey.with_moves{
 
 -- Says whether there was anything to close.
 local function close_something()
-    local mustChoose = sees("UiWindowSelectSave")
-    local waysOut = mustChoose and {"UiPopupConfirm/_confirmButton", "UiWindowSelectSave/_server/Choose"}
-                    or {"_closeButton", "_buttonGet", "_buttonOk", "Cancel", "_editModeCloseButton"}
-    for _, button in ipairs(waysOut) do
+    if choose_farm() then return true end
+    for _, button in ipairs{"_closeButton", "_buttonGet", "_buttonOk", "Cancel", "_editModeCloseButton"} do
         if sees(button) and pcall(tap, button) then return true end
     end
     local isCovered = sees("MainBackground")

@@ -93,16 +93,21 @@ unpack_box = word(function()
     wait(2)
 end)
 
--- Leaves this device in the middle of anything, and goes on with the same farm on the player's other one. Where that
--- asks which farm to play, he takes the server's; says whether it did.
+-- Where the game asks which farm to play: the server's. Says whether it has asked.
+function choose_farm()
+    if not sees("UiWindowSelectSave") then return false end
+    if not sees("UiPopupConfirm") then step("UiWindowSelectSave/_server/Choose") end
+    step("UiPopupConfirm/_confirmButton")
+    wait(2)
+    return true
+end
+
+-- Leaves this device in the middle of anything, and goes on with the same farm on the player's other one. Says whether
+-- that has asked which farm to play; it may also do so later.
 function change_device()
     take_other_device()
     for _ = 1, 30 do
-        if sees("UiWindowSelectSave") then
-            steps("UiWindowSelectSave/_server/Choose", "UiPopupConfirm/_confirmButton")
-            wait(2)
-            return true
-        end
+        if choose_farm() then return true end
         wait(0.1)
     end
     return false

@@ -5,8 +5,7 @@ Popups = {}
 -- The first of these that he can touch is what he touches. He takes what is given, and agrees to nothing.
 local WaysOut = {"UIWindowDialoguePlayer/_okButton", "_continueButton", "UIWindowJournalComplete/_buttonClose",
                  "_buttonOk", "_buttonGet", "_welcomeButton", "_okButton", "_applyButton", "_closeButton",
-                 "UIWindowLeaderboardReward/_mailButton", "UiWindowSelectSave/Choose", "_buttonBack",
-                 "Cancel", "_editModeCloseButton"}
+                 "UIWindowLeaderboardReward/_mailButton", "_buttonBack", "Cancel", "_editModeCloseButton"}
 -- Beside a field or a pasture may lie another, so he tries one place after the other.
 local Beside = {{0.02, 0.45}, {0.98, 0.5}, {0.2, 0.2}, {0.8, 0.2}, {0.25, 0.5}, {0.75, 0.5}, {0.02, 0.2}}
 local Conversation = "ConversationPlayer/_skipButton"
@@ -65,7 +64,7 @@ function Popups.clear()
         Lessons.follow()
         Popups.listen()
         if Popups.is_farm_bare() then return Diary.read_display() end
-        if not Lessons.call() then Popups.step_back(try) end
+        if not Lessons.call() and not choose_farm() then Popups.step_back(try) end
         wait(0.4)
     end
     error("something on the screen cannot be closed", 0)
