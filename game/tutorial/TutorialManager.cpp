@@ -33,11 +33,13 @@ void SetHintOrbsVisible(bool areVisible) {
 TutorialManager::TutorialManager() = default;
 TutorialManager::~TutorialManager() = default;
 
-TutorialState& TutorialManager::State() {
-    return GameController::Instance->PlayerState->TutorialState;
+TutorialState& TutorialManager::State() const {
+    // Managers that are initialised before this one ask, too.
+    return (_player ? *_player : *GameController::Instance->PlayerState).TutorialState;
 }
 
-void TutorialManager::Initialize(PlayerState& /*state*/) {
+void TutorialManager::Initialize(PlayerState& state) {
+    _player = &state;
     SpareSeasonedFarm();
     UIManager::instance->AddActivity(Activity::Tutorial, this, [this] { return IsActiveAny(); });
 
@@ -76,8 +78,7 @@ std::vector<LessonOfLevel> TutorialManager::LessonsByLevel() {
 /// A farm that was played without lessons has outgrown the onboarding, and the lessons of the levels behind it.
 void TutorialManager::SpareSeasonedFarm() {
     TutorialState& saved = State();
-    const PlayerState& player = *GameController::Instance->PlayerState;
-    const int level = player.LevelManagerState.Level;
+    const int level = _player->LevelManagerState.Level;
     const auto hasBegun = [&saved](std::string_view name) { return saved.FindSequence(name) != nullptr; };
     if (saved.IsTutorialCompleted || !Curriculum(Lessons::Eggs) || std::ranges::any_of(Lessons::Onboarding, hasBegun) ||
         (level <= 1 && LevelManager::instance->Experience() == 0))

@@ -108,8 +108,7 @@ private:
         bool WaitsForOverlays = false;
     };
 
-    /// Read from the player's state each time, because managers that are initialised before this one ask, too.
-    static TutorialState& State();
+    TutorialState& State() const;
 
     void UpdateManager(float deltaTime);
     void Continue();
@@ -120,6 +119,8 @@ private:
     std::string_view InterruptedSequence() const;
     void SpareSeasonedFarm();
 
+    /// Not the one that the game is about to restart with: lessons go on until then, and must not write into that.
+    PlayerState* _player = nullptr;
     Own<TutorialSequence> _currentSequence;
     std::optional<WaitingStart> _waitingStart;
     /// The queued lessons that don't wait for the overlays to close. It isn't saved: after a restart all lessons wait.
