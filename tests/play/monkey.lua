@@ -91,9 +91,9 @@ local function close_something()
     for _, button in ipairs{"_closeButton", "_buttonGet", "_buttonOk", "Cancel", "_editModeCloseButton"} do
         if sees(button) and pcall(tap, button) then return true end
     end
-    local isCovered = sees("MainBackground")
-    if isCovered then tap({0.005, 0.5}) end
-    return isCovered
+    local needsTap = sees("MainBackground") or lock_left() ~= ""  -- or a new hero is being introduced
+    if needsTap then hold({0.005, 0.5}, 0) end
+    return needsTap
 end
 
 local function expect_the_farm_back()

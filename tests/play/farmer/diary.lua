@@ -9,6 +9,9 @@ local deeds, kinds = {}, {}
 
 function Diary.seconds() return math.floor(time_of_day() - began) end
 
+-- Time that he has merely lost says nothing about the game's pace.
+function Diary.disregard(seconds) began = began + seconds end
+
 -- Counts something that he has done, for the next level's line.
 function Diary.note(deed, count)
     if not deeds[deed] then table.insert(kinds, deed) end

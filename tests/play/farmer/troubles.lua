@@ -42,7 +42,11 @@ local function look_up_a_word()
     speak("en")
 end
 
-local function dawdle() advance(math.random() / 4) end
+local function dawdle()
+    local hours = math.random() / 4
+    advance(hours)
+    Diary.disregard(hours * 3600)
+end
 
 local function set_the_clock()
     local hours = math.random() * 12
