@@ -57,7 +57,7 @@ expect(sees("Not enough gems"), "no gems, no question")
 step("_closeButton")
 set_count("Boost", 20)
 devkey("Speed-up")
-step("Finish")
+step("Speed up")
 expect_equal(count("Boost"), 5, "the gems after an hour was skipped")
 
 -- A story can open the storage at one of its goods.

@@ -96,7 +96,7 @@ expect(sees("Order 2/_stickersParent") and sees("_acceptButton"), "the next orde
 step("_removeButton")
 gems, price = count("Boost"), tonumber(text("Order 2/_speedupButton"))
 step("Order 2/_speedupButton")
-step("Finish")
+step("Speed up")
 expect(sees("Order 2/_stickersParent") and count("Boost") == gems - price, "gems end the wait")
 
 -- The gift is shown at any time, and given once.

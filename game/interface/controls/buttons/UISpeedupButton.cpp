@@ -16,7 +16,7 @@ void UISpeedupButton::SetPrice(int price) {
     SetShown(_currencyImage, !isFree);
     SetShown(_freeText, isFree);
     if (Text* action = Caption(); !action->GetText().empty()) {
-        // "Finish now Free" would read as two things: the action says itself that it is free.
+        // "Speed up Free" would read as two things: the action says itself that it is free.
         _freeText->SetTerm("Button_free_speedup");
         SetShown(action, !isFree);
     }

@@ -5,7 +5,7 @@
 namespace game {
 
 /// Shows the price of finishing something now, or in place of caption and price that it is free:
-/// `<Use template="UI/Controls/SpeedupButton" term="Factory_finish_now"/>`.
+/// `<Use template="UI/Controls/SpeedupButton" term="Button_speedup"/>`.
 class UISpeedupButton : public UIButton {
 public:
     /// Shows the price. A price below 1 reads "free".
