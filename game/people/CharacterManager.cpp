@@ -38,14 +38,12 @@ constexpr float UnlockDelayAfterNewObject = 0.5f;
 void BringIntoView(const IHeroTarget& target) {
     constexpr Vec2 Room{550, 400};
     // From far away everything is smaller, but the bubble over the place isn't.
-    constexpr float RoomForBubble = 320;
-    const float farther =
-        FarmCamera::Instance ? FarmCamera::Instance->ZoomFactor() - OrbRegistry::DefaultZoomFactor : 0;
+    const float roomForBubble = 320 * std::max(OrbRegistry::DistanceBeyondDefault(), 0.0f);
     const bool hasSpeechBubble =
         target.GetJobType() == JobType::Cityorder || target.GetJobType() == JobType::CleanEvent;
     const Vec2 shift{0, hasSpeechBubble ? 40 : -100};
     if (const auto place = UIWorldAttachable::WorldToScreenPosition(target.OffsetTransform()->Position(), shift))
-        FarmCamera::GetObjectInBounds(*place, Room, 1.2f, RoomForBubble * std::max(farther, 0.0f));
+        FarmCamera::GetObjectInBounds(*place, Room, 1.2f, roomForBubble);
 }
 
 void ReportPayment(const IHeroTarget& place, const std::vector<ItemPileState>& cost) {

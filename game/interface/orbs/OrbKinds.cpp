@@ -38,8 +38,8 @@ void UIOrbZooming::UpdateByFrameTick(float deltaTime) {
     UIWorldAttachableForMoving::UpdateByFrameTick(deltaTime);
     if (!ZoomEnabled || !FarmCamera::Instance)
         return;
-    const float farther = FarmCamera::Instance->ZoomFactor() - OrbRegistry::DefaultZoomFactor;
-    _scaleTarget->SetLocalScale(Vec3(Vec2(NormalScale / (farther * Shrinkage + 1)), 1));
+    const float scale = NormalScale / (OrbRegistry::DistanceBeyondDefault() * Shrinkage + 1);
+    _scaleTarget->SetLocalScale(Vec3(Vec2(scale), 1));
 }
 
 void UIOrbZoomDependent::SetZooming(float min, float max) {

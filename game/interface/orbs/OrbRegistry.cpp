@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/scene/ComponentClass.h"
+#include "game/camera/FarmCamera.h"
 #include "game/interface/orbs/OrbKinds.h"
 #include "game/interface/orbs/OrbSpacing.h"
 
@@ -20,6 +21,10 @@ std::tuple<int, int, float> DrawingKey(const UIWorldAttachable& orb) {
 }
 
 }  // namespace
+
+float OrbRegistry::DistanceBeyondDefault() {
+    return FarmCamera::Instance ? FarmCamera::Instance->ZoomFactor() - DefaultZoomFactor : 0;
+}
 
 void OrbRegistry::RegisterOrb(UIWorldAttachable* orb) {
     if (std::ranges::count(_orbs, orb, &Ref<UIWorldAttachable>::Get) > 0)

@@ -17,6 +17,8 @@ class OrbRegistry {
 public:
     /// The camera's zoom factor at which orbs have the size that they were drawn for.
     static constexpr float DefaultZoomFactor = 1.69f;
+    /// How much farther away the farm is seen than at that factor: below 0 from close by, and 0 without a farm.
+    static float DistanceBeyondDefault();
 
     Ref<Node> OrbsRoot;
 

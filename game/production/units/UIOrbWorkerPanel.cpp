@@ -106,9 +106,7 @@ void UIOrbWorkerPanel::Disabled() {
 }
 
 Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
-    const float farther =
-        FarmCamera::Instance ? FarmCamera::Instance->ZoomFactor() - OrbRegistry::DefaultZoomFactor : 0;
-    Vec2 offset = _screenOffset * (1 - farther);
+    Vec2 offset = _screenOffset * (1 - OrbRegistry::DistanceBeyondDefault());
     // From close by there is no room above the building: the panel comes down over its far corner.
     const float ceiling = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight;
     if (const auto corner = FarCorner())
