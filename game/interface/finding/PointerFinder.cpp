@@ -18,6 +18,10 @@ std::map<cfg::FindTarget, PointerFinder::Kind>& KnownKinds() {
     return kinds;
 }
 
+bool IsOnFarm(PointerType mode) {
+    return mode == PointerType::World || mode == PointerType::WorldOrb;
+}
+
 /// A thing of the farm is also touched through the sheet that a field's or a pasture's window lays over it.
 bool IsChildClicked(const Node& marked, PointerType mode) {
     if (!Input::WentDown())
@@ -46,8 +50,7 @@ void PointerFinder::PointAt(Node* target, PointerType mode, Node* marked) {
     FindManager::instance->PointToTarget(target, mode);
     StartHideTimer();
     // What is pointed at on the farm from within a window belongs to that window.
-    const bool hidesOnOverlay =
-        (mode == PointerType::World || mode == PointerType::WorldOrb) && !UIManager::instance->IsTop();
+    const bool hidesOnOverlay = IsOnFarm(mode) && !UIManager::instance->IsTop();
     _hider = Make<Object>();
     EventAggregator::instance->OnFrameTick.Add(
         _hider.Get(), [=, this, marked = Ref(marked ? marked : target)] { Watch(marked, mode, hidesOnOverlay); });
@@ -55,7 +58,7 @@ void PointerFinder::PointAt(Node* target, PointerType mode, Node* marked) {
 
 void PointerFinder::Watch(const Node* marked, PointerType mode, bool hidesOnOverlay) {
     // The player's time to look begins when the camera has taken him there.
-    if (mode == PointerType::World && FarmCamera::Instance && FarmCamera::Instance->IsScrollToPosition())
+    if (IsOnFarm(mode) && FarmCamera::Instance && FarmCamera::Instance->IsScrollToPosition())
         StartHideTimer();
     if (!marked || IsChildClicked(*marked, mode) || (hidesOnOverlay && UIManager::instance->IsTop())) {
         FindManager::instance->HidePointer();
