@@ -146,12 +146,15 @@ back_to_farm()
 expect_equal(pointed(), "", "the pointer after its window")
 
 -- The pointer outlasts a tap elsewhere, but not another window, the next find, or five seconds under the player's eyes.
-show("SceneObject", "Barn")
-tap({0.5, 0.9})
-wait(1)
-expect_pointer("Barn")
-wait(4)
-expect_equal(pointed(), "", "the pointer after five seconds")
+for kind, target in pairs{SceneObject = "Barn", BuildingOrb = henhouse} do
+    look_at(250, 230)
+    show(kind, target)
+    tap({0.5, 0.9})
+    wait(3.6)
+    expect(pointed() ~= "", "the pointer is still there after a long way: " .. kind)
+    wait(1.4)
+    expect_equal(pointed(), "", "the pointer after five seconds: " .. kind)
+end
 show("BuyAnimal", "Henhouse")
 tap("_buttonShop")
 wait(1)
