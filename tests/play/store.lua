@@ -63,6 +63,8 @@ screenshot("subscription-tooltip.png")
 buy("SubscriptionTooltip/_buyButton")
 step("SubscriptionTooltip/_closeButton")
 screenshot("subscription-due.png")
+step("_coinsCountPanel")
+expect(sees("PageButton/GiftNotify"), "the coins' page says that gems are due beyond it")
 
 -- A hand reminds of the day's gems, a minute after the last visit to the bank.
 close_bank()

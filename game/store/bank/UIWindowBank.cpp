@@ -130,9 +130,10 @@ void UIWindowBank::Build() {
 }
 
 bool UIWindowBank::HasGiftOnOtherSide() const {
-    return std::ranges::any_of(RewardManager::instance->GetAvailableOptions(false), [&](const auto* gift) {
-        return gift->InHardGroup != (_side == BillingType::HardCurrency);
-    });
+    const bool isForGems = _side != BillingType::HardCurrency;
+    return (isForGems && SubscriptionManager::instance->HasRewardToCollect()) ||
+           std::ranges::any_of(RewardManager::instance->GetAvailableOptions(false),
+                               [&](const auto* gift) { return gift->InHardGroup == isForGems; });
 }
 
 void UIWindowBank::BuildSide(BillingType type) {
