@@ -143,13 +143,13 @@ TEST(OrderGenerator, ASimpleOrderAsksForTheCropsThatFillTheStorage) {
     EXPECT_GT(forCrops, simple / 2);
 }
 
-TEST(OrderFilling, StopsAtTheWorthTheTimeOrTheStoragesSize) {
+TEST(OrderFilling, StopsAtTheWorthTheTimeOrHalfTheStorage) {
     struct Case {
         float Experience, UnitsOfTime;
         int Held, Count;
     };
     for (const Case& c : {Case{100, 999, 0, 3}, Case{10, 999, 0, 1}, Case{900, 4.5f, 0, 4}, Case{900, 4.5f, 2, 6},
-                          Case{9000, 999, 0, 50}}) {
+                          Case{9000, 999, 0, 25}}) {
         StandingFarm farm;
         farm.Give("InventorySpace", 50);
         farm.Give("Wheat", c.Held);
