@@ -47,7 +47,7 @@ void UIManager::Initialize(PlayerState& /*state*/) {
     // What has been waiting for a free screen doesn't cover the building in the player's hand.
     hub.OnExitGameMode.Add(this, [this] { _windowsQueue.HoldBack(true); });
     hub.OnEnterGameMode.Add(this, [this] { _windowsQueue.HoldBack(false); });
-    hub.OnOrbTargetPositionChange.Add(this, [this] { HandleOrbTargetMoved(); });
+    hub.OnOrbTargetPositionChange.Add(this, [this] { SortOrbs(); });
     Clock::OnLateTick().Add(this, [this](float deltaTime) { PlaceOrbs(deltaTime); });
     SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node) && !_secondTap.IsUnderWay(); });
 }

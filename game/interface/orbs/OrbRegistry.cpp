@@ -66,7 +66,7 @@ bool OrbRegistry::CompareOrbPositions(const UIWorldAttachable* a, const UIWorldA
     return DrawingKey(*a) < DrawingKey(*b);
 }
 
-void OrbRegistry::SortOrbs() {
+void OrbRegistry::ApplyOrder() {
     _needsSort = false;
     UnRegisterOrb(nullptr);
     std::ranges::stable_sort(_orbs, CompareOrbPositions);
@@ -89,7 +89,7 @@ void OrbRegistry::PlaceOrbs(float deltaTime) {
     }
     SpaceOutOrbs(_orbs, deltaTime);
     if (_needsSort)
-        SortOrbs();
+        ApplyOrder();
 }
 
 }  // namespace game

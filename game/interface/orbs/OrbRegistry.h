@@ -32,19 +32,18 @@ public:
     /// Shows or hides all orbs at once.
     void SetOrbsVisibility(bool visible);
 
-    /// Puts the orbs in their order: those of a higher priority, and among equals the nearer ones, are drawn and
-    /// clicked first.
-    void SortOrbs();
+    /// Has the orbs put in their order before the frame is drawn, once however many ask: those of a higher priority,
+    /// and among equals the nearer ones, are drawn and clicked first.
+    void SortOrbs() { _needsSort = true; }
     /// Whether `a` is drawn beneath `b`.
     static bool CompareOrbPositions(const UIWorldAttachable* a, const UIWorldAttachable* b);
 
 protected:
-    /// Places all orbs. Called once a frame, when the camera has moved. However many targets have moved, the orbs are
-    /// sorted once.
+    /// Places all orbs. Called once a frame, after the camera's own step.
     void PlaceOrbs(float deltaTime);
-    void HandleOrbTargetMoved() { _needsSort = true; }
 
 private:
+    void ApplyOrder();
     void ApplyHiddenTypes(UIWorldAttachable& orb) const;
 
     std::vector<Ref<UIWorldAttachable>> _orbs;

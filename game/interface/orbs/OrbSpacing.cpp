@@ -10,7 +10,8 @@
 namespace game {
 namespace {
 
-/// How far a bubble goes from its place, in canvas units. Further off it would seem to be another building's.
+/// How far a bubble goes from its place, in canvas units. Further off it would seem to be another building's; and so it
+/// would sooner where the camera is far away, and all is smaller.
 constexpr float Farthest = 90;
 /// Lower down it would take the taps of what it hangs over.
 constexpr float Lowest = -24;
@@ -31,13 +32,15 @@ const Rect& ShapeOf(UIWorldAttachable& orb) {
     return shape;
 }
 
-Vec2 WayFromDisplay(const Rect& bubble) {
+Vec2 WayFromDisplay(const Rect& bubble, float farthest) {
     Vec2 way(0);
     for (const OrbFence* fence : fences)
         way += fence->WayOut({bubble.Min + way, bubble.Max + way});
-    // With its target beneath the buttons, a bubble goes there too.
-    const Vec2 farthest = bubble.Size() / 2.0f + Farthest;
-    return std::abs(way.x) > farthest.x || std::abs(way.y) > farthest.y ? Vec2(0) : way;
+    // With its target beneath the buttons, a bubble goes there too. It hangs above the target, so a way up leads off
+    // it.
+    const Vec2 reach = bubble.Size() / 2.0f + farthest;
+    const bool leavesTarget = std::abs(way.x) > reach.x || way.y < -reach.y || way.y > farthest;
+    return leavesTarget ? Vec2(0) : way;
 }
 
 /// The way that takes a rectangle off another one: the shorter one, or that to the side if it isn't much longer.
@@ -88,14 +91,14 @@ void SpaceOutOrbs(const std::vector<Ref<UIWorldAttachable>>& orbs, float deltaTi
     for (const Bubble& bubble : bubbles) {
         auto& [shape, fromDisplay, fromOthers] = bubble.Orb->MadeRoom;
         const Vec2 aside = fromDisplay + fromOthers;
-        const Vec2 way = WayFromDisplay({bubble.Area.Min - aside, bubble.Area.Max - aside});
+        const float scale = bubble.Orb->GetNode()->LocalScale().x, farthest = Farthest * scale;
+        const Vec2 way = WayFromDisplay({bubble.Area.Min - aside, bubble.Area.Max - aside}, farthest);
         fromDisplay = glm::mix(fromDisplay, way, out);
 
         // Nor do others push it back under the buttons.
         const Vec2 push = glm::mix(bubble.Push, Vec2(0), glm::lessThan(bubble.Push * way, Vec2(0)));
-        const float scale = bubble.Orb->GetNode()->LocalScale().x;
         fromOthers = fromOthers * (1 - back) + push * out;
-        fromOthers *= Farthest * scale / std::max(Farthest * scale, glm::length(fromOthers));
+        fromOthers *= farthest / std::max(farthest, glm::length(fromOthers));
         fromOthers.y = std::max(fromOthers.y, Lowest * scale);
     }
 }
@@ -105,7 +108,8 @@ void SpaceOutOrbs(const std::vector<Ref<UIWorldAttachable>>& orbs, float deltaTi
 Vec2 OrbFence::WayOut(const Rect& bubble) const {
     const RectFrame& frame = RectFrame::Of(this);
     const Rect row = Affine::Flat(GetNode()->WorldMatrix())(frame.Area());
-    if (!Overlap(row, bubble))
+    // A row is empty until the first of its buttons opens.
+    if (std::min(row.Size().x, row.Size().y) <= 0 || !Overlap(row, bubble))
         return Vec2(0);
     return glm::max(_to, Vec2(0)) * (row.Max - bubble.Min + Gap) +
            glm::min(_to, Vec2(0)) * (bubble.Max - row.Min + Gap);

@@ -108,6 +108,26 @@ TEST(Orbs, AreHiddenByTheirExactClassAlsoIfTheyComeLater) {
     EXPECT_FALSE(group->Children.at(0)->GetNode()->IsActive());
 }
 
+TEST(Orbs, StepOutFromUnderTheDisplayUnlessTheirTargetIsBeneathItToo) {
+    struct Case {
+        std::string_view Row;
+        Vec2 Step;
+    };
+    // The bubble reaches 50 to each side of the middle.
+    for (const auto& [row, step] : {Case{R"(size="300 100" offset="0 -80"><Add.OrbFence to="0 1"/>)", {0, 32}},
+                                    Case{R"(size="300 100" offset="0 30"><Add.OrbFence to="0 1"/>)", {0, 0}},
+                                    Case{R"(size="300 100" offset="0 30"><Add.OrbFence to="0 -1"/>)", {0, -82}},
+                                    Case{R"(size="100 300" offset="-70 0"><Add.OrbFence to="1 0"/>)", {42, 0}},
+                                    Case{R"(size="0 100" offset="0 -80"><Add.OrbFence to="0 1"/>)", {0, 0}}}) {
+        SCOPED_TRACE(row);
+        OrbFarm farm;
+        const Ref orb = farm.Pin("UIOrbHeroLevelUp");
+        Build(fmt::format("<Node {}</Node>", row), farm.Manager.OrbsRoot);
+        RunSeconds(1);
+        EXPECT_THAT(orb->MadeRoom.StepFromDisplay, IsNear(step, 0.5f));
+    }
+}
+
 TEST(Orbs, TakeATapBeforeWhatIsBehindThem) {
     OrbFarm farm;
     Build(R"(<BoxCollider name="Barn" size="4 4 4"/>)");
