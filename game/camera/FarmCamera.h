@@ -52,8 +52,11 @@ public:
     static void LimitForcedMove();
 
     /// Scrolls, after a moment, so that a panel over the farm comes clear of the screen's edges and of the heads-up
-    /// display. Its middle and size are in canvas units from the middle of the screen. Of several calls the last holds.
+    /// display. Its middle and size are in canvas units from the middle of the screen.
     static void GetObjectInBounds(Vec2 position, Vec2 size, float customScaleMod, float topOffsetY);
+    /// Scrolls, after a moment, so that the ground at one place of the screen comes to another. Units are those of
+    /// `GetObjectInBounds`, and of the calls of both the last holds.
+    static void Carry(Vec2 from, Vec2 to);
     /// The place nearest to `position` that the middle of a panel can have. Margins are left, bottom, right and top;
     /// above the top margin of `hudOffset` only the column between its side margins is free.
     static Vec2 GetBoundedPosition(Vec4 offset, Vec4 hudOffset, Vec2 size, Vec2 position);

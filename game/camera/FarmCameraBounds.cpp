@@ -21,17 +21,19 @@ float Limited(float value, float low, float high) {
 }  // namespace
 
 void FarmCamera::GetObjectInBounds(Vec2 position, Vec2 size, float customScaleMod, float topOffsetY) {
-    FarmCamera* camera = Instance;
-    if (!camera)
+    if (!Instance)
         return;
-    const float nearness = (NormalZoom - camera->ZoomFactor()) * customScaleMod;
+    const float nearness = (NormalZoom - Instance->ZoomFactor()) * customScaleMod;
     const Vec4 offset{70, 300 + 150 * nearness, 70, topOffsetY + 300 + 225 * nearness};
     const Vec4 hudOffset{750, 0, 750, topOffsetY + 400 + 500 * nearness};
-    const Vec2 bounded = GetBoundedPosition(offset, hudOffset, size, position);
-    if (bounded == position)
-        return;
+    Carry(position, GetBoundedPosition(offset, hudOffset, size, position));
+}
 
-    const Vec3 goal = camera->Position() - (GetRayPoint(bounded) - GetRayPoint(position));
+void FarmCamera::Carry(Vec2 from, Vec2 to) {
+    FarmCamera* camera = Instance;
+    if (!camera || from == to)
+        return;
+    const Vec3 goal = camera->Position() + GetRayPoint(from) - GetRayPoint(to);
     camera->_delayedMoveInBounds.Cancel();
     camera->_delayedMoveInBounds = DelayedCall(camera, SecondsBeforeScrolling, [goal] { LookAt(goal, false, false); });
 }

@@ -28,8 +28,9 @@ constexpr float PanelFadeSeconds = 0.4f, HiddenPanelScale = 0.3f;
 constexpr float PopSeconds = 0.35f, HintDelay = 0.3f;
 /// Room that is kept free above the panel for the upgrade hint, in canvas units.
 constexpr float HintRoom = 70;
-/// The panel's height with its name plate, in canvas units.
+/// The panel with its name plate, and what the windows have at the screen's foot, in canvas units.
 constexpr float PanelHeight = 236, PanelWidth = 600;
+constexpr float FieldTrayHeight = 360, PastureTrayHeight = 250;
 /// The display's counters above the panel, and how far it may come down over the building's far corner.
 constexpr float CountersHeight = 130, FarthestDown = 75;
 
@@ -118,34 +119,38 @@ std::optional<Vec2> UIOrbWorkerPanel::FarCorner() const {
     return WorldTarget ? WorldToScreenPosition(WorldTarget->Position() + _worldOffset) : std::nullopt;
 }
 
-void UIOrbWorkerPanel::Reposition() {
+/// Brings the building between the window's tray and this panel, which hangs below the display's counters. Where it is
+/// too tall for that, the camera first goes farther away.
+void UIOrbWorkerPanel::Reposition(bool mayZoom) {
     if (!EnableCameraMove || !FarmCamera::Instance || !WorldTarget)
         return;
-    // Above it there is room for the panel below the counters, and below it for the window's tray.
-    constexpr float ZoomSeconds = 0.4f, Overlap = 30;
-    const float tray = _building->Data().PastureData ? 250 : 360;
+    const float height = Screen::Size().y / GetScreenDivider();
+    const float tray = _building->Data().PastureData ? PastureTrayHeight : FieldTrayHeight;
     const float hint = _upgradeTooltip->IsVisible() ? HintRoom : 0;
-    const float edge = Screen::Size().y / GetScreenDivider() / 2, lowest = tray - edge;
-    const float highest = edge - CountersHeight - PanelHeight - hint + Overlap;
+    const float lowest = tray - height / 2, highest = height / 2 - CountersHeight - PanelHeight - hint;
 
+    // The lower the building stands, the larger it is seen. So it is measured with its near corner at the lowest place.
     const auto near = WorldToScreenPosition(WorldTarget->Position() - _worldOffset);
     if (!near)
         return;
-    // The lower the building stands, the larger it is, so its height is that of the lowest place.
     const Vec3 way = FarmCamera::GetRayPoint({near->x, lowest}) - FarmCamera::GetRayPoint(*near);
     const auto far = WorldToScreenPosition(WorldTarget->Position() + _worldOffset + way);
-    const float zoom = FarmCamera::Instance->ZoomFactor();
-    if (far && far->y > highest && zoom < FarmCamera::MaxZoom()) {
-        const float fitting = zoom * 1.02f * (far->y - lowest) / (highest - lowest);
-        FarmCamera::Zoom(std::min(fitting, FarmCamera::MaxZoom()), ZoomSeconds, Ease::InOutQuad);
-        _nextReposition = DelayedCall(this, ZoomSeconds + 0.05f, [this] { Reposition(); });
+    if (!far)
+        return;
+
+    // The panel may hide a little of the far corner.
+    constexpr float Overlap = 30, ZoomSeconds = 0.4f;
+    const float excess = (far->y - lowest) / (highest + Overlap - lowest), zoom = FarmCamera::Instance->ZoomFactor();
+    if (excess > 1 && mayZoom && zoom < FarmCamera::MaxZoom()) {
+        FarmCamera::Zoom(std::min(zoom * excess, FarmCamera::MaxZoom()), ZoomSeconds, Ease::InOutQuad);
+        _nextReposition = DelayedCall(this, ZoomSeconds + 0.05f, [this] { Reposition(false); });
         return;
     }
-    // The camera keeps these free of what it is given: here of the building's near corner, as wide as the panel.
-    constexpr float Below = 300, Above = 400;
-    const float slack = far ? std::max(highest - Overlap - _screenOffset.y - far->y, 0.0f) : 0;
-    const float top = edge - (lowest + slack - tray + Below);
-    FarmCamera::GetObjectInBounds(*near - Vec2(0, tray - Below), {PanelWidth, 0}, 0, top - Above);
+    // A low building may stay higher up, as long as its panel has room above it.
+    constexpr float SideMargin = 70;
+    const float slack = std::max(highest - _screenOffset.y - far->y, 0.0f), above = height - tray - slack;
+    FarmCamera::Carry(*near, FarmCamera::GetBoundedPosition({SideMargin, tray, SideMargin, above}, {0, 0, 0, above},
+                                                            {PanelWidth, 0}, *near));
 }
 
 // The worker

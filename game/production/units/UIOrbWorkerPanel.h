@@ -51,7 +51,7 @@ private:
     void HandleWorkerClicked();
     void HandleBuyClick();
     void UpdateUpgradeHint();
-    void Reposition();
+    void Reposition(bool mayZoom = true);
 
     Ref<Node> _animTarget, _plusIcon;
     Ref<UIButton> _button, _workerPortrait, _assignButton, _changeButton;
