@@ -78,7 +78,7 @@ drag(ground(235.5, 202.5), ground(234.5, 204.5))
 tap("Accept")
 wait(1)
 
--- A look that is only tried on is taken off again; one that is bought and chosen stays.
+-- A look that is only tried on is taken off again; one that is bought stays.
 local function try_on(look)
     hold(object(id), 1.1)
     wait(0.7)
@@ -92,7 +92,7 @@ wait(1)
 expect(not sees("Cottage_Toadstool"), "the menu and the look are gone")
 try_on("Cottage_Seaside")
 local look_price = tonumber(text("_buyButton"))
-steps("_buyButton", "_yesButton", "_selectButton", "Accept")
+steps("_buyButton", "_yesButton", "Accept")
 
 restart()
 local x, y, turned, kind = stands(id)
