@@ -4,6 +4,7 @@
 #include "engine/ui/Geometry.h"
 #include "engine/ui/RectFrame.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/orbs/OrbSpacing.h"
 
 namespace game {
 
@@ -19,7 +20,10 @@ void KeepWithinDisplay(Node& orb, Node& sheet) {
     const Rect room = RoomWithinDisplay(), words = RectFrame::Of(&sheet).Area();
     const Vec2 place(orb.LocalPosition()), corner(sheet.LocalPosition());
     const Vec2 lowest = room.Min - corner - words.Min, highest = room.Max - corner - words.Max;
-    orb.SetLocalPosition(Vec3(glm::max(lowest, glm::min(place, highest)), 0));
+    const Vec2 kept = glm::max(lowest, glm::min(place, highest)), shift = kept + corner;
+    // The row of offers reaches into that room.
+    const Vec2 way = OrbFence::WayOutOfAll({words.Min + shift, words.Max + shift});
+    orb.SetLocalPosition(Vec3(kept + way, 0));
 }
 
 }  // namespace game

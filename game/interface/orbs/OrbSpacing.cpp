@@ -33,9 +33,7 @@ const Rect& ShapeOf(UIWorldAttachable& orb) {
 }
 
 Vec2 WayFromDisplay(const Rect& bubble, float farthest) {
-    Vec2 way(0);
-    for (const OrbFence* fence : fences)
-        way += fence->WayOut({bubble.Min + way, bubble.Max + way});
+    const Vec2 way = OrbFence::WayOutOfAll(bubble);
     // With its target beneath the buttons, a bubble goes there too. It hangs above the target, so a way up leads off
     // it.
     const Vec2 reach = bubble.Size() / 2.0f + farthest;
@@ -104,6 +102,13 @@ void SpaceOutOrbs(const std::vector<Ref<UIWorldAttachable>>& orbs, float deltaTi
 }
 
 // OrbFence
+
+Vec2 OrbFence::WayOutOfAll(const Rect& bubble) {
+    Vec2 way(0);
+    for (const OrbFence* fence : fences)
+        way += fence->WayOut({bubble.Min + way, bubble.Max + way});
+    return way;
+}
 
 Vec2 OrbFence::WayOut(const Rect& bubble) const {
     const RectFrame& frame = RectFrame::Of(this);

@@ -20,6 +20,8 @@ class OrbFence : public Component {
 public:
     /// The way that takes a bubble out from under the row.
     Vec2 WayOut(const Rect& bubble) const;
+    /// The same for all rows that the display has.
+    static Vec2 WayOutOfAll(const Rect& bubble);
 
 private:
     void Enabled() override;

@@ -67,13 +67,17 @@ function Diary.read_display()
     end
 end
 
+local daysWithoutWish = 0
+
 -- At the top no level comes any more, so each day has its line: what he has, and what he saves up for.
 function Diary.close_day()
     if Diary.level < Building.TopLevel then return end
     local wish = Building.wish
     print(("day %2d  %6d coins  %3d gems  saves up for %s, %d  %s"):format(
         Diary.seconds() // Day, Diary.coins, Diary.gems, wish.picture or "nothing", wish.price, list_deeds()))
-    expect(wish.price > 0, "a day at the top leaves him something to save up for")
+    -- He may have bought it on his last round, and not have looked into the shop since.
+    daysWithoutWish = wish.price > 0 and 0 or daysWithoutWish + 1
+    expect(daysWithoutWish < 2, "at the top there is always something to save up for")
 end
 
 function Diary.expect_progress()
