@@ -20,6 +20,7 @@
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
 #include "game/player/save/SaveFormat.h"
+#include "game/story/conversation/ConversationManager.h"
 
 namespace bench {
 namespace {
@@ -130,7 +131,10 @@ const Measurement rest("rest", [] {
     TopFarm farm;
     farm.Start({}, [&] {
         const Object* owner = UIManager::instance;
-        RepeatCall(owner, 0.1f, 50, [] { UIManager::instance->DeactivateAllTop(true); });
+        RepeatCall(owner, 0.1f, 50, [] {
+            UIManager::instance->DeactivateAllTop(true);
+            ConversationManager::instance->Stop();
+        });
         DelayedCall(owner, 10, begin);
         DelayedCall(owner, 20, end);
     });
