@@ -200,7 +200,8 @@ Vec2 TutorialBubble::FindClearPlace() const {
         // What the lesson is about weighs more, but a corner of it less than a whole title. A timer that ticks nearby
         // is no reason to move.
         const float lesson = 3 * coveredOfAll(areas);
-        const float also = AlsoInView && AlsoInView->IsActiveInTree() ? 2 * coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0;
+        const bool hasMore = AlsoInView && AlsoInView->IsActiveInTree();
+        const float also = hasMore ? 2 * coveredOf(RectFrame::Of(AlsoInView).ScreenArea()) : 0;
         return lesson + also + coveredOfAll(_readable) - (place == _place ? NoReasonToMove : 0);
     });
 }

@@ -169,7 +169,8 @@ void UIContextMenuSkinSelect::HandleSkinBuy() {
         // The building stands there in it already, and would lose the look again when it is put down.
         if (isPaid)
             HandleSkinApplied();
-        FillTooltip(*_lastSelected);
+        else
+            FillTooltip(*_lastSelected);
         _lastSelected->UpdateNotifies();
     };
     popup->OnTransactionCompleted = {this, wear};

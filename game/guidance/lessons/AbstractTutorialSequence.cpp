@@ -179,6 +179,11 @@ void AbstractTutorialSequence::HideBubble() {
     TutorialBubble::Hide();
 }
 
+void AbstractTutorialSequence::KeepInView(LessonTarget thing) {
+    TutorialBubble& bubble = TutorialBubble::Get();
+    Override(&bubble, bubble.AlsoInView, thing.Place);
+}
+
 void AbstractTutorialSequence::PlayConversation(std::string_view name) {
     ConversationManager::instance->Play(name);
 }

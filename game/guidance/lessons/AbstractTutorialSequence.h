@@ -140,6 +140,8 @@ public:
     void ShowBubble(std::string_view id);
     void ShowBubbleByIndex(int index);
     void HideBubble();
+    /// Has the bubble step aside for this as well, until the lesson ends.
+    void KeepInView(LessonTarget thing);
     void PlayConversation(std::string_view name);
     void PlayConversationByIndex(int index);
 

@@ -102,25 +102,24 @@ void Player::TurnWheel(Vec2 point, float notches) {
 }
 
 void Player::Pinch(Vec2 point, float fromSpread, float toSpread, float seconds) {
-    SendTwoFingers(SDL_FINGERDOWN, point, fromSpread);
-    Step();
-    for (int frame = 1, frames = FramesIn(seconds); frame <= frames; ++frame) {
-        SendTwoFingers(SDL_FINGERMOTION, point, glm::mix(fromSpread, toSpread, static_cast<float>(frame) / frames));
-        Step();
-    }
-    SendTwoFingers(SDL_FINGERUP, point, toSpread);
-    Step();
+    Glide(seconds, [&](SDL_EventType type, float way) {
+        SendTwoFingers(type, point, glm::mix(fromSpread, toSpread, way));
+    });
 }
 
 void Player::DragOtherFinger(Vec2 from, Vec2 to, float seconds) {
     constexpr int Finger = 2;
-    SendFinger(SDL_FINGERDOWN, Finger, from);
+    Glide(seconds, [&](SDL_EventType type, float way) { SendFinger(type, Finger, glm::mix(from, to, way)); });
+}
+
+void Player::Glide(float seconds, const std::function<void(SDL_EventType, float)>& send) {
+    send(SDL_FINGERDOWN, 0);
     Step();
     for (int frame = 1, frames = FramesIn(seconds); frame <= frames; ++frame) {
-        SendFinger(SDL_FINGERMOTION, Finger, glm::mix(from, to, static_cast<float>(frame) / frames));
+        send(SDL_FINGERMOTION, static_cast<float>(frame) / frames);
         Step();
     }
-    SendFinger(SDL_FINGERUP, Finger, to);
+    send(SDL_FINGERUP, 1);
     Step();
 }
 

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
+
+#include <SDL_events.h>
 
 #include "engine/app/Application.h"
 #include "engine/time/WallClock.h"
@@ -65,6 +68,8 @@ public:
 
 private:
     void SendKey(const std::string& name, unsigned type);
+    /// Puts down fingers, moves them in steps and takes them up. `way` goes from 0 to 1.
+    void Glide(float seconds, const std::function<void(SDL_EventType type, float way)>& send);
     int FramesIn(float seconds) const;
     void Open();
     void WaitForTheFarm();

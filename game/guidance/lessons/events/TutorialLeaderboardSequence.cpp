@@ -12,7 +12,6 @@
 #include "game/orders/window/UIWindowRequestList.h"
 #include "game/player/state/OrderStates.h"
 #include "game/story/quests/windows/UIProgressNotify.h"
-#include "game/tutorial/TutorialBubble.h"
 
 namespace game {
 
@@ -42,7 +41,7 @@ class TutorialLeaderboardSequence : public AbstractTutorialSequence {
             .Do(Reporting("Look_at_score", Kind))
             .Explain([this] { return Score(); }, OwnScore)
             .Do(Reporting("Finger_to_Close_Leaderboard", Kind))
-            .Do([this] { KeepOwnPlaceInView(); })
+            .Do([this] { KeepInView(_window->CachedPlayerItem()); })
             .Tap([this] { return _window->CloseButton(); }, Close, [this] { return !_window->IsShowing(); });
         Part("RequestBoard")
             .Then(AwaitFreeScreen)
@@ -61,12 +60,6 @@ class TutorialLeaderboardSequence : public AbstractTutorialSequence {
     Node* Score() const {
         const LeaderboardCard* card = _window->CachedPlayerItem();
         return card ? card->ScoreTransform() : nullptr;
-    }
-
-    void KeepOwnPlaceInView() {
-        TutorialBubble& bubble = TutorialBubble::Get();
-        if (const LeaderboardCard* card = _window->CachedPlayerItem())
-            Override(&bubble, bubble.AlsoInView, card->GetNode());
     }
 
     static void MarkFirstOrder() {

@@ -11,7 +11,6 @@
 #include "game/people/jobs/FarmHouse.h"
 #include "game/people/window/UIWindowWorkers.h"
 #include "game/people/workers/WorkersManager.h"
-#include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
@@ -72,10 +71,8 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
     /// The bubble announces her, and must not lie on her face.
     void PresentHer() {
         SendEvent("Interface_hiring_open", TutorialType::Basic);
-        if (!Window())
-            return;
-        TutorialBubble& bubble = TutorialBubble::Get();
-        Override(&bubble, bubble.AlsoInView, Window()->HiringPage().PremiumWorker()->GetNode());
+        if (Window())
+            KeepInView(Window()->HiringPage().PremiumWorker());
     }
 
     NextMove Hire() const {

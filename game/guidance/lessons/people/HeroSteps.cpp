@@ -14,7 +14,6 @@
 #include "game/people/heroes/IHeroTarget.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
 #include "game/people/heroes/window/UIHeroListItem.h"
-#include "game/tutorial/TutorialBubble.h"
 
 namespace game {
 namespace {
@@ -60,8 +59,7 @@ void SendHero(LessonScript& script, const FarmCharacter* hero, std::optional<int
     const auto card = [hero = Ref(hero)] { return CardInHeroesMenu(hero); };
     const auto holdMenu = [&lesson] {
         lesson.KeepOpen(HeroesMenu());
-        TutorialBubble& bubble = TutorialBubble::Get();
-        lesson.Override(&bubble, bubble.AlsoInView, HeroesMenu()->JobDescription());
+        lesson.KeepInView(HeroesMenu()->JobDescription());
     };
     script.When(HeroesMenu, holdMenu)
         .Tap(card, onCard, [card] { return card() && card()->IsSelected(); })
