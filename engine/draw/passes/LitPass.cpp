@@ -202,7 +202,7 @@ void LitPass::UseBodyProgram(bool isSmooth) {
     Use(BodyVertex, BodyFragment, _shadowTaps, isSmooth);
     // Several taps soften the edge by themselves.
     if (_shadows)
-        _shadows->BindDepths(_shadowTaps == 1);
+        _shadows->BindDepths(true);
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);

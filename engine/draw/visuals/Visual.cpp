@@ -13,8 +13,8 @@ namespace {
 
 constexpr double BlinkSeconds = 0.9;
 constexpr float BlinkGlow = 0.4f;
-constexpr Color ShadedTint{0.66f, 0.68f, 0.78f};
-constexpr float ShadedGrey = 0.45f;
+constexpr Color ShadedTint{0.86f, 0.85f, 0.88f};
+constexpr float ShadedGrey = 0.4f;
 
 }  // namespace
 

@@ -111,7 +111,8 @@ Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
     // From close by there is no room above the building: the panel comes down over its far corner.
     const float ceiling = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight;
     if (const auto corner = FarCorner())
-        offset.y = std::min(offset.y, std::max(ceiling - PanelHeight - corner->y, -FarthestDown));
+        offset.y = std::min(offset.y, std::max(ceiling - PanelHeight - (_upgradeTooltip->IsVisible() ? HintRoom : 0) - corner->y,
+                                      -FarthestDown - (_upgradeTooltip->IsVisible() ? HintRoom : 0)));
     return offset;
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float SpeakerScale = 1.25f;
 constexpr float SpeakerHeight = 68;
-constexpr Color ListenerShade{0.5f, 0.5f, 0.5f, 1};
+constexpr Color ListenerShade{0.72f, 0.7f, 0.7f, 1};
 constexpr float EffectSeconds = 0.3f;
 
 }  // namespace
