@@ -62,7 +62,7 @@ const OfferData Offer = {.ProductId = "offer_199",
                          .OldOfferProductId = "offer_499",
                          .SalePercents = 60,
                          .Drops = Goods,
-                         .Image = "offers/crate.svg",
+                         .Image = "offers/crate.webp",
                          .TitleLocalization = "Offers_crate_title",
                          .Description = "Offers_crate_text"};
 const OfferData PiggyOffer = {.Type = OfferType::Piggybank, .ProductId = "piggy_small"};

@@ -4,7 +4,7 @@ local henhouse = objects("Henhouse")[1]
 local function open_henhouse()
     look_at(218.5, 203.5)
     wait(0.3)
-    tap(ground(220.3, 203))
+    tap(ground(216.8, 204.6))
     wait(1)
     expect(sees("UIOrbWorkerPanel"), "the henhouse is open")
 end

@@ -22,9 +22,10 @@ const cellsOf = ({size: [width, depth]}) => width * depth;
 // Doors face -z. Orb anchors and spawn points are measured from the footprint's corner, all else from its middle.
 const above = ({size: [width, depth]}, height) => vector(width / 2, height, depth / 2);
 const doorstep = ({size: [width]}) => vector(width / 2, 0, -0.5);
-const workplace = (building, orbHeight, away = 0.5) => ({
+/// Who waits for work keeps to the building's own ground, as somebody else's may begin at once behind it.
+const workplace = (building, orbHeight, [x, z] = [0, -0.05]) => ({
     OrbData: {OrbAnchor: above(building, orbHeight)},
-    WorkerBuildingData: {WorkerPoints: [vector(0, 0, -building.size[1] / 2 - away)]},
+    WorkerBuildingData: {WorkerPoints: [vector(x, 0, -building.size[1] / 2 + z)]},
 });
 
 /// In the order of their purchase: a field grows as a square, from its front corner. The worker stands behind a cell.
@@ -75,13 +76,13 @@ const Blocks = {
         FactoryData: {Recipes: productsOf(building).map(recipeId), StartingSlotCount: 2, FinishedProductionMaxCount: 6},
     }),
     Field: building => ({
-        ...workplace(building, 1.8, 0.05),
+        ...workplace(building, 1.8),
         FieldData: {
             WorkersCount: 1, StartCellsCount: building.startCells, FieldCellItem: "FieldCell",
             Recipes: productsOf(building).map(recipeId), FieldCells: fieldCells(building),
         },
     }),
-    Pasture: building => ({...workplace(building, 1.5), PastureData: pastureData(building)}),
+    Pasture: building => ({...workplace(building, 1.5, [0.4, 0.4]), PastureData: pastureData(building)}),
     House: building => ({
         HouseData: houseData(building, building.beds), SkinData: skinData(building),
         TooltipData: {OpenTooltip: true},

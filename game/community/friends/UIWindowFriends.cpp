@@ -6,13 +6,13 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/community/UICountedTab.h"
-#include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/lists/UIScrollList.h"
 #include "game/interface/tooltips/TextTooltips.h"
+#include "game/people/workers/NewWorkers.h"
 #include "game/scripting/LuaRegistrator.h"
 
 namespace game {
@@ -100,13 +100,25 @@ constexpr int Avatars = 24;
 constexpr float SecondsToNewFaces = 2000;
 constexpr const char* FriendCode = "1337";
 
+bool IsWoman(int avatar) {
+    return avatar % 2 == 1;
+}
+
+/// Nobody shares a name while there are others.
+std::string TakeName(std::vector<std::string>& names, Random& random) {
+    const auto name = names.begin() + random.Range(0, int(names.size()));
+    const std::string taken = *name;
+    if (names.size() > 1)
+        names.erase(name);
+    return taken;
+}
+
 std::vector<Own<IScrollListItemData>> MakeUpEntries(UIWindowFriends::Tabs tab) {
     using enum UIWindowFriends::Tabs;
     // A source of its own, so that the same people live there at each look.
     Random people(static_cast<uint64_t>(tab));
-    std::vector<std::string> names;
-    for (const cfg::WorkerName& name : DB::instance->GameData.GetWorkerNames())
-        names.push_back(name.Name);
+    std::vector<std::string> women = NewWorkers::GetNamesByGender(cfg::GenderType::Female);
+    std::vector<std::string> men = NewWorkers::GetNamesByGender(cfg::GenderType::Male);
 
     std::vector<Own<IScrollListItemData>> entries;
     if (tab == Friends)
@@ -115,8 +127,9 @@ std::vector<Own<IScrollListItemData>> MakeUpEntries(UIWindowFriends::Tabs tab) {
     while (entries.size() < count) {
         Own<FriendItemData> person = Make<FriendItemData>();
         person->Level = int(entries.size()) + 1;
-        person->Name = LocalizationEngine::GetTerm(names.at(people.Range(0, int(names.size()))));
-        person->Portrait = fmt::format("{:02}", people.Range(1, Avatars + 1));
+        const int portrait = people.Range(1, Avatars + 1);
+        person->Name = LocalizationEngine::GetTerm(TakeName(IsWoman(portrait) ? women : men, people));
+        person->Portrait = fmt::format("{:02}", portrait);
         person->NeedsHelp = people.Chance(0.5f);
         person->HasAsked = people.Chance(0.5f);
         entries.emplace_back(std::move(person));

@@ -1,5 +1,8 @@
 #include "game/farm/hints/UIOrbTooltip.h"
 
+#include <algorithm>
+
+#include "engine/draw/visuals/Body.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
@@ -18,6 +21,13 @@ namespace {
 
 Ref<UIOrbTooltip> shownTooltip;
 
+float HeightOf(const Node& thing) {
+    float top = thing.Position().y;
+    for (const Body* body : thing.GetAllBelow<Body>())
+        top = std::max(top, body->WorldBounds().Max.y);
+    return top - thing.Position().y;
+}
+
 }  // namespace
 
 COMPONENT(UIOrbTooltip)
@@ -30,6 +40,8 @@ void UIOrbTooltip::ShowTooltip(Node* target, const cfg::TooltipData* data, std::
     shownTooltip = UIManager::instance->CreateOrb<UIOrbTooltip>(target);
     if (!shownTooltip)
         return;
+    // Above the roof: the player has tapped the thing to look at it.
+    shownTooltip->_worldOffset.y = HeightOf(*target);
     shownTooltip->SetContent(data, title, rating, upgrade, std::move(onUpgradeClick));
     shownTooltip->_looksButton->Show(static_cast<bool>(onLooksClick));
     shownTooltip->_onLooksClick = std::move(onLooksClick);

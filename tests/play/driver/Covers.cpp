@@ -36,6 +36,7 @@ constexpr Permission Permissions[] = {
     {"FlyItemProductIcon", ""},
     {"_flyItem", ""},
     {"_trail", ""},
+    {"Confetti", ""},
     // What a tap has opened over its window closes with the next one.
     {"_bubble", ""},
     {"UIClickPopup", ""},

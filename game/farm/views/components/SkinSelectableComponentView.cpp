@@ -81,9 +81,14 @@ void SkinSelectableComponentView::Show(const cfg::BuildingSkin* skin) {
     if (std::exchange(_shownSkin, skin) == skin)
         return;
     _skinsContainer->DestroyChildren();
-    const bool isDressed = skin && !skin->Prefab.empty() && Instantiate(PrefabPath(*skin), _skinsContainer);
+    const Node* dress = skin && !skin->Prefab.empty() ? Instantiate(PrefabPath(*skin), _skinsContainer) : nullptr;
     if (Node* own = View().OffsetTransform()->Find("Geo"))
-        own->SetActive(!isDressed);
+        own->SetActive(!dress);
+    // A look that would swallow the extension says where it stands instead.
+    if (Node* extension = View().OffsetTransform()->Find("Extension")) {
+        const Node* place = dress ? dress->Find("Extension Place") : nullptr;
+        extension->SetLocalPosition(place ? place->LocalPosition() : Vec3(0));
+    }
 
     View().RefitModel();
     std::ranges::for_each(Siblings(), &BaseComponentView::HandleAdditionalActiveMeshesChange);

@@ -13,6 +13,8 @@ COMPONENT(UIScrollList)
 
 namespace {
 
+constexpr int MostBeforeScenery = 2;
+
 float& StartOf(Insets& padding, int axis) {
     return axis == Horizontal ? padding.Left : padding.Top;
 }
@@ -68,6 +70,8 @@ void UIScrollList::RefreshContent(bool scrollToInitial) {
     _areViewsStale = false;
     std::erase(_scrollListData, nullptr);
     _lines->SetCount(TotalNumElements());
+    if (_scenery)
+        _scenery->SetActive(TotalNumElements() <= MostBeforeScenery);
 
     Insets padding = _lines->Padding();
     StartOf(padding, Direction()) = StartOffset;

@@ -85,6 +85,8 @@ private:
     void UpdateShadows();
 
     OptionalRef<Node> _shadowStart, _shadowEnd, _scrollBarsContainer;
+    /// Stands at the foot of the page behind the list, and makes way for more than a few entries.
+    OptionalRef<Node> _scenery;
     float _shadowStartAt = 1, _shadowEndAt = 1;
 
     Ref<UIScrollRect> _scrollRect;
@@ -98,7 +100,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIScrollList, (UIBase),
                          (StartOffset, EndOffset, MinElementsToScroll, OverrideAlignOnLowAmount, MinDistanceToBeSeen,
                           MaxDistanceToBeSeen),
-                         (), (_shadowStart, _shadowEnd, _scrollBarsContainer, _shadowStartAt, _shadowEndAt))
+                         (), (_shadowStart, _shadowEnd, _scrollBarsContainer, _scenery, _shadowStartAt, _shadowEndAt))
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/time/TimeManager.h"
+#include "game/interface/Fades.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
@@ -113,6 +114,13 @@ RunningTween UIJournalList::GlideTo(int index) {
 void UIJournalList::LateUpdate(float deltaTime) {
     UIScrollSnapList::LateUpdate(deltaTime);
     UpdateSelection();
+    UpdatePhotographs();
+}
+
+void UIJournalList::UpdatePhotographs() {
+    const float before = ScrollRect().Scrolled().x, after = ScrollRect().Range().x - before;
+    SetOpacity(_photosBefore, 1 - std::clamp(before / MinDistance, 0.0f, 1.0f));
+    SetOpacity(_photosAfter, 1 - std::clamp(after / MinDistance, 0.0f, 1.0f));
 }
 
 void UIJournalList::UpdateSelection() {

@@ -68,11 +68,15 @@ private:
     void SetItemContent(ScrollListItem* itemView, IScrollListItemData* data) override;
     void LateUpdate(float deltaTime) override;
     void UpdateSelection();
+    void UpdatePhotographs();
 
+    /// What hangs on the board beside the first card and beside the last. It makes way for other cards.
+    Ref<Node> _photosBefore, _photosAfter;
     FindGoal _onFindClick;
     Callback<UIJournalItemSlot&> _onItemClick;
 
-    BOOST_DESCRIBE_CLASS(UIJournalList, (UIScrollSnapList), (MinDistance, MaxDistance), (), ())
+    BOOST_DESCRIBE_CLASS(UIJournalList, (UIScrollSnapList), (MinDistance, MaxDistance), (),
+                         (_photosBefore, _photosAfter))
 };
 
 /// The journal: the quests of the story, as cards. It opens at the card at which it was closed, and glides on to the

@@ -1,0 +1,10 @@
+-- The shots from which posters.sh cuts its pictures.
+stage("posters")
+resize(3600, 1620)
+wait(2)
+screenshot("black.png")
+wait(5)
+screenshot("white.png")
+resize(2400, 1080)
+wait(5)
+screenshot("night.png")
