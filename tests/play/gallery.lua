@@ -9,7 +9,7 @@ open_gallery()
 local languages = {
     {button = "EN", deliver = "Deliver", tooltip = "Cheese Made in the dairy", row = "Wheat Row 1"},
     {button = "DE", deliver = "Abliefern", tooltip = "Käse Aus der Molkerei", row = "Weizen Zeile 1"},
-    {button = "RU", deliver = "Доставить", tooltip = "Сыр С молокозавода", row = "Пшеница Строка 1"},
+    {button = "RU", deliver = "Доставить", tooltip = "Сыр Из сыроварни", row = "Пшеница Строка 1"},
 }
 local screens = {{"16x9", 1920, 1080}, {"20x9", 2400, 1080}, {"4x3", 1440, 1080}}
 

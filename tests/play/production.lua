@@ -19,7 +19,7 @@ end
 
 local function seconds(thing)
     local caption = text(thing)
-    return (caption:match("(%d+)min") or 0) * 60 + (caption:match("(%d+)s") or 0)
+    return (caption:match("(%d+) min") or 0) * 60 + (caption:match("(%d+) s") or 0)
 end
 
 local function swipe()
@@ -161,7 +161,7 @@ expect(sees("_wrongSkillIcon"), "a farmer is not at home here")
 step("_worker/_skillIcon")
 screenshot("wrong-skill.png")
 add_worker("Baker", 4)
-expect_equal(text("Recipe_Bread/_time"), "3min", "a farmer's time for bread")
+expect_equal(text("Recipe_Bread/_time"), "3 min", "a farmer's time for bread")
 step("_replaceWorker")
 screenshot("choosing.png")
 step("_workersPanel/_perked")

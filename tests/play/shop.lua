@@ -11,7 +11,7 @@ end
 tap("_buttonShop")
 wait(1)
 screenshot("shop-pages.png")
-for _, page in ipairs{"Production", "Farming", "Homes", "Town", "Decor"} do
+for _, page in ipairs{"Production", "Farming", "Homes", "Village", "Decor"} do
     open(page)
     expect(sees("New"), "what the levels have brought is marked in " .. page)
     screenshot("shop-" .. page:lower() .. ".png")
@@ -43,7 +43,7 @@ expect(says("required_city_rating"), "the figure explains itself")
 open("Cheesemaker/ButtonBuy")
 screenshot("shop-rating.png")
 open("UIWindowRatingHint/_showButton")
-expect(sees("Town buildings") and sees("PetsShop"), "the hint turns the page")
+expect(sees("Village buildings") and sees("PetsShop"), "the hint turns the page")
 
 -- Too few coins
 set_count("Coin", 10)
@@ -70,14 +70,14 @@ open("_buttonShop")
 open("Homes")
 open("House_02_small/ButtonBuy")
 open("UIWindowCommunalHint/_showButton")
-expect(sees("Town buildings"), "the hint leads to what makes room")
+expect(sees("Village buildings"), "the hint leads to what makes room")
 
 -- The last copy
 open("PetsShop/ButtonBuy")
 wait(0.5)
 open("Accept")
 open("_buttonShop")
-open("Town")
+open("Village")
 screenshot("shop-built.png")
 expect(sees("PetsShop/Built"), "the card says that there are no more")
 local coins = count("Coin")

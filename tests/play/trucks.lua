@@ -57,7 +57,7 @@ expect_equal(count("Experience") - experience, promised, "the experience for the
 wait(1.55)
 screenshot("trucks-leaving.png")
 wait(2)
-expect(between_flips("Lane 1"):match("^00:1%d min sec$"), "the clock counts the first short trip")
+expect(between_flips("Lane 1"):match("^00:1%d min s$"), "the clock counts the first short trip")
 expect(not sees("Lane 1/Box 1"), "the truck has gone")
 screenshot("trucks-away.png")
 
@@ -140,7 +140,7 @@ close_yard()
 send_wheat()
 local function minutes_left()
     local left, right, unit = between_flips("Lane 1"):match("(%d+):(%d+) (%a+)")
-    return unit == "hrs" and left * 60 + right or tonumber(left)
+    return unit == "h" and left * 60 + right or tonumber(left)
 end
 local before = minutes_left()
 tap("Lane 1/Video")

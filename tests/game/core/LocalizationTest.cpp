@@ -148,22 +148,22 @@ TEST(TimeCaption, ShowsTheLargestUnitsOfATimeRoundedUp) {
         bool Prune = false;
     };
     const Case cases[] = {
-        {0, "0s"},
-        {-5, "0s"},
-        {0.5f, "1s"},
-        {59.01f, "1min 0s"},
-        {59.5f, "1min 0s"},
-        {125, "2min 5s"},
-        {3599.5f, "1h 0min"},
-        {86'400, "1d 0min"},
-        {86'500, "1d 0h"},
-        {90'061, "1d 1h"},
-        {3700, "1h", 1},
-        {90'061, "1d 1h 1min 1s", 4},
-        {3600, "1h", 2, true},
+        {0, "0 s"},
+        {-5, "0 s"},
+        {0.5f, "1 s"},
+        {59.01f, "1 min 0 s"},
+        {59.5f, "1 min 0 s"},
+        {125, "2 min 5 s"},
+        {3599.5f, "1 h 0 min"},
+        {86'400, "1 d 0 min"},
+        {86'500, "1 d 0 h"},
+        {90'061, "1 d 1 h"},
+        {3700, "1 h", 1},
+        {90'061, "1 d 1 h 1 min 1 s", 4},
+        {3600, "1 h", 2, true},
         {0, "", 2, true},
         {125, "", 0},
-        {INFINITY, "23148d", 1},
+        {INFINITY, "23148 d", 1},
     };
     TestFarm farm;
     for (const Case& c : cases) {

@@ -57,8 +57,8 @@ local function buy_something()
     touch("_buttonShop")
     local lacks = Building.lacks
     Building.wish, lacks.rating = {price = 0}, false
-    local pages = lacks.beds and {"Homes", "Town", "Production", "Farming", "Decor"}
-                             or {"Production", "Farming", "Homes", "Town", "Decor"}
+    local pages = lacks.beds and {"Homes", "Village", "Production", "Farming", "Decor"}
+                             or {"Production", "Farming", "Homes", "Village", "Decor"}
     for _, page in ipairs(pages) do
         local hasAllElse = Building.wish.price == 0 and Diary.level == Building.TopLevel
         if pick_from(page, page ~= "Decor" or lacks.rating or hasAllElse) then

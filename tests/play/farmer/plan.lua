@@ -120,6 +120,6 @@ function Plan.start(good)
     end
     touch(card)
     for _, part in ipairs(Plan.recipes[good]) do Plan.gain(part.good, -part.count) end
-    local function units(unit) return card.text:match("(%d+)" .. unit) or 0 end
+    local function units(unit) return card.text:match("(%d+) " .. unit) or 0 end
     return units("h") * 3600 + units("min") * 60 + units("s")
 end
