@@ -153,7 +153,7 @@ local house = houses[1]
 set_request_kind(house, "Cooking")
 visit(house)
 steps("Hero Scarlett")
-expect(sees("This takes another talent"), "a mechanic is refused")
+expect(sees("This takes another hero"), "a mechanic is refused")
 steps("Hero Barnaby")
 screenshot("heroes-special.png")
 steps("Decline")

@@ -36,5 +36,5 @@ expect_equal(town(), "On the server", "the town")
 -- A newer version of the game has played this farm
 reopen_after_version("999.0")
 wait(2)
-expect(sees("This farm was saved by a newer version of the game. Please update the game to go on."), "the start says why it stops")
+expect(sees("This farm was saved by a newer version of the game. Please update the game to carry on."), "the start says why it stops")
 screenshot("saves-newer-version.png")
