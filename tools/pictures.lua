@@ -1,0 +1,26 @@
+-- The shots from which pictures.sh makes its pictures.
+stage("splash")
+resize(2560, 1440)
+wheel({0.5, 0.5}, -5)
+look_at(228, 208)
+wait(6)
+screenshot("splash.png")
+wheel({0.5, 0.5}, -5)
+wait(6)
+screenshot("valley.png")
+
+stage("market")
+resize(3600, 1620)
+look_at(194, 205)
+wait(2)
+screenshot("market.png")
+
+-- Its pages turn by themselves: all before black, all before white, and the night.
+stage("posters")
+wait(2)
+screenshot("black.png")
+wait(5)
+screenshot("white.png")
+resize(2400, 1080)
+wait(5)
+screenshot("night.png")
