@@ -144,6 +144,7 @@ settle()
 repeat
     pin_order(4, {"Bread"})
     set_count("Bread", 2)
+    set_count("Experience", 0)  -- so that no new level comes between
     step("_buttonRequests")
     step("Order 4")
     videos("plays")
@@ -152,6 +153,8 @@ repeat
     local is_video = sees("Order 4/_adGroup")
     videos("has nothing")
     settle()
+    -- After the fifth of a run the board stays open for its gift.
+    if is_open() then step("_closeButton") end
 until is_video
 step("_buttonRequests")
 expect(sees("Order 4/_stickersParent"), "an ordinary order hangs there, too")
