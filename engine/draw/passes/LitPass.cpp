@@ -200,9 +200,8 @@ void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
 
 void LitPass::UseBodyProgram(bool isSmooth) {
     Use(BodyVertex, BodyFragment, _shadowTaps, isSmooth);
-    // Several taps soften the edge by themselves.
     if (_shadows)
-        _shadows->BindDepths(true);
+        _shadows->Depths().Bind();
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);

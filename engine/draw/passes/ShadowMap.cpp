@@ -61,14 +61,8 @@ ShadowMap::ShadowMap(MeshBuffers& meshes)
       _softening(Softening),
       _depths({glm::ivec2(Side), GL_NONE, GL_DEPTH_COMPONENT16}),
       _sunOnGround({glm::ivec2(GroundSide), GL_R8}) {
-    _depths.DepthTexture().Bind();
+    Depths().Bind();
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-}
-
-void ShadowMap::BindDepths(bool filtered) const {
-    _depths.DepthTexture().Bind();
-    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, filtered ? GL_LINEAR : GL_NEAREST);
 }
 
 void ShadowMap::Update(const Camera& camera, const Sunlight& light) {
@@ -86,7 +80,7 @@ void ShadowMap::Update(const Camera& camera, const Sunlight& light) {
         DrawDepths(repair);
 
     _sunOnGround.Bind();
-    BindDepths(true);
+    Depths().Bind();
     _softening.Use();
     _softening.Set("texel", 1.0f / Side);
     // The look-up is a little below the ground, or the bases of bodies would let the sun through.

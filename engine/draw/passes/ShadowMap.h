@@ -29,9 +29,8 @@ public:
     const Mat4& WorldToMap() const { return _worldToMap; }
     /// The side of a texel in world units.
     float TexelSize() const { return _land.Size().x / Side; }
-    /// Binds the map itself, to be read by a shadow sampler. If `filtered`, each look-up mixes the four nearest texels:
-    /// that is softer, and takes four times the work.
-    void BindDepths(bool filtered) const;
+    /// The map itself, to be read by a shadow sampler.
+    const gl::Texture& Depths() const { return _depths.DepthTexture(); }
     /// How much sun reaches the ground, already softened: most of the screen is ground, and needs only one look-up.
     const gl::Texture& SunOnGround() const { return _sunOnGround.ColorTexture(); }
 

@@ -100,10 +100,6 @@ constexpr int Avatars = 24;
 constexpr float SecondsToNewFaces = 2000;
 constexpr const char* FriendCode = "1337";
 
-bool IsWoman(int avatar) {
-    return avatar % 2 == 1;
-}
-
 /// Nobody shares a name while there are others.
 std::string TakeName(std::vector<std::string>& names, Random& random) {
     const auto name = names.begin() + random.Range(0, int(names.size()));
@@ -128,7 +124,8 @@ std::vector<Own<IScrollListItemData>> MakeUpEntries(UIWindowFriends::Tabs tab) {
         Own<FriendItemData> person = Make<FriendItemData>();
         person->Level = int(entries.size()) + 1;
         const int portrait = people.Range(1, Avatars + 1);
-        person->Name = LocalizationEngine::GetTerm(TakeName(IsWoman(portrait) ? women : men, people));
+        const bool isWoman = portrait % 2 == 1;  // see friends.links
+        person->Name = LocalizationEngine::GetTerm(TakeName(isWoman ? women : men, people));
         person->Portrait = fmt::format("{:02}", portrait);
         person->NeedsHelp = people.Chance(0.5f);
         person->HasAsked = people.Chance(0.5f);

@@ -22,10 +22,10 @@ namespace {
 Ref<UIOrbTooltip> shownTooltip;
 
 float HeightOf(const Node& thing) {
-    float top = thing.Position().y;
+    float height = 0;
     for (const Body* body : thing.GetAllBelow<Body>())
-        top = std::max(top, body->WorldBounds().Max.y);
-    return top - thing.Position().y;
+        height = std::max(height, body->WorldBounds().Max.y - thing.Position().y);
+    return height;
 }
 
 }  // namespace

@@ -109,11 +109,14 @@ void UIOrbWorkerPanel::Disabled() {
 Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
     Vec2 offset = _screenOffset * (1 - OrbRegistry::DistanceBeyondDefault());
     // From close by there is no room above the building: the panel comes down over its far corner.
-    const float ceiling = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight;
+    const float highest = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight - PanelHeight;
     if (const auto corner = FarCorner())
-        offset.y = std::min(offset.y, std::max(ceiling - PanelHeight - (_upgradeTooltip->IsVisible() ? HintRoom : 0) - corner->y,
-                                      -FarthestDown - (_upgradeTooltip->IsVisible() ? HintRoom : 0)));
+        offset.y = std::min(offset.y, std::max(highest - corner->y, -FarthestDown) - HintHeight());
     return offset;
+}
+
+float UIOrbWorkerPanel::HintHeight() const {
+    return _upgradeTooltip->IsVisible() ? HintRoom : 0;
 }
 
 std::optional<Vec2> UIOrbWorkerPanel::FarCorner() const {
@@ -127,8 +130,7 @@ void UIOrbWorkerPanel::Reposition(bool mayZoom) {
         return;
     const float height = Screen::Size().y / GetScreenDivider();
     const float tray = _building->Data().PastureData ? PastureTrayHeight : FieldTrayHeight;
-    const float hint = _upgradeTooltip->IsVisible() ? HintRoom : 0;
-    const float lowest = tray - height / 2, highest = height / 2 - CountersHeight - PanelHeight - hint;
+    const float lowest = tray - height / 2, highest = height / 2 - CountersHeight - PanelHeight - HintHeight();
 
     // The lower the building stands, the larger it is seen. So it is measured with its near corner at the lowest place.
     const auto near = WorldToScreenPosition(WorldTarget->Position() - _worldOffset);

@@ -47,6 +47,7 @@ private:
     bool CheckVisibleOnScreen() const override { return false; }
     Vec2 GetScreenSpaceOffset() const override;
 
+    float HintHeight() const;
     std::optional<Vec2> FarCorner() const;
     void HandleWorkerClicked();
     void HandleBuyClick();
