@@ -7,6 +7,7 @@
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/farm/scene/ObjectCounts.h"
+#include "game/farm/traffic/MovingCarsManager.h"
 #include "game/player/state/SceneStates.h"
 #include "game/scripting/LuaRegistrator.h"
 
@@ -31,6 +32,7 @@ const LuaRegistrator farmFunctions([](Script& script) {
     script.Register("UnlockExpansion", [](std::string id) { ExpansionsManager::instance->UnlockExpansion(id, false); });
     script.Register("unlockExpansionFree",
                     [](std::string id) { ExpansionsManager::instance->UnlockExpansion(id, true); });
+    script.Register("clearRoad", [](int seconds) { MovingCarsManager::instance->StopSpawnCarsForTime(seconds); });
     script.Register("initTrash", [] { ExpansionsManager::instance->InitializeTrash(); });
 
     script.Register("CreateSceneObject",

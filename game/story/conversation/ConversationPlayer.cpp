@@ -1,6 +1,7 @@
 #include "game/story/conversation/ConversationPlayer.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectFrame.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"
@@ -54,6 +55,7 @@ void ConversationPlayer::Play(ConversationPlayerData data, bool canSkip) {
     _skipButton->Show(canSkip);
     FarmCamera::Lock(context);
     ShowFrames();
+    ShowBubbles(false);
     UIManager::instance->OnHideHud.Raise();
     CharacterManager::instance->SetHeroesUpdating(false);
 
@@ -90,6 +92,7 @@ void ConversationPlayer::Complete() {
     _stage->Close();
     _panel->HideTextPanel();
     HideFrames();
+    ShowBubbles(true);
     for (UIButton* button : {_continueButton.Get(), _qteTapAreaButton.Get(), _skipButton.Get()})
         button->Show(false);
     CharacterManager::instance->SetHeroesUpdating(true);
@@ -128,6 +131,11 @@ void ConversationPlayer::ShowFrames() {
 
 void ConversationPlayer::HideFrames() {
     _framesAnimation->Hide();
+}
+
+void ConversationPlayer::ShowBubbles(bool areShown) {
+    StopTweens(this);
+    Fade(this, UIManager::instance->OrbsGroup->GetNode(), areShown ? 1 : 0, ConversationStage::StepSeconds);
 }
 
 }  // namespace game

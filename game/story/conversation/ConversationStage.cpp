@@ -20,6 +20,8 @@ constexpr float SpeakerScale = 1.25f;
 constexpr float SpeakerHeight = 68;
 constexpr Color ListenerShade{0.72f, 0.7f, 0.7f, 1};
 constexpr float EffectSeconds = 0.3f;
+/// Of the canvas, which is higher on screens narrower than 16:9.
+constexpr float UsualHeight = 1080;
 
 }  // namespace
 
@@ -170,7 +172,9 @@ void ConversationStage::Update(float deltaTime) {
     _blur->GetNode()->SetActive(mix > 0 && !UIManager::instance->GetTopWithBlur());
     _shade->SetActive(mix > 0);
     SetOpacity(_shade, mix);
-    UIManager::instance->OrbsGroup->Opacity = 1 - mix;
+    // People stand at the screen's lower edge, and what is shown between them keeps to their height.
+    if (const float higher = RectFrame::Of(_background.Get()).Height() - UsualHeight; _spriteImage)
+        _spriteImage->GetNode()->SetLocalPosition(_spritePlace - Vec3(0, mix * higher / 2, 0));
 }
 
 // Pictures
@@ -206,6 +210,7 @@ void ConversationStage::ShowSprite(std::string_view path, Vec3 localPosition, Ve
     _spriteImage = AddPicture(path);
     _spriteImage->SetNativeSize();
     _spriteImage->GetNode()->SetLocalPosition(localPosition);
+    _spritePlace = localPosition;
     _spriteImage->GetNode()->SetLocalScale(localScale);
 }
 

@@ -118,6 +118,7 @@ private:
 
     std::vector<Actor> _currentActors;
     Ref<Image> _backgroundImage, _spriteImage;
+    Vec3 _spritePlace{0};
     PendingCall _lightsUp;
 
     BOOST_DESCRIBE_CLASS(ConversationStage, (Component), (), (),
