@@ -165,15 +165,22 @@ screenshot("story-inspector.png")
 await("_endTextMarker", 10)
 skip()
 
--- The player pulls a lever.
+-- The player pulls a lever. No bubble of the farm hangs over the scene.
+look_at(242, 218)
+pin_orb("UIOrbStorageFull", 0.4, 0.4)
+wait(1)
+expect(sees("UIOrbStorageFull"), "a bubble on the farm")
 play("Chapter3/Chapter3_milestone_dialogue_3", 3)
 await("_qteTapAreaButton")
 wait(1)
+expect(not sees("UIOrbStorageFull"), "it is gone for the scene")
 screenshot("story-lever.png")
 tap("_qteTapAreaButton")
 await("_endTextMarker")
 screenshot("story-flood.png")
 skip()
+wait(1)
+expect(sees("UIOrbStorageFull"), "and back after it")
 
 -- The carter's question.
 ask_about_notifications()
