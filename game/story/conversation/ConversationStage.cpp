@@ -173,8 +173,9 @@ void ConversationStage::Update(float deltaTime) {
     _shade->SetActive(mix > 0);
     SetOpacity(_shade, mix);
     // People stand at the screen's lower edge, and what is shown between them keeps to their height.
-    if (const float higher = RectFrame::Of(_background.Get()).Height() - UsualHeight; _spriteImage)
-        _spriteImage->GetNode()->SetLocalPosition(_spritePlace - Vec3(0, mix * higher / 2, 0));
+    const float surplus = RectFrame::Of(_background.Get()).Height() - UsualHeight;
+    if (_spriteImage)
+        _spriteImage->GetNode()->SetLocalPosition(_spritePlace - Vec3(0, mix * surplus / 2, 0));
 }
 
 // Pictures
