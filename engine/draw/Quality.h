@@ -8,15 +8,15 @@ namespace engine {
 struct Quality {
     /// How many samples a pixel is made of; 1 is no multisampling.
     int Samples = 4;
-    /// How soft shadows are: 4 for soft ones, 1 for harder ones, 0 for none.
-    int ShadowTaps = 4;
+    /// How soft shadows are: 3 for soft ones, 1 for harder ones, 0 for none.
+    int ShadowTaps = 3;
 
     bool operator==(const Quality&) const = default;
 };
 
 /// The qualities to choose from, from the finest to the cheapest.
 namespace Qualities {
-constexpr Quality Best{4, 4};
+constexpr Quality Best{4, 3};
 constexpr Quality Good{4, 1};
 constexpr Quality Fast{1, 1};
 constexpr Quality Plain{1, 0};

@@ -60,7 +60,7 @@ void main() {
 #elif TAPS == 1
     float lit = Tap(0.0, 0.0);
 #else
-    float lit = 0.25 * (Tap(-0.4, -0.9) + Tap(0.9, -0.4) + Tap(0.4, 0.9) + Tap(-0.9, 0.4));
+    float lit = (Tap(-0.3, -0.9) + Tap(0.93, 0.19) + Tap(-0.63, 0.71)) / 3.0;
 #endif
     result = vec4((inShade.rgb + fromSun * lit) * min(mapAndFoot.w, 1.0), inShade.a);
 })";
