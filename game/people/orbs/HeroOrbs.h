@@ -56,7 +56,7 @@ private:
 
 /// The orb over a hero who can rise a level.
 class UIOrbHeroLevelUp : public UIWorldAttachableForMoving {
-    bool MakesRoom() const override { return true; }
+    bool ShrinksWithTheFarm() const override { return true; }
 
     BOOST_DESCRIBE_CLASS(UIOrbHeroLevelUp, (UIWorldAttachableForMoving), (), (), ())
 };
