@@ -95,6 +95,13 @@ TEST_F(Drawing, ASpriteOnTopIsNotHiddenByAFadingBody) {
     EXPECT_EQ(ColorAt(Draw(), -0.5f, 0), Blue);
 }
 
+TEST_F(Drawing, ASpriteLooksNoLargerFromTooNear) {
+    AddSprite({0, 0, 1}, {0, 10, 0})->LargestFrom = 20;
+    const Bitmap picture = Draw();
+    EXPECT_EQ(ColorAt(picture, -0.25f, 0), Blue);
+    EXPECT_EQ(ColorAt(picture, -0.75f, 0), White);
+}
+
 TEST_F(Drawing, AWindowThatIsPulledToASliverIsStillBlurred) {
     Build(R"(<Backdrop mix="1"/>)");
     Output->Resize({1600, 16});

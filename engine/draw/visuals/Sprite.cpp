@@ -65,7 +65,9 @@ void Sprite::Submit(DrawList& list) const {
     const Vec2 size = Size() * Vec2(Mirrored ? -1 : 1, 1);
     DrawList::Quad quad{.Picture = &_texture, .Look = CurrentFinish(), .When = list.TurnAt(Order, node.Position())};
     if (Facing == SpriteFacing::Camera) {
-        const Vec2 scaled = size * Vec2(node.Scale());
+        const float distance = glm::dot(node.Position() - list.Eye, list.Forward);
+        const float bound = distance < LargestFrom ? std::max(distance, 0.0f) / LargestFrom : 1;
+        const Vec2 scaled = size * Vec2(node.Scale()) * bound;
         const auto [right, up] = list.FacingAxes(node.Euler().z);
         quad.Across = right * scaled.x;
         quad.Up = up * scaled.y;

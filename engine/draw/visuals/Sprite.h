@@ -24,6 +24,8 @@ public:
     /// The sprite's size in its node's units. Without a width it keeps the picture's proportions.
     float Height = 1;
     float Width = 0;
+    /// A sprite that faces the camera looks no larger from nearer than from this distance; 0 for no such bound.
+    float LargestFrom = 0;
     /// The point of the picture that lies on the node, from "0 0" at the bottom left to "1 1".
     Vec2 Pivot{0.5f, 0};
     SpriteFacing Facing = SpriteFacing::Camera;
@@ -52,7 +54,8 @@ private:
     mutable Asset<Texture> _texture;
     mutable std::string _loadedPicture;
 
-    BOOST_DESCRIBE_CLASS(Sprite, (Visual), (Picture, Height, Width, Pivot, Facing, Mirrored, Shadow, OnTop), (), ())
+    BOOST_DESCRIBE_CLASS(Sprite, (Visual),
+                         (Picture, Height, Width, LargestFrom, Pivot, Facing, Mirrored, Shadow, OnTop), (), ())
 };
 
 }  // namespace engine
