@@ -13,8 +13,6 @@ COMPONENT(UIScrollList)
 
 namespace {
 
-constexpr int MostBeforeScenery = 2;
-
 float& StartOf(Insets& padding, int axis) {
     return axis == Horizontal ? padding.Left : padding.Top;
 }
@@ -71,7 +69,7 @@ void UIScrollList::RefreshContent(bool scrollToInitial) {
     std::erase(_scrollListData, nullptr);
     _lines->SetCount(TotalNumElements());
     if (_scenery)
-        _scenery->SetActive(TotalNumElements() <= MostBeforeScenery);
+        _scenery->SetActive(TotalNumElements() <= _mostBeforeScenery);
 
     Insets padding = _lines->Padding();
     StartOf(padding, Direction()) = StartOffset;

@@ -85,8 +85,9 @@ private:
     void UpdateShadows();
 
     OptionalRef<Node> _shadowStart, _shadowEnd, _scrollBarsContainer;
-    /// Stands at the foot of the page behind the list, and makes way for more than a few entries.
+    /// Fills the page behind the list, and makes way for more than a few entries.
     OptionalRef<Node> _scenery;
+    int _mostBeforeScenery = 2;
     float _shadowStartAt = 1, _shadowEndAt = 1;
 
     Ref<UIScrollRect> _scrollRect;
@@ -100,7 +101,9 @@ private:
     BOOST_DESCRIBE_CLASS(UIScrollList, (UIBase),
                          (StartOffset, EndOffset, MinElementsToScroll, OverrideAlignOnLowAmount, MinDistanceToBeSeen,
                           MaxDistanceToBeSeen),
-                         (), (_shadowStart, _shadowEnd, _scrollBarsContainer, _scenery, _shadowStartAt, _shadowEndAt))
+                         (),
+                         (_shadowStart, _shadowEnd, _scrollBarsContainer, _scenery, _mostBeforeScenery, _shadowStartAt,
+                          _shadowEndAt))
 };
 
 }  // namespace game
