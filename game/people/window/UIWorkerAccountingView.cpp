@@ -29,8 +29,11 @@ void UIWorkerAccountingView::Initialize() {
 }
 
 void UIWorkerAccountingView::UpdateItems() {
+    // Together with the card that leads to the candidates, they fill one row.
+    constexpr size_t MostAboveMeadow = 4;
     HideTooltip();
     const auto& workers = WorkersManager::instance->GetTotalWorkers();
+    _meadow->SetActive(workers.size() <= MostAboveMeadow);
     _workerCards = ShowCopies(*_accountItemPrefab, *_scroll->Content().GetNode(), workers.size());
     for (size_t i = 0; i < workers.size(); ++i) {
         UIWorkerAccountItem* card = _workerCards[i];

@@ -41,6 +41,7 @@ private:
     Ref<UIWorkerAccountPopup> _cardPopup;
     Ref<UIScrollRect> _scroll;
     Ref<UIButton> _toHireButton;
+    Ref<Node> _meadow;
 
     std::vector<UIWorkerAccountItem*> _workerCards;
     Ref<UIWorkerAccountItem> _lastSelected;
@@ -48,7 +49,7 @@ private:
     Vec2 _lastScrolled{0};
 
     BOOST_DESCRIBE_CLASS(UIWorkerAccountingView, (UIWorkerWindowView), (), (),
-                         (_accountItemPrefab, _cardPopup, _scroll, _toHireButton))
+                         (_accountItemPrefab, _cardPopup, _scroll, _toHireButton, _meadow))
 };
 
 }  // namespace game
