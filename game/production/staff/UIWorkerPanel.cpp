@@ -4,6 +4,7 @@
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/RectFrame.h"
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/SoundEngine.h"
@@ -64,6 +65,7 @@ void UIWorkerPanel::ShowPanel(bool animated) {
     Show(true);
     _inviteCard->Show(WorkersManager::instance->FreeWorkersCount() < 1 && !_contextDevice->HasWorker());
     UpdateWorkerList();
+    FitToCards();
     UpdateScrolling();
     _scrollRect->SetScrolled(Vec2(0));
     if (_inviteCard->IsVisible())
@@ -74,6 +76,14 @@ void UIWorkerPanel::ShowPanel(bool animated) {
     _animationTarget->SetLocalPosition({0, animated ? HiddenPanelY : 0, 0});
     if (animated)
         _slide = TweenLocalPosition(this, _animationTarget, Coordinate::Y, 0, SlideSeconds).With(Ease::OutBack);
+}
+
+/// Makes the tray no wider than its cards, as a young farm has few workers.
+void UIWorkerPanel::FitToCards() {
+    constexpr float Frame = 16, Narrowest = 760;
+    const float cards = RectFrame::Of(_contentTransform).PreferredWidth() + Frame;
+    const float spare = std::max(RectFrame::Of(this).Width() - std::max(cards, Narrowest), 0.0f);
+    RectFrame::Of(_animationTarget).SetMargins({spare / 2, 0, spare / 2, 0});
 }
 
 void UIWorkerPanel::HidePanel(bool animated) {

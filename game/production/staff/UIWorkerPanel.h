@@ -52,6 +52,7 @@ private:
     void OnPointerClick(const PointerEvent& /*event*/) override {}
 
     void ShowPanel(bool animated);
+    void FitToCards();
     void HidePanel(bool animated);
     void CloseByItself();
     void UpdateScrolling();

@@ -29,7 +29,7 @@ constexpr float PopSeconds = 0.35f, HintDelay = 0.3f;
 /// Room that is kept free above the panel for the upgrade hint, in canvas units.
 constexpr float HintRoom = 70;
 /// The panel with its name plate, and what the windows have at the screen's foot, in canvas units.
-constexpr float PanelHeight = 236, PanelWidth = 600;
+constexpr float PanelHeight = 236, PanelWidth = 600, WidthWithoutOffer = 438;
 constexpr float FieldTrayHeight = 360, PastureTrayHeight = 250;
 /// The display's counters above the panel, and how far it may come down over the building's far corner.
 constexpr float CountersHeight = 130, FarthestDown = 75;
@@ -196,7 +196,9 @@ void UIOrbWorkerPanel::HandleWorkerClicked() {
 void UIOrbWorkerPanel::UpdateUpgradeButtons(bool onBuy) {
     const bool canBuy = _currentBuyer && _currentBuyer->CanBuy();
     const bool didOfferUpgrade = std::exchange(_offersUpgrade, !canBuy && _currentBuyer && _currentBuyer->CanUpgrade());
-    AnimalBuyButton->SetVisibility(canBuy || _offersUpgrade);
+    const bool hasOffer = canBuy || _offersUpgrade;
+    AnimalBuyButton->SetVisibility(hasOffer);
+    RectFrame::Of(_animTarget).SetWidth(hasOffer ? PanelWidth : WidthWithoutOffer);
     if (canBuy)
         _currentBuyer->SetIcon(AnimalBuyButton->ShowBuyContent());
     else if (_offersUpgrade)
