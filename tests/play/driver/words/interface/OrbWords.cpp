@@ -125,7 +125,7 @@ void ShowPanels() {
     cfg::TooltipData closed;
     closed.Description = bakery.Description;
     closed.LevelReq = 12;
-    closed.Icon = "emoji/1f3db-fe0f";
+    closed.Icon = "Sprites/Items/Factory/Bakery";
     popup->SetContent(closed, bakery.Name);
     popup->MainBackground->SetLocalPosition({-480, 0, 0});
 
