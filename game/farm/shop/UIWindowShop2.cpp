@@ -46,6 +46,9 @@ std::string_view WhyClosed(ShopPage page) {
     return DB::GetShopData(page).empty() ? "Menu_will_be_available_later_message" : "";
 }
 
+/// So many cards leave a third of their page free.
+constexpr size_t MostBesideMeadow = 3;
+
 }  // namespace
 
 UIWindowShop2::UIWindowShop2() : _currentPage(ShopPage::Later) {}
@@ -136,6 +139,7 @@ void UIWindowShop2::ShowPage(ShopPage page) {
     SetShown(_backButton, page != ShopPage::Later);
     _currencyCounters->SetActive(page != ShopPage::Recreations);
     _leaderboardCounter->SetActive(page == ShopPage::Recreations);
+    _meadow->SetActive(page != ShopPage::Later && DB::GetShopData(page).size() <= MostBesideMeadow);
     for (UIShopCategoryCard* card : page == ShopPage::Later ? _categoryCards : _tabs) {
         card->SetSelected(card->Page == page);
         card->UpdateActiveItemsMarkers();

@@ -73,7 +73,7 @@ private:
     void HandleCardRelease();
 
     std::vector<Ref<UIShopCategoryCard>> _categoryCards, _tabs;
-    Ref<Node> _currencyCounters, _leaderboardCounter, _pointer;
+    Ref<Node> _currencyCounters, _leaderboardCounter, _pointer, _meadow;
     Ref<Text> _title;
     Ref<UIButton> _backButton;
     Ref<Animator> _views;
@@ -90,7 +90,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIWindowShop2, (UIWindowBase), (), (),
                          (_categoryCards, _tabs, _currencyCounters, _leaderboardCounter, _pointer, _title, _backButton,
-                          _views, _scrollRect, _cityRatingTooltip))
+                          _views, _scrollRect, _cityRatingTooltip, _meadow))
 };
 
 }  // namespace game
