@@ -35,6 +35,8 @@ void UIWindowLeaderboard::Initialize() {
 }
 
 void UIWindowLeaderboard::Opened() {
+    // The next board may run before the second is over.
+    LeaderboardManager::instance->OnEnded.Add(WhileOpen(), [this] { Close(); });
     RefreshContent();
 }
 
