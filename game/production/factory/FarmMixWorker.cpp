@@ -7,6 +7,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/texts/LocalizationEngine.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/people/bubbles/FarmBubbleDialogManager.h"
 #include "game/people/cards/WorkerTooltips.h"
@@ -78,9 +79,17 @@ void FarmMixWorker::HandleWorkerChanged() {
     _skillTooltip->Hide();
     if (!worker)
         return;
-    _name->SetTerm(worker->NameTerm());
+    ShowName(worker->NameTerm());
     _workerVisual->SetPicture(worker->Portrait());
     ShowAbilities(*worker);
+}
+
+void FarmMixWorker::ShowName(const std::string& term) {
+    constexpr int LongestName = 9, RoomBesideDots = 8;
+    if (LocalizationEngine::GetTermWithLimit(term, LongestName) == LocalizationEngine::GetTerm(term))
+        _name->SetTerm(term);
+    else
+        _name->SetText(LocalizationEngine::GetTermWithLimit(term, RoomBesideDots));
 }
 
 void FarmMixWorker::ShowAbilities(const FarmWorker& worker) {

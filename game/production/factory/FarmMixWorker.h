@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/interface/UIBase.h"
@@ -50,6 +51,7 @@ private:
     void Disabled() override;
     void MakeRemark();
     void HandleSlotClicked();
+    void ShowName(const std::string& term);
     void ShowAbilities(const FarmWorker& worker);
 
     std::vector<Ref<Node>> _hasWorkerGroup, _noWorkerGroup;
