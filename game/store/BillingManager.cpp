@@ -127,14 +127,14 @@ void BillingManager::RestorePurchases() {
 
 std::string BillingManager::GetPriceString(std::string_view productId) const {
     const StoreProduct* product = _store->FindProduct(productId);
-    return product ? product->PriceText : "";
+    return product ? product->PriceText() : "";
 }
 
 double BillingManager::GetPrice(std::string_view productId) const {
     if (!_isInitialized || productId.empty())
         return -1;
     const StoreProduct* product = _store->FindProduct(productId);
-    return product ? product->Price : 0;
+    return product ? product->Price() : 0;
 }
 
 void BillingManager::ShowDelivered() {

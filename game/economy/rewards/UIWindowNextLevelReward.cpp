@@ -3,6 +3,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/layout/GridLayout.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/counters/CountPanels.h"
@@ -28,7 +29,8 @@ void UIWindowNextLevelReward::SetContent(const RewardObject& reward) {
     _subtitle->SetTerm(isTopLevel ? "Reward_top_level" : "Reward_next_level_brings",
                        {std::to_string(levels.CurrentLevel() + 1)});
     _levelProgressCaption->SetText(isTopLevel ? LocalizationEngine::GetTerm("Reward_highest_level")
-                                              : fmt::format("{}/{}", levels.Experience(), levels.ExperienceRequired()));
+                                              : GroupDigits(levels.Experience()) + "/" +
+                                                    GroupDigits(levels.ExperienceRequired()));
     _expProgress->SetProgress(ExperienceCountPanel::FillFor(levels.ExperienceProgress()));
 }
 

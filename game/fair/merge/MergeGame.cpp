@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/fair/FairIcons.h"
 #include "game/farm/shop/UnlockManager.h"
@@ -114,8 +115,7 @@ Routine MergeGame::PlayTurn(Slides slides) {
         const int level = _board.At(slide.To);
         ShowLevel(slide.To);
         ElementAt(slide.To)->AddMergeEffect();
-        ShowBubble(fmt::format("+{}", GetMergeInfo(level).Score - 2 * GetMergeInfo(level - 1).Score),
-                   PixelOf(slide.To));
+        ShowBubble("+" + GroupDigits(GetMergeInfo(level).Score - 2 * GetMergeInfo(level - 1).Score), PixelOf(slide.To));
         best = std::max(best, level);
     }
     if (best > 0)

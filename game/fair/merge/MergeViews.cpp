@@ -9,6 +9,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ void MergeElement::AddMergeEffect() {
 
 void PrizeElement::SetElement(const MergeInfo& level, bool isGift) {
     _icon->SetPicture(level.Picture);
-    _worthText->SetText(std::to_string(level.Score));
+    _worthText->SetText(GroupDigits(level.Score));
     _gift->SetActive(isGift);
     _highlight->SetActive(false);
 }

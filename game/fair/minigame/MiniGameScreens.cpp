@@ -7,6 +7,7 @@
 #include "engine/ui/text/Text.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/fair/FairIcons.h"
 #include "game/fair/minigame/MiniGameBase.h"
 #include "game/fair/minigame/UIEndGameItem.h"
@@ -52,7 +53,7 @@ void MiniGameScreens::ShowStart() {
 
 void MiniGameScreens::ShowExit() {
     _game->IsPaused.Set(true);
-    _exitScoreText->SetText(std::to_string(_game->FinalScore()));
+    _exitScoreText->SetText(GroupDigits(_game->FinalScore()));
     ShowOverMain(_exitScreen);
 }
 
@@ -64,8 +65,8 @@ void MiniGameScreens::ShowPlayOn(const PlayOnOffer& offer, float delay) {
         _playOnTitle->SetTerm(offer.Title, offer.TitleParameters);
         _gainPicture->SetPicture(offer.Picture);
         _gainText->SetText(offer.Gain);
-        _costText->SetText(std::to_string(offer.Cost));
-        _playOnScoreText->SetText(std::to_string(_game->FinalScore()));
+        _costText->SetText(GroupDigits(offer.Cost));
+        _playOnScoreText->SetText(GroupDigits(_game->FinalScore()));
         ShowOverMain(_playOnScreen);
     });
 }
@@ -116,13 +117,13 @@ void MiniGameScreens::ShowOverMain(Node* screen) {
 
 void MiniGameScreens::ShowPoints() {
     const int score = static_cast<int>(_game->Score.Value());
-    _scoreText->SetText(std::to_string(score));
+    _scoreText->SetText(GroupDigits(score));
     if (std::exchange(_shownScore, score) < score)
         BumpUp(this, _scoreText->GetNode());
 }
 
 void MiniGameScreens::ShowGems() {
-    _hardText->SetText(std::to_string(_game->Resources().HardAmount));
+    _hardText->SetText(GroupDigits(_game->Resources().HardAmount));
 }
 
 void MiniGameScreens::ShowTokens(int kind, Vec2 pixel) {

@@ -4,6 +4,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/SoundEngine.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/fair/FairIcons.h"
 #include "game/fair/FairManager.h"
 
@@ -15,8 +16,8 @@ void UIEndGameItem::SetContent(int scoreCount) {
     const int coins = FairManager::GetGoldBonus(scoreCount);
     _coin->SetActive(coins > 0);
     const auto countTo = [=, this](float share) {
-        _scoreText->SetText(std::to_string(static_cast<int>(static_cast<float>(scoreCount) * share)));
-        _coinText->SetText(std::to_string(static_cast<int>(static_cast<float>(coins) * share)));
+        _scoreText->SetText(GroupDigits(static_cast<int>(static_cast<float>(scoreCount) * share)));
+        _coinText->SetText(GroupDigits(static_cast<int>(static_cast<float>(coins) * share)));
     };
     countTo(0);
     Tween(this, 0.0f, 1.0f, _textAnimDuration, countTo).With(Ease::Linear).OnComplete([=, this] {

@@ -91,7 +91,7 @@ void UIWorkerCardSkillIcon::ToggleEfficiency(bool efficiencyOn) {
 }
 
 void UIWorkerCardSkillIcon::SetEfficiency(int percentage) {
-    _efficiency->SetText(fmt::format("+{}%", percentage));
+    _efficiency->SetTerm("Unit_percent", {fmt::format("+{}", percentage)});
 }
 
 // Perks

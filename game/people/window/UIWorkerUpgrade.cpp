@@ -23,7 +23,7 @@ namespace {
 
 void ShowSkillWithPercent(const WorkerSkillState& skill, UIWorkerSkillIcon& icon, Text& percent) {
     icon.SetContent(&skill, {}, true);
-    percent.SetText(fmt::format("{}%", SkillUtils::GetEfficiencyPercent(skill)));
+    percent.SetTerm("Unit_percent", TextParameters(SkillUtils::GetEfficiencyPercent(skill)));
 }
 
 }  // namespace

@@ -7,13 +7,20 @@
 #include "engine/core/Describe.h"
 #include "engine/core/Object.h"
 #include "game/Game.h"
+#include "game/core/texts/LocalizationEngine.h"
 
 namespace game {
 
 struct StoreProduct {
     std::string Id;
-    std::string PriceText;  ///< with its currency, as the player reads it
-    double Price = 0;
+    int Cents = 0;
+    std::string Currency;
+
+    double Price() const { return Cents / 100.0; }
+    /// With its currency, as the player reads it.
+    std::string PriceText() const {
+        return LocalizationEngine::GetTerm("Unit_money", Cents / 100, Cents % 100, Currency);
+    }
 };
 
 /// A purchase that is paid for, and open until the game confirms it.

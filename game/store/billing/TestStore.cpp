@@ -43,9 +43,8 @@ void TestStore::Initialize(const std::vector<std::string>& productIds) {
     const Shelf shelf = ReadShelf();
     _key = shelf.Key;
     for (const PaymentOption& option : shelf.Products) {
-        const double price = option.price / 100.0;
         if (std::ranges::count(productIds, option.productId))
-            _products.push_back({option.productId, fmt::format("{:.2f} {}", price, option.currency), price});
+            _products.push_back({option.productId, option.price, option.currency});
     }
     _listener.OnInitialized();
     ReportOpenPurchases();
@@ -68,7 +67,7 @@ void TestStore::InitiatePurchase(const StoreProduct& product) {
         else
             _listener.OnPurchaseFailed(id, PurchaseFailureReason::UserCancelled);
     };
-    dialog->SetContent(product.PriceText, {this, answer});
+    dialog->SetContent(product.PriceText(), {this, answer});
 }
 
 void TestStore::Charge(const std::string& productId) {

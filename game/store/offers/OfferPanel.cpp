@@ -133,7 +133,7 @@ void UIWindowOfferPanelBase::SetPrice(const OfferData& offer) {
     _priceOldText->GetNode()->SetActive(!oldPrice.empty());
     _localPrice->GetNode()->SetActive(false);
     _pernectObject->SetActive(!oldPrice.empty() && offer.SalePercents > 0);
-    _percentOfferText->SetText(fmt::format("-{}%", offer.SalePercents));
+    _percentOfferText->SetTerm("Unit_percent", {fmt::format("-{}", offer.SalePercents)});
 }
 
 void UIWindowOfferPanelBase::SetLocalPrice(const cfg::ItemPile& price) {

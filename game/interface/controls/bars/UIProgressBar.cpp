@@ -56,7 +56,7 @@ void UIProgressBar::SetValueOnMax(int value) {
     EndMotion(true);
     ShowExtent(ExtentFor(1));
     _progressImage->SetOn(true);
-    SetCaption(std::to_string(value));
+    SetCaption(GroupDigits(value));
 }
 
 void UIProgressBar::SetCaption(std::string_view value) {

@@ -3,6 +3,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
+#include "game/core/texts/GroupDigits.h"
 #include "game/interface/controls/Sprites.h"
 
 namespace game {
@@ -11,7 +12,7 @@ COMPONENT(UISpeedupButton)
 
 void UISpeedupButton::SetPrice(int price) {
     const bool isFree = price < 1;
-    _priceText->SetText(isFree ? "" : std::to_string(price));
+    _priceText->SetText(isFree ? "" : GroupDigits(price));
     SetShown(_priceText, !isFree);
     SetShown(_currencyImage, !isFree);
     SetShown(_freeText, isFree);
