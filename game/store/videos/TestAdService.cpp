@@ -3,6 +3,7 @@
 #include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
+#include "game/camera/FarmCamera.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
@@ -22,6 +23,7 @@ void TestAdService::ShowRewardedVideo(Reports reports) {
     }
 
     _video = video;
+    FarmCamera::Lock(video);
     const auto close = [video, reports] {
         video->GetNode()->Destroy();
         reports.Closed();
