@@ -1,5 +1,7 @@
 #include "engine/navigation/NavMeshSurface.h"
 
+#include <algorithm>
+
 #include "engine/core/Background.h"
 #include "engine/navigation/Crowd.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -48,7 +50,8 @@ void NavMeshSurface::SetObstacles(const std::vector<Outline>& obstacles) {
     const auto putInForce = [this, changes] {
         --_runningBuilds;
         for (const Change& change : *changes) {
-            if (change.Tile)
+            // A build that was asked for later may have come first.
+            if (change.Tile && std::ranges::count(_plans, change.Plan) > 0)
                 _crowd->ReplaceTile(change.Plan.Index, *change.Tile);
         }
         for (NavMeshAgent* agent : Roster<NavMeshAgent>::All())
