@@ -33,6 +33,7 @@ constexpr ItemLook ItemLooks[] = {
 };
 
 constexpr const char* HeartPicture = "emoji/2764-fe0f";
+constexpr float SecondsToSeeTheWreck = 2;
 
 const ItemLook& LookOf(ItemKind kind) {
     return ItemLooks[static_cast<size_t>(kind)];
@@ -173,7 +174,7 @@ void TractorGame::HandleState(GameState state) {
         Offer("Fair_Tractor_out_of_fuel", LookOf(ItemKind::Booster).Picture, 0);
     } else if (state == GameState::TractorBroken) {
         ShowCrash();
-        Offer("Fair_Tractor_broken", HeartPicture, _tuning.Respawn.DekayTime);
+        Offer("Fair_Tractor_broken", HeartPicture, SecondsToSeeTheWreck);
     } else if (state == GameState::TractorRespawning) {
         ShowCrash();
         StartRoutine(this, Respawn());
