@@ -34,3 +34,16 @@ play_lesson{name = Name, unaided = unaided, afterwards = afterwards, begin = fun
     begin()
     start_lesson(Name)
 end}
+
+-- The player may take the site to another place before it is built.
+device("chooser")
+begin()
+start_lesson(Name)
+while mode() == "Game" do
+    if hand() then Pupil.imitate((hand())) end
+    wait(1)
+end
+wait(1)
+local x, y = carried()
+drag(ground(x + 2, y + 2), ground(x + 1, y + 2), 1)
+expect_equal(carried(), x - 1, "where it has been dragged")

@@ -1,10 +1,13 @@
 #include "game/guidance/lessons/Steps/Building.h"
 
+#include "engine/scene/Scene.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/construction/ConstructionSpotView.h"
+#include "game/farm/edit/EditSession.h"
+#include "game/farm/land/plot/ExpansionView.h"
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/farm/orbs/UIOrbSpeedupTimer.h"
 #include "game/farm/shop/ShopManager.h"
@@ -36,6 +39,19 @@ UIButton* WayThroughShop(UIWindowShop2& shop, const std::string& building) {
     return (*card)->ButtonBuy;
 }
 
+/// The building in the player's hand, and all that calls it when tapped.
+std::vector<Node*> FarmUnderBuilding() {
+    const SceneManager& farm = *SceneManager::instance;
+    std::vector<Node*> touchable{FindNode("Open Ground")};
+    if (const SceneObjectView* building = farm.Edit().GetPreviewSceneObject())
+        touchable.push_back(building->GetNode());
+    for (const SceneObjectView* view : farm.SceneObjectViews())
+        touchable.push_back(view->GetNode());
+    for (const ExpansionView* plot : FindAllAnywhere<ExpansionView>())
+        touchable.push_back(plot->GetNode());
+    return touchable;
+}
+
 }  // namespace
 
 ConstructionSpotView* GetObjectViewInProgress(std::string_view building) {
@@ -47,16 +63,18 @@ ConstructionSpotView* GetObjectViewInProgress(std::string_view building) {
 }
 
 void BuyAndPlace(LessonScript& script, std::string building, int shopBubble, int placeBubble) {
-    BuyAndPlaceUntil(script, building, shopBubble, placeBubble,
-                     [=] { return GetObjectViewInProgress(building) != nullptr; });
+    BuyAndPlaceUntil(
+        script, building, shopBubble, placeBubble, [=] { return GetObjectViewInProgress(building) != nullptr; }, false);
 }
 
 void BuyAndPlaceUntil(LessonScript& script, std::string building, int shopBubble, int placeBubble,
-                      StepCondition isPlaced) {
+                      StepCondition isPlaced, bool mayMove) {
     const auto next = [=] {
         const UIManager& ui = *UIManager::instance;
         if (SceneManager::instance->CurrentGameMode() != GameMode::Game)
-            return NextMove::Tap(ui.HUD->EditModePanel()->AcceptButton(), placeBubble);
+            return NextMove{.Target = ui.HUD->EditModePanel()->AcceptButton()->GetNode(),
+                            .Bubble = placeBubble,
+                            .Also = mayMove ? FarmUnderBuilding() : std::vector<Node*>()};
         if (auto* shop = ui.GetTop<UIWindowShop2>())
             return NextMove::Tap(WayThroughShop(*shop, building));
         return NextMove::Tap(ui.HUD->ButtonShop(), shopBubble);

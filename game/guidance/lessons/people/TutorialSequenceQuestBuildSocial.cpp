@@ -1,3 +1,4 @@
+#include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/economy/counters/CountPanels.h"
@@ -39,14 +40,22 @@ class TutorialSequenceQuestBuildSocial : public AbstractTutorialSequence {
         if (isBought && !Site())
             CompleteSequencePart("SpendMaterials");
         DefaultLocks();
+        // The player may look for a better place, anywhere on the farm.
+        EventAggregator::instance->OnGameModeChanged.Add(this, [this](GameMode mode) {
+            if (mode == GameMode::BuildFromShop)
+                FarmCamera::DecreaseLock(this);
+        });
     }
 
     void CreateSequence() override {
         const auto isPaid = [] { return !Site(); };
         const auto asksToPay = [isPaid] { return isPaid() || Window(); };
-        Part("Build").Then(BuyAndPlaceUntil, std::string(SoId), NoBubble, NoBubble, Site);
+        Part("Build").Then(BuyAndPlaceUntil, std::string(SoId), NoBubble, NoBubble, Site, true);
         Part("SpendMaterials")
-            .Do([] { GiveWhatIsMissing(Site()->Evolvable().CurrentCost()); })
+            .Do([this] {
+                DefaultLocks();
+                GiveWhatIsMissing(Site()->Evolvable().CurrentCost());
+            })
             .LookAt([] { return Site()->OffsetTransform(); })
             .Do([] {
                 if (!Site()->Evolvable().IsReady())
