@@ -21,11 +21,13 @@ class TutorialSequenceBankGift : public AbstractTutorialSequence {
     }
 
     void CreateSequence() override {
+        // Who has just opened the game looks round first.
+        const float secondsToLook = IsAfterReload() ? 3 : 1;
         LevelUpPart();
         Part("Take")
             .Then(AwaitFreeScreen)
             .Do(Reporting("FreeBonusStart", Kind))
-            .After(1, Reporting("FingerToBank", Kind))
+            .After(secondsToLook, Reporting("FingerToBank", Kind))
             .Then(
                 OpenWindow(_window), [] { return UIManager::instance->HUD->BoostCountPanel(); }, Counter)
             .Do([this] { LayOutGift(); })

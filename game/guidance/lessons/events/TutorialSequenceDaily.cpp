@@ -12,7 +12,7 @@ namespace game {
 /// The first daily quest: its button, its goals and its chest.
 class TutorialSequenceDaily : public AbstractTutorialSequence {
     enum Bubble { DailyButton, Goals, Chest };
-    static constexpr float SecondsOfPresentation = 3.5f;
+    static constexpr float SecondsOfPresentation = 4.5f;
 
     void Initialize() override {
         const cfg::DailyTutorialSettings& settings = DB::instance->GameData.DailyTutorialSettings();
