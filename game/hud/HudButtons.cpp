@@ -271,11 +271,9 @@ std::vector<Node*> HudButtons::LessonElements() const {
 void HudButtons::ShowHUDGroup(HUDGroups group) {
     using enum HUDGroups;
     const std::pair<const Component*, HUDGroups> elements[] = {
-        {ExperienceCountPanel(), HUDGroupBase}, {CityRatingCountPanel(), HUDGroupBase},
-        {CoinsCountPanel(), HUDGroupBase},      {BoostCountPanel(), HUDGroupBase},
-        {_buttonStorage, HUDGroupBase},         {_buttonShop, HUDGroupShop},
-        {_buttonRequests, HUDGroupShop},        {_buttonJournal, HUDGroupJournal},
-        {_buttonWorkers, HUDGroupJournal}};
+        {ExperienceCountPanel(), HUDGroupBase}, {CoinsCountPanel(), HUDGroupBase}, {BoostCountPanel(), HUDGroupBase},
+        {_buttonStorage, HUDGroupBase},         {_buttonShop, HUDGroupShop},       {_buttonRequests, HUDGroupShop},
+        {_buttonJournal, HUDGroupJournal},      {_buttonWorkers, HUDGroupJournal}};
     std::vector<Node*> shown;
     for (const auto& [element, firstGroup] : elements) {
         if (firstGroup <= group)
