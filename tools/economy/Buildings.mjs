@@ -173,9 +173,10 @@ function placePrices(building) {
     return {Id: id, SceneObject: id, ...Object.fromEntries(copies)};
 }
 
-/// Three finer breeds follow the common one, whose skin is number 1.
+/// Three finer breeds follow the common one, whose skin is number 1. The finest gives two products at a time.
 function animalUpgrades({id, animal, animals: [, most]}) {
-    const Levels = range(1, 3).map(step => {
+    const Finest = 3;
+    const Levels = range(1, Finest).map(step => {
         const Skin = numbered(animal.toLowerCase(), step + 1);
         return {
             Id: numbered(animal, step),
@@ -185,6 +186,12 @@ function animalUpgrades({id, animal, animals: [, most]}) {
                 Id: Skin, Efficiency: Formulas.animalUpgrade(step, 0).efficiency,
                 Title: "Animals_bonus_speed", Icon: "Items/Animal/bonuses/speedup",
             },
+            ...(step === Finest && {
+                MultipleDrop: {
+                    Id: Skin, Multiplier: 2,
+                    Title: "Animals_bonus_two_at_a_time", Icon: "Items/Animal/bonuses/multi_drop",
+                },
+            }),
         };
     });
     return {Id: id, TargetName: id, Levels};
