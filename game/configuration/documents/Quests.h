@@ -161,8 +161,8 @@ struct QuestSettings : Data {
     TextKey DailyQuestDefaultTitle;                 ///< title of a daily quest without one
     TextKey DailyQuestDefaultDescription;           ///< description of a daily quest without one
     TextKey DailyQuestDefaultCompletedDescription;  ///< completed text of a daily quest without one
-    std::string DailyQuestDefaultCharacter;         ///< character template name in the daily quest's completion window
-    std::string DailyQuestDefaultCharacterAnim;     ///< animation of that character
+    Unread<std::string> DailyQuestDefaultCharacter;
+    Unread<std::string> DailyQuestDefaultCharacterAnim;
 };
 BOOST_DESCRIBE_STRUCT(QuestSettings, (),
                       (Id, JournalActivationLevel, JournalShineCondition, ShowInfoDelay, DailyQuestResetTime,

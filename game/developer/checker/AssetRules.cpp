@@ -56,7 +56,6 @@ constexpr Named Templates[] = {
     {CommunalChoice, "Character", Figures},
     {ConversationCharacter, "PrefabPath"},
     {Quest, "BigIcon", Figures},
-    {QuestSettings, "DailyQuestDefaultCharacter", Figures},
     {SceneObject, "Prefab", "SceneObjects/"},
     {TutorialBubbleCharacter, "PrefabPath"},
 };
@@ -88,7 +87,6 @@ constexpr Motion Motions[] = {
     {CommunalChoice, "Character", "DeselectedEmotion"},
     {CommunalChoice, "Character", "SelectedEmotion"},
     {Quest, "BigIcon", "BigIconAnim"},
-    {QuestSettings, "DailyQuestDefaultCharacter", "DailyQuestDefaultCharacterAnim"},
 };
 
 template <class Asset>
