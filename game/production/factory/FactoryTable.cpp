@@ -62,6 +62,10 @@ void FactoryTable::Refresh(std::optional<Vec3> newFrom) {
     }
 }
 
+bool FactoryTable::AwaitsProduct() const {
+    return std::ranges::any_of(_storage, [](const StorageItem* place) { return place->IsFlyingIn(); });
+}
+
 void FactoryTable::HandleResourceSwiped(StorageItem& storageItem) {
     const int index = storageItem.ProductionIndex;
     if (!_factory || index < 0)

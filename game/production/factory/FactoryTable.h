@@ -17,6 +17,8 @@ public:
     /// Shows what the factory's table holds now. New products come flying from `newFrom`, a `Node::Position`, if it is
     /// given.
     void Refresh(std::optional<Vec3> newFrom);
+    /// Whether a new product is still on its way.
+    bool AwaitsProduct() const;
     StorageItem* FirstStorage() const { return _storage.front(); }
     /// The first place with that product. Null for none.
     StorageItem* StorageOf(std::string_view item) const;

@@ -207,6 +207,7 @@ void FarmMixQueueSlot::UpdateTimer() {
     _progress->SetProgress(_factory->Progress(), 1, {.IgnoreCaption = true});
     _progress->SetCaption(TimeUtils::GetTimeCaption(_factory->TimeLeft()));
     _buttonConfirmSpeedup->SetPrice(_factory->SpeedupPrice());
+    _buttonConfirmSpeedup->SetEnabled(!_table->AwaitsProduct());
 }
 
 void FarmMixQueueSlot::UpdateRecipeDragging() {

@@ -43,8 +43,10 @@ void ProductPlace::FlyIn(Vec3 from) {
     lift->HasOwnOrder = true;
     const Vec3 home = icon->LocalPosition();
     icon->SetPosition(from);
+    _isFlyingIn = true;
     _currentAnimation = TweenSequence(this)
                             .Append(TweenLocalPosition(this, icon, home, Seconds).With(Ease::InOutCubic))
+                            .AppendCall([this] { _isFlyingIn = false; })
                             .Append(PunchScale(this, icon, Vec3(0.22f), 0.3f, 3))
                             .OnComplete([lift] { lift->HasOwnOrder = false; });
 }

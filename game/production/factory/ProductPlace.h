@@ -23,6 +23,7 @@ public:
 
     /// Lets the product come flying from a `Node::Position` and land with a bounce.
     void FlyIn(Vec3 from);
+    bool IsFlyingIn() const { return _isFlyingIn; }
     /// Lets the place itself grow in.
     void PopIn();
     void AnimJump();
@@ -41,6 +42,7 @@ private:
     const cfg::Item* _item = nullptr;
     int _count = 0;
     RunningTween _currentAnimation;
+    bool _isFlyingIn = false;
 
     BOOST_DESCRIBE_CLASS(ProductPlace, (UIBase), (), (_icon), (_cell, _takenState, _freeState))
 };

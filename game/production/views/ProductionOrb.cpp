@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/interface/Fades.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -61,7 +62,16 @@ std::vector<ItemPileState> ProductionOrb::GetProductsCountById(const ProductionO
 
 void ProductionOrb::Refresh(const ProductionObjectBase& building, bool animated) {
     const std::vector<ItemPileState> products = GetProductsCountById(building);
-    SetShown(_button, !products.empty());
+    const bool hadProducts = std::exchange(_hasProducts, !products.empty());
+    if (!_hasProducts && animated) {
+        if (hadProducts)
+            Hide();
+        return;
+    }
+    _hiding.Stop();
+    SetOpacity(_button->GetNode(), 1);
+    _button->GetNode()->SetLocalScale(Vec3(1));
+    SetShown(_button, _hasProducts);
     for (size_t i = 0; i < _items.size(); ++i) {
         if (i < products.size())
             _items[i]->SetContent(products[i], animated);
@@ -70,8 +80,16 @@ void ProductionOrb::Refresh(const ProductionObjectBase& building, bool animated)
     }
 }
 
-bool ProductionOrb::HasProducts() const {
-    return _button->IsVisible();
+void ProductionOrb::Hide() {
+    constexpr float Seconds = 0.3f;
+    Node* bubble = _button->GetNode();
+    _hiding = TweenSequence(this)
+                  .Append(Fade(this, bubble, 0, Seconds))
+                  .Join(TweenScale(this, bubble, 0, Seconds))
+                  .OnComplete([this] {
+                      SetShown(_button, false);
+                      std::ranges::for_each(_items, &ProductionOrbItem::Clear);
+                  });
 }
 
 }  // namespace game

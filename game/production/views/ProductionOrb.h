@@ -43,13 +43,17 @@ public:
     static std::vector<ItemPileState> GetProductsCountById(const ProductionObjectBase& building);
 
     void Refresh(const ProductionObjectBase& building, bool animated);
-    bool HasProducts() const;
+    bool HasProducts() const { return _hasProducts; }
     bool HasGift() const override { return HasProducts(); }
     UIButton* Button() const { return _button; }
 
 private:
+    void Hide();
+
     Ref<UIButton> _button;
     std::vector<Ref<ProductionOrbItem>> _items;
+    bool _hasProducts = false;
+    RunningTween _hiding;
 
     BOOST_DESCRIBE_CLASS(ProductionOrb, (UIWorldAttachableChild), (), (), (_button, _items))
 };
