@@ -34,6 +34,11 @@ expect_gems(42, "bought")
 expect(not sees("UIWindowBank"), "the bank closes")
 unpack_box()
 expect_equal(text("_boostCountPanel/_countText"), "42", "the counter")
+speak("de")
+step("_boostCountPanel")
+expect_equal(text("Gems1/_buyButton"), "0,99 USD", "the price as Germans write it")
+close_bank()
+speak("en")
 
 -- The store keeps silent until the next start.
 step("_boostCountPanel")
