@@ -145,6 +145,16 @@ expect_pointer("EggBoiled")
 back_to_farm()
 expect_equal(pointed(), "", "the pointer after its window")
 
+-- Where nobody works yet, somebody has to move in before there is anything else to touch.
+show("Product", "Flour")
+follow()
+expect_pointer("_workerAssignButton")
+screenshot("find-who-works.png")
+follow()
+wait(3)
+expect_pointer("Recipe_Flour")
+back_to_farm()
+
 -- The pointer outlasts a tap elsewhere, but not another window, the next find, or five seconds under the player's eyes.
 for kind, target in pairs{SceneObject = "Barn", BuildingOrb = henhouse} do
     look_at(250, 230)

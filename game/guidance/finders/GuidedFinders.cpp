@@ -55,16 +55,40 @@ bool IsWindowOf(const SceneObjectView& view, const UIOverlayBase* overlay) {
            &view.Model().Data() == &GetEndChildResult(*DB::instance->GameData.FairSettings().InitialSceneObject);
 }
 
+/// Says whether the control is there to be pointed at.
+bool PointAtControl(PointerFinder& find, const Component* control) {
+    if (!control || !control->GetNode()->IsActiveInTree())
+        return false;
+    if (auto* row = control->GetNode()->GetAbove<UIScrollRect>())
+        row->SetScrolled(row->ScrolledToCenter(control->GetNode()));
+    find.PointAt(control->GetNode(), PointerType::UI);
+    return true;
+}
+
+/// Where nobody works yet, the row of workers lies over all else in the window, and the step waits for one to move in.
+void ShowStep(PointerFinder& find, SceneObjectView& view, UIOverlayBase& window, SecondStep step) {
+    auto* workplace = dynamic_cast<UIWorkerListProduction*>(&window);
+    if (workplace && workplace->WorkerPanelOpened()) {
+        PointAtControl(find, workplace->GetSuggestedButton());
+        workplace->GetTargetDevice()->OnWorkerChanged.Add(find.WhileShown(), [&find] { find.StartHideTimer(); });
+        workplace->OnWorkerMovedIn().Add(find.WhileShown(), [&find, &window, view = Ref(&view), step] {
+            if (view)
+                ShowStep(find, *view, window, step);
+        });
+    } else {
+        step(find, view, window);
+    }
+    find.Finished();
+}
+
 void GoOnIn(UIOverlayBase& window, PointerFinder& find, SceneObjectView& view, SecondStep step) {
     FindManager::instance->HidePointer();
     find.StartHideTimer();
     window.OnDeactivationStarted.Add(find.WhileShown(), [&find] { find.HidePointer(); });
     // By then the window has filled itself.
     const auto show = [&find, &window, view = Ref(&view), step] {
-        if (!view)
-            return;
-        step(find, *view, window);
-        find.Finished();
+        if (view)
+            ShowStep(find, *view, window, step);
     };
     TimeManager::instance->SkipFramesCall(find.WhileShown(), 2, show, true);
 }
@@ -84,16 +108,6 @@ void Guide(PointerFinder& find, SceneObjectView* view, SecondStep step) {
                                                          else
                                                              find.HidePointer();
                                                      });
-}
-
-/// Says whether the control is there to be pointed at.
-bool PointAtControl(PointerFinder& find, const Component* control) {
-    if (!control || !control->GetNode()->IsActiveInTree())
-        return false;
-    if (auto* row = control->GetNode()->GetAbove<UIScrollRect>())
-        row->SetScrolled(row->ScrolledToCenter(control->GetNode()));
-    find.PointAt(control->GetNode(), PointerType::UI);
-    return true;
 }
 
 void PointAtBox(PointerFinder& find, SceneObjectView& /*yard*/, UIOverlayBase& window) {

@@ -42,7 +42,7 @@ public:
 
     Node* Content() const { return _content; }
     Image* CharacterImage() const { return _characterImage; }
-    UIButton* AssignButton() const { return _workerAssignButton; }
+    UIButton* AssignButton() const override { return _workerAssignButton; }
 
 private:
     void Initialize() override;

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class UIButton;
+
 /// A card of the panel in which a building's worker is chosen. The panel says which one is selected.
 class UIWorkerPanelElement : public UIBase, public ClickHandler {
 public:
@@ -17,6 +19,9 @@ public:
     void Focus();
     /// Plays the sound of a tap, unless the last one still sounds.
     void PlayClickSound();
+
+    /// What the player presses to have the card's worker here, or to find one.
+    virtual UIButton* AssignButton() const = 0;
 
     void OnPointerClick(const PointerEvent& event) override;
 

@@ -79,6 +79,14 @@ void UIWorkerListProduction::GiveWayToLevelUp(float deltaTime) {
         Close();
 }
 
+Event<>& UIWorkerListProduction::OnWorkerMovedIn() const {
+    return _workersPanel->OnPanelClosedInner;
+}
+
+UIButton* UIWorkerListProduction::GetSuggestedButton() const {
+    return _workersPanel->SuggestedButton();
+}
+
 UIContextMenuWorkersListItem* UIWorkerListProduction::GetFreeWorkerSlot() const {
     return _workersPanel->GetFreeWorkerSlot();
 }

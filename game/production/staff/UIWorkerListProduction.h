@@ -6,6 +6,7 @@
 
 namespace game {
 
+class UIButton;
 class UIContextMenuWorkersListItem;
 class UIWorkerPanel;
 
@@ -29,7 +30,12 @@ public:
     void ToggleWorkerPanel(bool open, bool animate, bool forced);
     void TryClosePanel() { ToggleWorkerPanel(false, true, false); }
 
-    // What lessons point at and change
+    /// Raised when the panel has closed by itself, after a worker was put to work or taken off.
+    Event<>& OnWorkerMovedIn() const;
+
+    // What lessons and "show me" point at and change
+    /// The button that brings the suggested worker here, or leads to a new one. Null where nobody can come.
+    UIButton* GetSuggestedButton() const;
     UIContextMenuWorkersListItem* GetFreeWorkerSlot() const;
     UIContextMenuWorkersListItem* GetAndSelectFirstWorker();
     UIContextMenuWorkersListItem* GetSelectedWorkerSlot() const;

@@ -214,6 +214,10 @@ UIWorkerPanel::Card* UIWorkerPanel::SelectedWorkerCard() const {
     return dynamic_cast<Card*>(_lastSelected.Get());
 }
 
+UIButton* UIWorkerPanel::SuggestedButton() const {
+    return _lastSelected ? _lastSelected->AssignButton() : nullptr;
+}
+
 // Putting to work, and taking off
 
 void UIWorkerPanel::WorkerAssignClicked(Card* card) {

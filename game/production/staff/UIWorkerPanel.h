@@ -8,6 +8,7 @@
 
 namespace game {
 
+class UIButton;
 class UIContextMenuWorkersListItem;
 class UIInviteWorker;
 class UIScrollRect;
@@ -44,6 +45,8 @@ public:
     Card* GetFreeWorkerSlot() const;
     /// The selected worker's card. Null while the invitation to hire is selected.
     Card* SelectedWorkerCard() const;
+    /// The button of the selected card, which may be the invitation to hire. Null without a selection.
+    UIButton* SuggestedButton() const;
     Node* HitArea() const { return _hitArea; }
     void SetScrollEnabled(bool isEnabled);
 
