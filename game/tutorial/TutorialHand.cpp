@@ -177,12 +177,15 @@ bool TutorialHand::TryFindPoints() {
 void TutorialHand::PutClearestFirst(std::vector<Vec2>& spots, const Rect& area) const {
     constexpr float HandBreadth = 110, SmallChange = 300;  // a timer that ticks under the hand doesn't make it dance
     const float unit = UIManager::instance->GetScreenDivider();
-    const std::vector<Rect> texts = ReadableAreas(Readable::Texts);
+    std::vector<Rect> inTheWay = ReadableAreas(Readable::TextsAndButtons);
+    std::erase_if(inTheWay, [&](const Rect& each) {  // the button that the hand presses
+        return glm::distance(each.Min, area.Min) + glm::distance(each.Max, area.Max) < 1;
+    });
     std::ranges::stable_sort(spots, {}, [&](Vec2 spot) {
         const Vec2 tip = area.Center() + area.Size() * spot, wrist = tip + _side * HandBreadth * unit;
         float covered = 0;
-        for (const Rect& text : texts) {
-            const Vec2 shared = Intersection({glm::min(tip, wrist), glm::max(tip, wrist)}, text).Size() / unit;
+        for (const Rect& each : inTheWay) {
+            const Vec2 shared = Intersection({glm::min(tip, wrist), glm::max(tip, wrist)}, each).Size() / unit;
             covered += shared.x * shared.y;
         }
         return std::floor(covered / SmallChange);

@@ -4,6 +4,7 @@
 #include "engine/draw/visuals/Visual.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/ClipArea.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/layout/Layout.h"
 #include "game/camera/FarmCamera.h"
@@ -16,11 +17,21 @@ namespace {
 
 constexpr float FadeInSeconds = 0.3f;
 
+/// In pixels, without what a list or a frame above the graphic cuts off.
+Rect SeenArea(const Graphic& graphic) {
+    Rect area = graphic.Frame().ScreenArea();
+    for (const Node* above = graphic.GetNode()->Parent(); above; above = above->Parent()) {
+        if (const ClipArea* clip = above->Get<ClipArea>())
+            area = Intersection(area, RectFrame::Of(clip).ScreenArea());
+    }
+    return area;
+}
+
 /// The corners of all that shows at and below a node, in pixels.
 std::vector<Vec2> CornersOnScreen(const Node& node) {
     std::vector<Vec2> corners;
     for (const Graphic* graphic : node.GetAllBelow<Graphic>()) {
-        const Rect area = graphic->Frame().ScreenArea();
+        const Rect area = SeenArea(*graphic);
         corners.insert(corners.end(), {area.Min, area.Max});
     }
     for (const Visual* visual : node.GetAllBelow<Visual>()) {
