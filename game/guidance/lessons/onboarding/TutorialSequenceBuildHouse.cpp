@@ -20,6 +20,7 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
     enum Bubble { OpenShop, Place, Hurry, TapHouse, HireHer };
     /// How many the farm had when the lesson first began.
     static constexpr std::string_view WorkersBefore = "workers";
+    static constexpr float SecondsToLook = 4;
 
     void Initialize() override {
         const cfg::BuildHouseTutorial& settings = DB::instance->GameData.BuildHouseTutorial();
@@ -43,7 +44,10 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
 
         const auto hasHired = [this] { return HasHired(); };
         const auto isHiring = [this] { return HasHired() || Window(); };
+        // The workers' window comes by itself once the player has had a look at the new house.
         Part("HireWorker")
+            .Do([this] { _asksForTap = Clock::Time() + SecondsToLook; })
+            .Until([=, this] { return isHiring() || Clock::Time() > _asksForTap; })
             .Then(
                 OpenBuilding, [this] { return EmptyHouse(); }, TapHouse, isHiring)
             .Do([this] { PresentHer(); })
@@ -88,6 +92,7 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
     }
 
     std::string _houseId;
+    double _asksForTap = 0;
 };
 LESSON(TutorialSequenceBuildHouse)
 
