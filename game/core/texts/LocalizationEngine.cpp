@@ -54,7 +54,11 @@ std::string WithoutTags(std::string_view text) {
 }
 
 std::string GetTermWithLimit(std::string_view key, int maxLength) {
-    const std::string text = WithoutTags(GetTerm(key));
+    return WithLimit(GetTerm(key), maxLength);
+}
+
+std::string WithLimit(std::string_view marked, int maxLength) {
+    std::string text = WithoutTags(marked);
     int characters = 0;
     for (size_t at = 0; at < text.size(); ++at) {
         if (BeginsCharacter(text[at]) && ++characters > maxLength)

@@ -27,6 +27,8 @@ requires(!std::convertible_to<const First&, std::span<const std::string>>) std::
 
 /// The text of a key without markup. A text longer than `maxLength` characters is cut, and ends in "...".
 std::string GetTermWithLimit(std::string_view key, int maxLength);
+/// The same for a text.
+std::string WithLimit(std::string_view marked, int maxLength);
 /// The text without its markup.
 std::string WithoutTags(std::string_view text);
 // These two give a record's text with its placeholders as they are, in the current language or in another one.

@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/Tutorials.h"
@@ -31,6 +32,19 @@ namespace {
 
 constexpr int NoteLength = 25;
 constexpr float NoteSeconds = 3, BumpSeconds = 2;
+
+const ContentRule goalsFitIntoTheirNotes([](ContentChecker& check) {
+    const auto isCut = [](const std::string& text) {
+        return LocalizationEngine::WithLimit(text, NoteLength) != LocalizationEngine::WithoutTags(text);
+    };
+    for (const cfg::QuestGoal& goal : check.Documents().GetQuestGoals()) {
+        const Localization words = LocalizationEngine::GetLocalization(goal.InfoText);
+        const std::string texts[] = {words.Ru, words.En, words.De};
+        if (const auto* tooLong = std::ranges::find_if(texts, isCut);
+            tooLong != std::end(texts) && LocalizationEngine::HasLocale(goal.InfoText))
+            check.Report({goal, "InfoText"}, fmt::format("a note cuts '{}' after {} letters", *tooLong, NoteLength));
+    }
+});
 
 bool IsDaily(QuestItemBase* quest) {
     return dynamic_cast<DailyQuestItem*>(quest);
