@@ -57,7 +57,11 @@ function questDocument(quest, index, quests) {
 export function quests() {
     const inTurn = (list, ...first) =>
         list.map((quest, index) => ({...quest, waitsFor: (index > 0 ? [list[index - 1]] : first).map(done)}));
-    const after = before => quest => ({...quest, waitsFor: [fromLevel(quest.level), ...before.map(done)]});
+    const learned = lesson => `tutorialSequenceCompleted('${lesson}')`;
+    const after = before => quest => ({
+        ...quest,
+        waitsFor: [fromLevel(quest.from), ...before.map(done), ...(quest.after ? [learned(quest.after)] : [])],
+    });
 
     const opening = Prologue.at(-1);
     const errand = quest => {

@@ -17,8 +17,12 @@ export const Givers = {
 /// is opened, with `news` as soon as the quest comes. With `farewell`, Quests/<id>_end follows its reward. Its end starts
 /// the `lesson`. An errand `follows` the quest of that id, and no longer comes from the level `until` on.
 /// Whoever gave it is happy at its end, or in another `mood`.
-const quest = (id, level, giver, goals, {gift, talk, news, farewell, lesson, follows, until, mood} = {}) =>
-    ({id, level, giver, goals, gift, talk, news, farewell, lesson, follows, until, mood});
+///
+/// A quest is numbered and paid by its `level`. It comes with that, or `from` another one on: so it can move without a
+/// change of the numbers in the players' journals. One that asks for what a lesson shows comes `after` that lesson, or
+/// asks for more: else it would be done before it was read.
+const quest = (id, level, giver, goals, {from, after, gift, talk, news, farewell, lesson, follows, until, mood} = {}) =>
+    ({id, level, from: from ?? level, after, giver, goals, gift, talk, news, farewell, lesson, follows, until, mood});
 /// The chapter's next conversation. It is due when the quests above it are done.
 const scene = gift => ({isScene: true, gift});
 
@@ -36,17 +40,17 @@ export const Chapters = [
         quest("Narrative_quest_1",    2, "Granny",    [to.make("Corn", 2), to.deliver(1)]),
         scene({Planks: 1}),
         quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 3)], {mood: "surprised"}),
-        quest("Squeaks",              3, "Scarlett",  [to.help(1)], {gift: {Shovel: 1}}),
+        quest("Squeaks",              3, "Scarlett",  [to.help(2)], {from: 4, gift: {Shovel: 1}}),
         quest("Quests03_Bakery",      3, "Granny",    [to.build("Bakery"), to.make("Bread", 2)]),
         scene({Axe: 1}),
         quest("Brambles",             3, "Scarlett",  [to.clear(1)]),
         quest("Cows",                 4, "Granny",    [to.build("Cowshed"), to.make("Milk", 2)]),
-        quest("More_Land",            4, "Pemberton", [to.ownPlots(1)], {mood: "thinking"}),
+        quest("More_Land",            4, "Pemberton", [to.ownPlots(2)], {mood: "thinking"}),
         scene({Bricks: 2, Nails: 2}),
     ], [
-        quest("Dolores",              5, "Vazezazi",  [to.sendTrucks(1), to.unloadTrucks(1)], {talk: true}),
+        quest("Dolores",              5, "Vazezazi",  [to.sendTrucks(1), to.unloadTrucks(1)], {after: "TutorialSequenceBigRequests", talk: true}),
         quest("Quests01_Cheesemaker", 5, "Granny",    [to.build("Cheesemaker"), to.make("Butter", 2)]),
-        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop")], {mood: "thinking"}),
+        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop")], {from: 4, mood: "thinking"}),
         scene({Planks: 2}),
         quest("Pancakes",             5, "Vazezazi",  [to.give("Pancakes", 2)]),
         quest("Hens",                 5, "Granny",    [to.keep("Hen", 5)]),
@@ -114,14 +118,14 @@ export const Errands = [
     quest("Helping_Hands",    4, "Granny",    [to.hire(1)]),
     quest("Regular_Runs",     6, "Vazezazi",  [to.sendTrucks(2)], {gift: {Boost: 3}, farewell: true}),
     quest("Training",         7, "Pemberton", [to.trainWorkers(1)], {gift: {Boost: 3}}),
-    quest("Road_Film",        7, "Vazezazi",  [to.watchOnTheRoad(1)], {gift: {Boost: 3}, follows: "Regular_Runs"}),
-    quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")], {gift: {Boost: 4}}),
+    quest("Road_Film",        7, "Vazezazi",  [to.watchOnTheRoad(2)], {from: 6, gift: {Boost: 3}, follows: "Regular_Runs"}),
+    quest("House_Calls",      8, "Barnaby",   [to.help(1, "Cooking")], {from: 7, gift: {Boost: 4}}),
     quest("Fairground",       8, "Scarlett",  [to.repairFair()], {gift: {FairTicket: 2}, follows: "Bees"}),
     quest("Test_Ride",        8, "Scarlett",  [to.playAtFair(2)], {gift: {FairTicket: 3}, follows: "Fairground"}),
     quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)], {gift: {Boost: 5}}),
     quest("Three_Barrels",    9, "Pemberton", [to.meetVisitor(1)], {gift: {FairTicket: 2}}),
     quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")], {gift: {Boost: 6}}),
-    quest("Fine_Breeds",     13, "Granny",    [to.breed(1)], {gift: {Boost: 6}}),
+    quest("Fine_Breeds",     13, "Granny",    [to.breed(1)], {from: 8, after: "TutorialAnimalUpgradeSequence", gift: {Boost: 6}}),
 
     // After the story: some weeks' work.
     quest("Jealous_Bee",     16, "Granny",    [to.build("GoldenBee")], {gift: {Boost: 15}, follows: "Monument"}),
