@@ -17,7 +17,7 @@ namespace {
 
 constexpr float FadeInSeconds = 0.3f;
 
-/// In pixels, without what a list or a frame above the graphic cuts off.
+/// In pixels, without what a list or a frame above the graphic cuts off. Empty if that is all of it.
 Rect SeenArea(const Graphic& graphic) {
     Rect area = graphic.Frame().ScreenArea();
     for (const Node* above = graphic.GetNode()->Parent(); above; above = above->Parent()) {
@@ -32,7 +32,8 @@ std::vector<Vec2> CornersOnScreen(const Node& node) {
     std::vector<Vec2> corners;
     for (const Graphic* graphic : node.GetAllBelow<Graphic>()) {
         const Rect area = SeenArea(*graphic);
-        corners.insert(corners.end(), {area.Min, area.Max});
+        if (area.Size().x > 0 && area.Size().y > 0)
+            corners.insert(corners.end(), {area.Min, area.Max});
     }
     for (const Visual* visual : node.GetAllBelow<Visual>()) {
         const Bounds bounds = visual->WorldBounds();
