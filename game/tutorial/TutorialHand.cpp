@@ -177,18 +177,22 @@ bool TutorialHand::TryFindPoints() {
 void TutorialHand::PutClearestFirst(std::vector<Vec2>& spots, const Rect& area) const {
     constexpr float HandBreadth = 110, SmallChange = 300;  // a timer that ticks under the hand doesn't make it dance
     const float unit = UIManager::instance->GetScreenDivider();
-    std::vector<Rect> inTheWay = ReadableAreas(Readable::TextsAndButtons);
-    std::erase_if(inTheWay, [&](const Rect& each) {  // the button that the hand presses
+    const std::vector<Rect> texts = ReadableAreas(Readable::Texts);
+    std::vector<Rect> withButtons = ReadableAreas(Readable::TextsAndButtons);
+    std::erase_if(withButtons, [&](const Rect& each) {  // the button that the hand presses
         return glm::distance(each.Min, area.Min) + glm::distance(each.Max, area.Max) < 1;
     });
     std::ranges::stable_sort(spots, {}, [&](Vec2 spot) {
         const Vec2 tip = area.Center() + area.Size() * spot, wrist = tip + _side * HandBreadth * unit;
-        float covered = 0;
-        for (const Rect& each : inTheWay) {
-            const Vec2 shared = Intersection({glm::min(tip, wrist), glm::max(tip, wrist)}, each).Size() / unit;
-            covered += shared.x * shared.y;
-        }
-        return std::floor(covered / SmallChange);
+        const auto covered = [&](const std::vector<Rect>& readable) {
+            float sum = 0;
+            for (const Rect& each : readable) {
+                const Vec2 shared = Intersection({glm::min(tip, wrist), glm::max(tip, wrist)}, each).Size() / unit;
+                sum += shared.x * shared.y;
+            }
+            return std::floor(sum / SmallChange);
+        };
+        return std::pair(covered(texts), covered(withButtons));
     });
 }
 

@@ -62,8 +62,8 @@ private:
     void Begin(std::vector<HandPlace> places, HandAngle angle);
     void Follow();
     bool TryFindPoints();
-    /// Sorts spots of the target, in shares of its size, by how much of texts and other buttons the hand would hide
-    /// there.
+    /// Sorts spots of the target, in shares of its size, by how much text the hand would hide there, and then by how
+    /// much of other buttons.
     void PutClearestFirst(std::vector<Vec2>& spots, const Rect& area) const;
     Vec2 UncoveredSpot(const Node& target, const Rect& area);
     void ActTap();
