@@ -1,3 +1,4 @@
+#include <atomic>
 #include <csignal>
 #include <cstdlib>
 #include <list>
@@ -48,9 +49,13 @@ public:
             execl(program.c_str(), program.c_str(), port.c_str(), content.c_str(), database.c_str(), nullptr);
             std::_Exit(EXIT_FAILURE);
         }
+        while (!IsAnswering())
+            std::this_thread::sleep_for(1ms);
+        _run = ++_runs;
     }
 
     void Kill() {
+        _run = 0;
         _peakMegabytes = PeakMegabytes();
         kill(_process, SIGKILL);
         waitpid(_process, nullptr, 0);
@@ -60,11 +65,21 @@ public:
     double PeakMegabytes() const { return std::max(_peakMegabytes, bench::PeakMegabytes(std::to_string(_process))); }
 
     int Port() const { return _port; }
+    /// The number of the run that answers now; 0 while none does.
+    int Run() const { return _run; }
 
 private:
+    bool IsAnswering() const {
+        tests::Line line(_port);
+        line.Send(tests::Post("/time/current", "{}"));
+        return !line.Answer().empty();
+    }
+
     /// Below those from which calls go out: a player who calls while the server is gone could reach himself.
     const int _port = 20'000 + getpid() % 10'000;
     pid_t _process = 0;
+    int _runs = 0;
+    std::atomic<int> _run = 0;
     double _peakMegabytes = 0;
 };
 
@@ -75,12 +90,14 @@ public:
         const std::scoped_lock lock(_mutex);
         _waits.push_back(milliseconds);
     }
+    void AddUnanswered() { ++_unanswered; }
 
     size_t Count() const { return _waits.size(); }
 
     void Report() {
         std::ranges::sort(_waits);
         bench::Report("server.answers", static_cast<double>(_waits.size()), "answers");
+        bench::Report("server.unanswered", _unanswered, "requests");
         bench::Report("server.wait_median", _waits.at(_waits.size() / 2), "ms");
         bench::Report("server.wait_longest", _waits.back(), "ms");
     }
@@ -88,6 +105,7 @@ public:
 private:
     std::mutex _mutex;
     std::vector<double> _waits;
+    std::atomic<int> _unanswered = 0;
 };
 
 /// A device with its account and its farm. It notices when a farm is gone that the server has confirmed.
@@ -121,13 +139,17 @@ public:
         const int64_t time = ++_time;
         const std::string signature = engine::Digest::Md5(fmt::format("{}{}{}", User, time, _token));
         const Json request = {{"userId", User}, {"time", time}, {"signature", signature}, {"payload", payload}};
+        const int run = _server.Run();
         const auto start = Clock::now();
         tests::Line line(_server.Port(), _address);
         line.Send(tests::Post(path, request.dump()));
         const std::string answer = line.Answer();
         const Json reply = Json::parse(answer.substr(std::min(answer.size(), answer.find("\r\n\r\n"))), nullptr, false);
-        if (reply.is_discarded())
+        if (reply.is_discarded()) {
+            if (run != 0 && run == _server.Run())
+                _waits.AddUnanswered();
             return {};
+        }
         _waits.Add(MillisecondsFrom(start));
         return reply;
     }
@@ -201,6 +223,18 @@ void Pester(const ServerProgram& server, std::stop_token stop, std::string begin
     }
 }
 
+/// Asks from one address on many lines at once, and again as soon as all are answered.
+void Crowd(const ServerProgram& server, std::stop_token stop, in_addr_t address, int lines,
+           const std::function<std::string()>& request) {
+    while (!stop.stop_requested()) {
+        std::list<tests::Line> crowd;
+        while (std::ssize(crowd) < lines)
+            crowd.emplace_back(server.Port(), address).Send(request());
+        for (tests::Line& line : crowd)
+            line.Answer();
+    }
+}
+
 /// Two hundred players log in, ping, store and fetch their farms, while others do what they can to stop the server, and
 /// in the middle it is killed.
 const Measurement server("server", [] {
@@ -213,7 +247,7 @@ const Measurement server("server", [] {
     std::vector<std::jthread> threads;
     const auto inBackground = [&](auto work) { threads.emplace_back(std::move(work)); };
     for (unsigned number = 0; number < 200; ++number)
-        players.emplace_back(program, waits, number);
+        players.emplace_back(program, waits, number, INADDR_LOOPBACK + 256 + number);
     const std::string& victim = players.front().User;
     while (victim.empty())
         players.front().LogIn();
@@ -238,6 +272,28 @@ const Measurement server("server", [] {
             stranger.User = victim;
             while (!stop.stop_requested())
                 stranger.Ask("/login", {{"pass", "wrong"}});
+        });
+    }
+    // Some addresses that together have more lines open than the server takes.
+    const std::string manyNames = [] {
+        std::string names = "{\"0\":0";
+        for (int number = 1; number < 5000; ++number)
+            names += fmt::format(",\"{}\":0", number);
+        return tests::Post("/ping", names + "}");
+    }();
+    for (in_addr_t stranger = 2; stranger < 10; ++stranger) {
+        inBackground([&, address = INADDR_LOOPBACK + stranger, isReader = stranger < 4](std::stop_token stop) {
+            Player caller(program, guesses, 0, address);
+            const auto logIn = [&] {
+                const Json id = caller.Ask("/uuid/create", {});
+                return tests::Post("/login", Json{{"userId", id.is_null() ? Json(victim) : id.at("payload")},
+                                                  {"payload", {{"pass", "wrong"}}}}
+                                                 .dump());
+            };
+            if (isReader)
+                Crowd(program, stop, address, 300, [&] { return manyNames; });
+            else
+                Crowd(program, stop, address, 100, logIn);
         });
     }
     // What the machine itself costs, which may have other work: how long it keeps a thread that sleeps for a moment and

@@ -1,6 +1,7 @@
 #include "server/HttpServer.h"
 
 #include <algorithm>
+#include <map>
 #include <optional>
 #include <ranges>
 
@@ -8,7 +9,6 @@
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/post.hpp>
-#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/asio/write.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
@@ -66,24 +66,41 @@ std::string PathOf(std::string_view target) {
     return path;
 }
 
-/// The address that a request comes from. A proxy on this machine adds for whom it asks to what the caller claims.
-std::string SenderOf(const http::request<http::string_body>& message, const tcp::socket& socket) {
-    boost::system::error_code error;
-    const auto caller = socket.remote_endpoint(error).address();
-    const auto [first, end] = message.equal_range("X-Forwarded-For");
-    if (first == end || !caller.is_loopback())
-        return caller.to_string();
-    const std::string_view names = std::prev(end)->value();
-    const auto named = asio::ip::make_address(names.substr(names.find_last_of(", ") + 1), error);
-    return (error ? caller : named).to_string();
+/// Who has an address. A household has all IPv6 addresses that share the first 64 bits.
+std::string SenderAt(const asio::ip::address& address) {
+    if (address.is_v4() || address.is_loopback())
+        return address.to_string();
+    // Where both kinds are taken, IPv4 looks like this.
+    if (address.to_v6().is_v4_mapped())
+        return make_address_v4(asio::ip::v4_mapped, address.to_v6()).to_string();
+    auto bytes = address.to_v6().to_bytes();
+    std::fill(bytes.begin() + 8, bytes.end(), 0);
+    return asio::ip::address_v6(bytes).to_string();
 }
 
-HttpRequest RequestOf(RequestParser& parser, const tcp::socket& socket) {
+std::string SenderOf(const tcp::socket& socket) {
+    boost::system::error_code error;
+    return SenderAt(socket.remote_endpoint(error).address());
+}
+
+/// Whom a request comes from. A proxy on this machine adds for whom it asks to what the caller claims.
+std::string SenderOf(const http::request<http::string_body>& message, const tcp::socket& socket) {
+    const std::string caller = SenderOf(socket);
+    const auto [first, end] = message.equal_range("X-Forwarded-For");
+    if (first == end || !asio::ip::make_address(caller).is_loopback())
+        return caller;
+    const std::string_view names = std::prev(end)->value();
+    boost::system::error_code error;
+    const auto named = asio::ip::make_address(names.substr(names.find_last_of(", ") + 1), error);
+    return error ? caller : SenderAt(named);
+}
+
+HttpRequest RequestOf(RequestParser& parser, const std::string& sender) {
     auto& message = parser.get();
     return {.Method = message.method_string(),
             .Path = PathOf(message.target()),
             .Body = std::move(message.body()),
-            .Sender = SenderOf(message, socket),
+            .Sender = sender,
             .Host = message[http::field::host],
             .CameByHttps = message["X-Forwarded-Proto"] == "https"};
 }
@@ -91,7 +108,9 @@ HttpRequest RequestOf(RequestParser& parser, const tcp::socket& socket) {
 }  // namespace
 
 HttpServer::HttpServer(Options options)
-    : _options(std::move(options)), _quickWork(16), _longWork(std::max(2u, std::thread::hardware_concurrency())) {
+    : _options(std::move(options)),
+      _quickWork(16),
+      _longWork(std::max(2, static_cast<int>(std::thread::hardware_concurrency()))) {
     try {
         const tcp::endpoint place =
             *tcp::resolver(_context).resolve(_options.Interface, std::to_string(_options.Port)).begin();
@@ -116,10 +135,13 @@ HttpServer::~HttpServer() {
         if (caller.Step == Caller::Asks)
             caller.Line.close();
     }
-    _quickWork.join();
-    _longWork.join();
-    // A long answer takes several steps to send.
     _context.restart();
+    const auto isToBeAnswered = [](const Caller& each) {
+        return each.Step == Caller::Waits || each.Step == Caller::IsServed;
+    };
+    while (std::ranges::any_of(_callers, isToBeAnswered))
+        _context.run_one();
+    // A long answer takes several steps to send.
     _context.run_for(LongestFarewell);
 }
 
@@ -133,7 +155,8 @@ asio::awaitable<void> HttpServer::Listen() {
             continue;
         }
         socket.set_option(tcp::no_delay(true), error);
-        _callers.push_back({.Line = boost::beast::tcp_stream(std::move(socket))});
+        std::string sender = SenderOf(socket);
+        _callers.push_back({.Line = boost::beast::tcp_stream(std::move(socket)), .Sender = std::move(sender)});
         Keep(_callers.back(), 0);
         asio::co_spawn(_context, Serve(std::prev(_callers.end())), asio::detached);
     }
@@ -158,6 +181,7 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
     const auto [error, size] = co_await http::async_read_header(caller.Line, buffer, parser, AndTell);
     if (const auto refusal = error ? http::status::bad_request : RefusalOf(parser))
         co_return co_await Send(caller, {.Status = static_cast<int>(*refusal)});
+    caller.Sender = SenderOf(parser.get(), caller.Line.socket());
 
     if (parser.get()[http::field::expect] == "100-continue")
         co_await asio::async_write(caller.Line, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25), AndGoOn);
@@ -169,23 +193,52 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
 
     if (!_acceptor.is_open())  // the server ends, and nobody works on answers any more
         co_return;
-    if (HttpReply reply = co_await AnswerTo(caller, RequestOf(parser, caller.Line.socket())); !reply.HangsUp)
+    if (HttpReply reply = co_await AnswerTo(caller, RequestOf(parser, caller.Sender)); !reply.HangsUp)
         co_await Send(caller, std::move(reply));
 }
 
 /// Takes the request, so that its memory is free again before the answer is sent: a caller may dawdle over that.
 asio::awaitable<HttpReply> HttpServer::AnswerTo(Caller& caller, HttpRequest request) {
+    Team& team = _options.TakesLong(request) ? _longWork : _quickWork;
+    QueueUp(caller, team);
+    ServeNext(team);
+    co_await caller.Turn.async_wait(AndTell);
+    if (caller.Step != Caller::IsServed)  // sent away
+        co_return HttpReply{.HangsUp = true};
+
     const auto answer = [&]() -> asio::awaitable<HttpReply> { co_return _options.Answer(request); };
-    const bool takesLong = _options.TakesLong(request);
-    const auto step = takesLong ? Caller::WaitsLong : Caller::Waits;
-    // Without this limit, one stranger could take all places, and everybody else would be sent away.
-    const int mostForOneSender = takesLong ? 100 : 300;
-    const auto isAlike = [&](const Caller& each) { return each.Step == step && each.Sender == request.Sender; };
-    if (std::ranges::count_if(_callers, isAlike) >= mostForOneSender)
-        co_return HttpReply{.Status = static_cast<int>(http::status::service_unavailable)};
-    caller.Sender = request.Sender;
-    caller.Step = step;
-    co_return co_await asio::co_spawn(takesLong ? _longWork : _quickWork, answer, AndGoOn);
+    auto [error, reply] = co_await asio::co_spawn(team.Threads, answer, AndTell);
+    ++team.Idle;
+    ServeNext(team);
+    if (error)
+        std::rethrow_exception(error);
+    co_return std::move(reply);
+}
+
+/// Gives the caller a place in the first round in which no other request of the same sender has one.
+void HttpServer::QueueUp(Caller& caller, Team& team) {
+    caller.Round = team.Round;
+    for (const Caller& each : _callers) {
+        if (each.Step == Caller::Waits && each.WaitsFor == &team && each.Sender == caller.Sender)
+            caller.Round = std::max(caller.Round, each.Round + 1);
+    }
+    caller.Step = Caller::Waits;
+    caller.WaitsFor = &team;
+    caller.Turn.expires_at(asio::steady_timer::time_point::max());
+}
+
+void HttpServer::ServeNext(Team& team) {
+    const auto isInLine = [&](const Caller& each) {
+        return each.Step == Caller::Waits && each.WaitsFor == &team && each.Line.socket().is_open();
+    };
+    auto line = _callers | std::views::filter(isInLine);
+    const auto next = std::ranges::min_element(line, {}, &Caller::Round);
+    if (team.Idle == 0 || next == line.end())
+        return;
+    --team.Idle;
+    team.Round = next->Round;
+    next->Step = Caller::IsServed;
+    next->Turn.expires_at(asio::steady_timer::time_point::min());
 }
 
 asio::awaitable<void> HttpServer::Send(Caller& caller, HttpReply reply) {
@@ -212,27 +265,37 @@ asio::awaitable<void> HttpServer::Send(Caller& caller, HttpReply reply) {
     co_await send(std::move(response));
 }
 
-/// Notes how much is kept for a caller. Where there are too many, the one goes that has been at it longest, and where
-/// they need too much memory, the one that needs most: a player is done in a moment, and a farm is small.
+/// Notes how much is kept for a caller. Where there are too many, or they need too much memory, one has to go.
 void HttpServer::Keep(Caller& caller, size_t bytes) {
     constexpr size_t MostCallers = 500, MostBytes = 32 << 20;
     caller.Bytes = bytes;
-    size_t kept = 0;
-    Caller *oldest = &caller, *largest = &caller;
-    for (Caller& each : _callers | std::views::reverse) {
-        if (!each.Line.socket().is_open())  // it is about to go
-            continue;
-        kept += each.Bytes;
-        if (each.Step == Caller::Waits || each.Step == Caller::WaitsLong)
-            continue;
-        oldest = &each;
-        if (each.Bytes > largest->Bytes)
-            largest = &each;
+    size_t callers = 0, kept = 0;
+    for (const Caller& each : _callers) {
+        if (each.Line.socket().is_open()) {  // any other is about to go
+            ++callers;
+            kept += each.Bytes;
+        }
     }
     if (kept > MostBytes)
-        largest->Line.close();
-    else if (_callers.size() > MostCallers)
-        oldest->Line.close();
+        SendOneAway([](const Caller& each) { return each.Bytes; });
+    else if (callers > MostCallers)
+        SendOneAway([](const Caller&) -> size_t { return 1; });
+}
+
+/// Whose callers together need most loses the one of them that needs most, or else has been at it longest: a player has
+/// few, is done in a moment, and his farm is small.
+void HttpServer::SendOneAway(size_t (*need)(const Caller&)) {
+    std::map<std::string_view, size_t> needs;
+    for (const Caller& each : _callers)
+        needs[each.Sender] += each.Line.socket().is_open() ? need(each) : 0;
+    const auto canGo = [](const Caller& each) { return each.Step != Caller::IsServed && each.Line.socket().is_open(); };
+    auto candidates = _callers | std::views::filter(canGo);
+    const auto most = std::ranges::max_element(
+        candidates, {}, [&](const Caller& each) { return std::pair(needs[each.Sender], need(each)); });
+    if (most == candidates.end())
+        return;
+    most->Line.close();
+    most->Turn.expires_at(asio::steady_timer::time_point::min());
 }
 
 }  // namespace server

@@ -9,6 +9,7 @@
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/thread_pool.hpp>
 #include <boost/beast/core/tcp_stream.hpp>
 
@@ -18,7 +19,7 @@ struct HttpRequest {
     std::string Method;
     std::string Path;  ///< without a query, and with its %20s decoded
     std::string Body;
-    std::string Sender;  ///< the address that it came from
+    std::string Sender;  ///< the address that it came from, or of IPv6 its first half, which is a household's
     std::string Host;    ///< what the sender calls this server
     bool CameByHttps = false;
 };
@@ -32,7 +33,8 @@ struct HttpReply {
 };
 
 /// Answers HTTP, one request for each connection. A request is collected whole, within limits of time and size, before
-/// any thread works on it, and so is its answer sent: however slow callers are, they keep nobody else waiting.
+/// any thread works on it, and so is its answer sent: however slow callers are, they keep nobody else waiting. However
+/// many requests one sender has, they wait for each other, and are the first to go where there are too many.
 class HttpServer {
 public:
     struct Options {
@@ -52,26 +54,42 @@ public:
     int Port() const { return _acceptor.local_endpoint().port(); }
 
 private:
+    /// The threads for one kind of request.
+    struct Team {
+        explicit Team(int size) : Threads(size), Idle(size) {}
+        boost::asio::thread_pool Threads;
+        int Idle;
+        int64_t Round = 0;  ///< Each sender who waits has one request answered in each round.
+    };
+
     struct Caller {
         boost::beast::tcp_stream Line;
+        std::string Sender;
         size_t Bytes = 0;  ///< what is kept in memory for this one
-        enum { Asks, Waits, WaitsLong, Hears } Step = Asks;
-        std::string Sender;  ///< while it waits
+        enum { Asks, Waits, IsServed, Hears } Step = Asks;
+
+        // While it waits:
+        const Team* WaitsFor = nullptr;
+        int64_t Round = 0;
+        boost::asio::steady_timer Turn{Line.get_executor()};  ///< runs out when it is served, or sent away
     };
 
     boost::asio::awaitable<void> Listen();
     boost::asio::awaitable<void> Serve(std::list<Caller>::iterator caller);
     boost::asio::awaitable<void> Converse(Caller& caller);
+    void QueueUp(Caller& caller, Team& team);
+    void ServeNext(Team& team);
     boost::asio::awaitable<HttpReply> AnswerTo(Caller& caller, HttpRequest request);
     boost::asio::awaitable<void> Send(Caller& caller, HttpReply reply);
     void Keep(Caller& caller, size_t bytes);
+    void SendOneAway(size_t (*need)(const Caller&));
 
     Options _options;
     // All but the answers happens on one thread, which never waits for anybody.
     boost::asio::io_context _context{1};
     boost::asio::ip::tcp::acceptor _acceptor{_context};
     std::list<Caller> _callers;
-    boost::asio::thread_pool _quickWork, _longWork;
+    Team _quickWork, _longWork;
     std::jthread _thread;
 };
 

@@ -48,12 +48,12 @@ constexpr Endpoint Endpoints[] = {
 constexpr size_t LongText = 512 << 10;
 
 /// Reads a request, and refuses what no real one has: deep nesting, which would exhaust the stack, fractions, which may
-/// not fit into a whole number, and thousands of values, which would take minutes, because each name is compared with
-/// all before it.
+/// not fit into a whole number, and thousands of names, each of which is compared with all before it.
 Json ParseRequest(const std::string& body) {
-    constexpr int DeepestNesting = 8, MostSteps = 10'000;
-    return Json::parse(body, [steps = 0](int depth, Json::parse_event_t, const Json& value) mutable {
-        if (depth > DeepestNesting || ++steps > MostSteps || value.is_number_float())
+    constexpr int DeepestNesting = 8, MostNames = 200, MostSteps = 10'000;
+    return Json::parse(body, [names = 0, steps = 0](int depth, Json::parse_event_t event, const Json& value) mutable {
+        names += event == Json::parse_event_t::key;
+        if (depth > DeepestNesting || names > MostNames || ++steps > MostSteps || value.is_number_float())
             throw Refusal::InvalidRequest;
         return true;
     });
