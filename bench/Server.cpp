@@ -285,10 +285,9 @@ const Measurement server("server", [] {
         inBackground([&, address = INADDR_LOOPBACK + stranger, isReader = stranger < 4](std::stop_token stop) {
             Player caller(program, guesses, 0, address);
             const auto logIn = [&] {
-                const Json id = caller.Ask("/uuid/create", {});
-                return tests::Post("/login", Json{{"userId", id.is_null() ? Json(victim) : id.at("payload")},
-                                                  {"payload", {{"pass", "wrong"}}}}
-                                                 .dump());
+                const Json created = caller.Ask("/uuid/create", {});
+                const std::string user = created.is_object() ? created.value("payload", victim) : victim;
+                return tests::Post("/login", Json{{"userId", user}, {"payload", {{"pass", "wrong"}}}}.dump());
             };
             if (isReader)
                 Crowd(program, stop, address, 300, [&] { return manyNames; });

@@ -33,7 +33,11 @@ Entry& Remembered(std::map<std::string, Entry>& entries, const std::string& name
 
 /// The request's password was right.
 void RememberPassword(Call& call) {
-    Remembered(call.KnownPasswords, call.User) = Digest::Signature(call.Password.Salt, call.Text("pass"));
+    // The hint outlives a restart of the server. It is too short to find the password by.
+    constexpr size_t HintLength = 3;
+    const std::string digest = Digest::Signature(call.Password.Salt, call.Text("pass"));
+    call.Db.Run("UPDATE users SET hint = ? WHERE id = ?", digest.substr(0, HintLength), call.User);
+    Remembered(call.KnownPasswords, call.User) = digest;
     call.Guesses.erase(call.User + call.Sender);
 }
 
@@ -68,22 +72,25 @@ void Authenticate(Call& call) {
 void HashPassword(Call& call, std::unique_lock<std::mutex>& server) {
     constexpr int FreeTries = 5, LongestPause = 6;
     const std::string& password = call.Text("pass");
-    const auto user = call.Db.Find("SELECT salt, rounds, hash FROM users WHERE id = ?", call.User);
+    const auto user = call.Db.Find("SELECT salt, rounds, hash, hint FROM users WHERE id = ?", call.User);
     if (!user)
         return;
     const std::string& salt = user->Texts[0];
     call.Password = salt.empty() ? HashedPassword{Digest::SecretText(24), call.HashRounds}
                                  : HashedPassword{salt, static_cast<int>(user->Number(1))};
 
-    // Whoever was here with this password is let in whatever others guess, and at once.
+    // Whoever was here with this password is let in at once.
+    const std::string digest = Digest::Signature(salt, password);
     if (const auto known = call.KnownPasswords.find(call.User);
-        known != call.KnownPasswords.end() && Digest::AreEqual(known->second, Digest::Signature(salt, password))) {
+        known != call.KnownPasswords.end() && Digest::AreEqual(known->second, digest)) {
         call.Password.Hash = user->Texts[2];
         return;
     }
 
     Guesses& guesses = Remembered(call.Guesses, call.User + call.Sender);
-    if (guesses.NextTry > call.Now)
+    // The right password is tried whatever others guess. Of wrong ones, few have a digest that begins like the hint. A
+    // user of an older database has none before the next login, and until then all are tried.
+    if (guesses.NextTry > call.Now && !digest.starts_with(user->Texts[3]))
         throw Refusal::ServerLocked;
     // After some tries, the next has to wait for a second, then two, four and so on.
     if (const int pause = ++guesses.Count - FreeTries; pause >= 0)

@@ -49,6 +49,7 @@ int64_t ScoreOfRival(const Json& rival, const Board& board) {
     return int64_t(rival.at("score").get<double>() * luck * std::pow(passed, pace)) / Step * Step;
 }
 
+/// Everybody on the board. Of the others' ids only digests are told: who knows an id can guess its password.
 Json RankedScores(const Call& call, const std::string& id) {
     std::vector<Json> scores;
     const auto add = [&](const std::string& user, const std::string& name, int64_t score, int64_t level) {
@@ -58,7 +59,8 @@ Json RankedScores(const Call& call, const std::string& id) {
          call.Db.Run("SELECT user, name, score, level FROM scores JOIN users ON users.id = user WHERE board = ? "
                      "ORDER BY scores.rowid",
                      id))
-        add(row.Texts[0], row.Texts[1], row.Number(2), row.Number(3));
+        add(row.Texts[0] == call.User ? call.User : engine::Digest::Sha256(row.Texts[0] + id), row.Texts[1],
+            row.Number(2), row.Number(3));
     if (const std::optional<Board> board = FindBoard(call, id)) {
         for (const Json& rival : board->Entry.value("rivals", Json::array()))
             add(fmt::format("rival-{}", scores.size()), rival.at("name"), ScoreOfRival(rival, *board),

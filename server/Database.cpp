@@ -95,6 +95,9 @@ void Database::CopyFrom(const std::filesystem::path& file) {
 
 void Database::MakeTables() {
     Require(sqlite3_exec(_connection.get(), Tables, nullptr, nullptr, nullptr));
+    // New databases get it here too: the first ones had none.
+    if (!Find("SELECT 1 FROM pragma_table_info('users') WHERE name = 'hint'"))
+        Run("ALTER TABLE users ADD COLUMN hint TEXT");
 }
 
 void Database::AsOneChange(const std::function<void()>& work) {

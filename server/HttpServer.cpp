@@ -191,7 +191,7 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
         Keep(caller, parser.get().body().size());
     }
 
-    if (!_acceptor.is_open())  // the server ends, and nobody works on answers any more
+    if (!_acceptor.is_open())  // the server ends, and takes nothing new
         co_return;
     if (HttpReply reply = co_await AnswerTo(caller, RequestOf(parser, caller.Sender)); !reply.HangsUp)
         co_await Send(caller, std::move(reply));

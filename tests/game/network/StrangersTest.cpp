@@ -2,9 +2,13 @@
 
 #include <future>
 #include <list>
+#include <semaphore>
 
+#include "engine/core/Digest.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/NetworkSettings.h"
+#include "server/Database.h"
+#include "server/HttpServer.h"
 #include "tests/support/Line.h"
 #include "tests/support/TestServer.h"
 
@@ -24,6 +28,22 @@ std::string AnswerTo(std::string_view bytes, in_addr_t from = INADDR_LOOPBACK) {
 
 std::string StatusOf(std::string_view answer) {
     return std::string(answer.substr(0, answer.find(' ') + 4));
+}
+
+std::string CodeOf(std::string_view answer) {
+    return std::string(answer.substr(answer.find("code") + 6, 1));
+}
+
+/// A login of the player with a password that the server's hint tells from the right one.
+std::string WrongLogin(const TestServer& server) {
+    const std::string user = NetworkEngine::UserId();
+    const auto secrets = server::Database::Open(server.Folder / "server.db")
+                             .Find("SELECT salt, hint FROM users WHERE id = ?", user)
+                             .value();
+    std::string password = "?";
+    while (Digest::Signature(secrets.Texts[0], password).starts_with(secrets.Texts[1]) && password.size() < 9)
+        password += "?";
+    return fmt::format(R"({{"userId":"{}","payload":{{"pass":"{}"}}}})", user, password);
 }
 
 TEST(Strangers, AreRefusedBeforeABodyThatCouldTakeAllMemoryIsRead) {
@@ -72,23 +92,67 @@ TEST(Strangers, LeaveRoomForPlayersWhenTheyLogInByTheHundred) {
     EXPECT_EQ(StatusOf(AnswerTo(Post("/time/current", "{}"))), "HTTP/1.1 200");
 }
 
+TEST(Strangers, WaitForEachOtherAndNoPlayerForThem) {
+    struct Case {
+        const char *Strangers, *Player;
+    };
+    for (const Case& c : {Case{"192.0.2.7", "192.0.2.8"}, Case{"2001:db8::{}", "2001:db8:0:1::1"},
+                          Case{"::ffff:192.0.2.7", "::ffff:192.0.2.8"}}) {
+        SCOPED_TRACE(c.Strangers);
+        std::counting_semaphore answers(0);
+        std::atomic<bool> isPlayerInLine = false, isPlayerServed = false;
+        const auto answer = [&](const server::HttpRequest& request) {
+            answers.acquire();
+            isPlayerServed = isPlayerServed || request.Body == "player";
+            return server::HttpReply();
+        };
+        const auto takesLong = [&](const server::HttpRequest& request) {
+            isPlayerInLine = isPlayerInLine || request.Body == "player";
+            return true;
+        };
+        const server::HttpServer server({.Interface = "127.0.0.1", .Answer = answer, .TakesLong = takesLong});
+        std::list<Line> lines;
+        const auto ask = [&](const std::string& sender, std::string_view body) {
+            std::string request = Post("/", body);
+            request.insert(request.find("Content-Length"), fmt::format("X-Forwarded-For: {}\r\n", sender));
+            lines.emplace_back(server.Port()).Send(request);
+        };
+        for (int stranger = 1; stranger <= 600; ++stranger)
+            ask(fmt::format(fmt::runtime(c.Strangers), stranger), "stranger");
+        ask(c.Player, "player");
+
+        const auto start = std::chrono::steady_clock::now();
+        while (!isPlayerInLine && std::chrono::steady_clock::now() < start + 10s)
+            std::this_thread::sleep_for(1ms);
+        int answered = 0;
+        for (; !isPlayerServed && answered < 300; ++answered) {
+            answers.release();
+            std::this_thread::sleep_for(5ms);
+        }
+        EXPECT_LT(answered, 80);
+        answers.release(1000);
+        EXPECT_EQ(StatusOf(lines.back().Answer()), "HTTP/1.1 200");
+    }
+}
+
 TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {
     const TestServer server;
-    std::string members = "{\"0\":0";
-    for (int number = 1; number < 300'000; ++number)
-        members += fmt::format(",\"{}\":0", number);
-    EXPECT_THAT(AnswerTo(Post("/ping", members + "}")), testing::HasSubstr("\"code\":2"));
+    for (const int count : {300, 300'000}) {
+        std::string members = "{\"0\":0";
+        for (int number = 1; number < count; ++number)
+            members += fmt::format(",\"{}\":0", number);
+        EXPECT_THAT(AnswerTo(Post("/ping", members + "}")), testing::HasSubstr("\"code\":2")) << count;
+    }
 }
 
 TEST(Strangers, AreSlowedDownWhenTheyGuessAPasswordAndKeepNoPlayerOut) {
     SimulatedWallClock time(std::chrono::sys_days(std::chrono::year(2030) / 7 / 1));
     const TestServer server;
     TestServer::LogIn();
-    const std::string login = fmt::format(R"({{"userId":"{}","payload":{{"pass":"?"}}}})", NetworkEngine::UserId());
+    const std::string login = WrongLogin(server);
     const auto guess = [&] {
         constexpr in_addr_t Elsewhere = INADDR_LOOPBACK + 1;
-        const std::string answer = AnswerTo(Post("/login", login), Elsewhere);
-        return answer.substr(answer.find("code") + 6, 1);
+        return CodeOf(AnswerTo(Post("/login", login), Elsewhere));
     };
 
     std::string codes;
@@ -105,18 +169,39 @@ TEST(Strangers, WhoGuessBehindTheSameProxyKeepNoPlayerOut) {
     TestServer server;
     TestServer::LogIn();
     server.Restart();
-    const std::string login = fmt::format(R"({{"userId":"{}","payload":{{"pass":"?"}}}})", NetworkEngine::UserId());
+    const std::string login = WrongLogin(server);
     const auto guess = [&](std::string_view names) {
         std::string request = Post("/login", login);
         request.insert(request.find("Content-Length"), fmt::format("X-Forwarded-For: {}\r\n", names));
-        const std::string answer = AnswerTo(request);
-        return answer.substr(answer.find("code") + 6, 1);
+        return CodeOf(AnswerTo(request));
     };
     std::string codes;
     for (int round = 0; round < 6; ++round)
         codes += guess(fmt::format("10.0.0.{}, 203.0.113.5", round));
     EXPECT_EQ(codes, "555551");
     TestServer::LogIn();
+}
+
+TEST(Strangers, WhoGuessAtThePlayersOwnAddressKeepHimOutNotEvenAfterARestart) {
+    TestServer server;
+    TestServer::LogIn();
+    const std::string login = WrongLogin(server);
+    const auto guesses = [&] {
+        std::string codes;
+        for (int round = 0; round < 7; ++round)
+            codes += CodeOf(AnswerTo(Post("/login", login)));
+        return codes;
+    };
+    server.Restart();
+    EXPECT_EQ(guesses(), "5555511");
+    TestServer::LogIn();
+
+    // As the first servers left it.
+    server::Database::Open(server.Folder / "server.db").Run("ALTER TABLE users DROP COLUMN hint");
+    server.Restart();
+    EXPECT_EQ(guesses(), "5555555");
+    TestServer::LogIn();
+    EXPECT_EQ(guesses(), "5555511");
 }
 
 TEST(Server, SendsALongAnswerToItsEndBeforeItGoes) {
