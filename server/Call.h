@@ -96,6 +96,10 @@ struct Call {
     int64_t RegistrationTime() const;
 };
 
+/// Reads what a client has written, and refuses what no real one writes: deep nesting, which would exhaust the stack,
+/// fractions, which may not fit into a whole number, and thousands of names, each of which is compared with all before.
+Json ParseRequest(const std::string& text);
+
 /// Refuses unless the request is signed with the token of the sender's session.
 void Authenticate(Call& call);
 

@@ -47,19 +47,17 @@ constexpr Endpoint Endpoints[] = {
 /// Much longer than any farm that a player has built so far.
 constexpr size_t LongText = 512 << 10;
 
-/// Reads a request, and refuses what no real one has: deep nesting, which would exhaust the stack, fractions, which may
-/// not fit into a whole number, and thousands of names, each of which is compared with all before it.
-Json ParseRequest(const std::string& body) {
+}  // namespace
+
+Json ParseRequest(const std::string& text) {
     constexpr int DeepestNesting = 8, MostNames = 200, MostSteps = 10'000;
-    return Json::parse(body, [names = 0, steps = 0](int depth, Json::parse_event_t event, const Json& value) mutable {
+    return Json::parse(text, [names = 0, steps = 0](int depth, Json::parse_event_t event, const Json& value) mutable {
         names += event == Json::parse_event_t::key;
         if (depth > DeepestNesting || names > MostNames || ++steps > MostSteps || value.is_number_float())
             throw Refusal::InvalidRequest;
         return true;
     });
 }
-
-}  // namespace
 
 bool Service::TakesLong(const std::string& path, const std::string& body) {
     const auto endpoint = std::ranges::find(Endpoints, path, &Endpoint::Path);

@@ -26,8 +26,12 @@ Json VerifyPayment(Call& call) {
         !engine::Digest::AreEqual(engine::Digest::Signature(key, signedData), call.Text("dataSignature")))
         throw Refusal::InvalidPayment;
 
-    const Json purchase = Json::parse(signedData);
+    // The test store's key is known to everybody, so a signature doesn't make this harmless.
+    constexpr size_t LongestOrderId = 200;
+    const Json purchase = ParseRequest(signedData);
     const std::string orderId = purchase.at("orderId"), productId = purchase.at("productId");
+    if (orderId.size() > LongestOrderId)
+        throw Refusal::InvalidPayment;
     if (const auto earlier = call.Db.Find("SELECT user FROM payments WHERE id = ?", orderId))
         throw earlier->Texts[0] == call.User ? Refusal::PaymentAlreadyVerified : Refusal::InvalidPayment;
     for (const Json& product : ListProducts(call)) {

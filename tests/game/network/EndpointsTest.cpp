@@ -240,11 +240,18 @@ TEST_F(Endpoints, CountEachSignedPaymentOnce) {
     struct Case {
         const char *Product, *Key;
         ResultCode Result;
+        std::string Order = "1";
+        int OtherNames = 0;
     };
     for (const Case& c :
          {Case{"sack", "forged", ResultCode::InvalidPayment}, Case{"moon", "till", ResultCode::InvalidPayment},
-          Case{"sack", "till", ResultCode::Ok}, Case{"sack", "till", ResultCode::PaymentAlreadyVerified}}) {
-        const std::string data = Json{{"orderId", "1"}, {"productId", c.Product}}.dump();
+          Case{"sack", "till", ResultCode::InvalidPayment, std::string(5000, '1')},
+          Case{"sack", "till", ResultCode::InvalidRequest, "1", 300}, Case{"sack", "till", ResultCode::Ok},
+          Case{"sack", "till", ResultCode::PaymentAlreadyVerified}}) {
+        Json purchase = {{"orderId", c.Order}, {"productId", c.Product}};
+        for (int name = 0; name < c.OtherNames; ++name)
+            purchase[std::to_string(name)] = 0;
+        const std::string data = purchase.dump();
         ResultCode result = ResultCode::None;
         VerifyPaymentRequest(
             &Server, "Bank", c.Product, data, Digest::Signature(c.Key, data), [&](auto&) { result = ResultCode::Ok; },
@@ -267,6 +274,7 @@ TEST_F(Endpoints, RankPointsOnceHoweverOftenTheyAreSent) {
     EXPECT_TRUE(submit({{"Brook", board, 5, "0"}, {"Brook", board, 2, "5"}}));
     EXPECT_TRUE(submit({{"Brook", board, 2, "5"}}));
     EXPECT_FALSE(submit({{"Brook", board, 1, "7"}, {"Brook", board, 9, "900"}}));
+    const std::string firstUser = UserId();
     Server.LogInOn("rival");
     EXPECT_TRUE(submit({{std::string(5000, 'H'), board, 8, "0"}}));
 
@@ -275,6 +283,7 @@ TEST_F(Endpoints, RankPointsOnceHoweverOftenTheyAreSent) {
     ASSERT_EQ(top.value().size(), 2u);
     EXPECT_EQ(std::tuple((*top)[0].name, (*top)[0].userId, (*top)[1].score),
               std::tuple(std::string(40, 'H'), UserId(), 7));
+    EXPECT_NE((*top)[1].userId, firstUser);  // it would do to guess the password
 }
 
 TEST_F(Endpoints, PayAPlaceOnceItsBoardIsOverHoweverLateThePlayerComes) {
