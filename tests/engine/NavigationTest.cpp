@@ -1,3 +1,4 @@
+#include "engine/core/Background.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/navigation/NavMeshSurface.h"
 #include "tests/support/Support.h"
@@ -104,6 +105,23 @@ TEST(Navigation, WaysFollowWhatIsPutDownAndTakenAway) {
     RunFrames(2);
     EXPECT_EQ(land.Surface->ClosestPoint({0, 0, 0}), std::nullopt);
     EXPECT_EQ(walker.GetProgress(), Progress::CutOff);
+}
+
+TEST(Navigation, WhatIsTakenAwayStaysAwayHoweverLongItTookToPutDown) {
+    NavMeshSurface* surface = Build(R"(<NavMeshSurface size="160 160"/>)")->Get<NavMeshSurface>();
+    surface->SetObstacles({});
+    std::vector<Outline> sheds;
+    for (int shed = 0; shed < 400; ++shed) {
+        const Vec2 corner(shed % 20 * 8 - 77, shed / 20 * 8 - 77);
+        sheds.push_back({corner, corner + Vec2(0, 2), corner + Vec2(2, 2), corner + Vec2(2, 0)});
+    }
+    surface->SetObstacles(sheds);
+    sheds.pop_back();
+    surface->SetObstacles(sheds);
+    while (!surface->IsUpToDate())
+        Background::DeliverAnswers();
+    EXPECT_TRUE(surface->Contains({76, 0, 76}));
+    EXPECT_FALSE(surface->Contains({68, 0, 76}));
 }
 
 TEST(Navigation, NobodySticksInAGateAndWhoStandsThereIsNotPushed) {
