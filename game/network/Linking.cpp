@@ -17,6 +17,8 @@ constexpr const char* FbToken = "fbtoken";
 // The user and the login between whom the server has last confirmed a link.
 constexpr const char* LinkedUser = "linkedUser";
 constexpr const char* LinkedLogin = "linkedLogin";
+/// There from the moment when the player takes the login's farm until that is on the disk.
+constexpr const char* OpenChoice = "openFarmChoice";
 
 Json StoredLogin(SocialLinkTypes linkType) {
     return {{"linkType", NameOf(linkType)}, {"socialId", Preferences::GetText(FbUserId)}};
@@ -35,9 +37,14 @@ bool IsLinkedWithStoredLogin() {
 
 void Commit(SocialLinkTypes linkType, SocialResolveMethod resolveMethod, Action completed, Action failed) {
     const auto note = [completed, user = UserId(), login = Preferences::GetText(FbUserId)] {
+        completed();
+        // A linked device saves over the login's farm without a question. If the chosen one is not on the disk, the
+        // next start would do that with the farm that was given up.
+        if (!SaveEngine::TryFlush())
+            return;
         Preferences::SetText(LinkedUser, user);
         Preferences::SetText(LinkedLogin, login);
-        completed();
+        Preferences::Remove(OpenChoice);
     };
     Tell(&CurrentSession(), LinkRequest(linkType, resolveMethod), note, std::move(failed));
 }
@@ -65,6 +72,7 @@ void TakeTheirs(SocialLinkTypes linkType, const std::string& ownerId, Callback<>
             completed();
             GameController::Instance->LoadAndRestartGame(save);
         };
+        Preferences::SetInt(OpenChoice, true);
         Commit(linkType, SocialResolveMethod::theirs, restart, failed);
     };
     const auto fetch = [=] { AppStorageGetRequest(&CurrentSession(), ownerId, commit, failed); };
@@ -93,7 +101,8 @@ void CheckSocialLink(const Object* owner, SocialLinkTypes linkType,
     const auto tell = [=](const std::string& ownerId) {
         if (ownerId.empty())
             PostRequest(nullptr, LinkRequest(linkType, SocialResolveMethod::mine), {});
-        Notify(onCheck, ownerId.empty() || ownerId == UserId() || IsLinkedWithStoredLogin(), ownerId);
+        const bool isOwn = ownerId == UserId() || IsLinkedWithStoredLogin();
+        Notify(onCheck, ownerId.empty() || (isOwn && !Preferences::Has(OpenChoice)), ownerId);
     };
     Ask<std::string>(owner, BaseRequest("/link/check", StoredLogin(linkType)), readOwner, tell, std::move(failed));
 }

@@ -123,6 +123,7 @@ bool GameController::LoadAndRestartGame(std::string_view state) {
     if (!_replacedState)
         _replacedState = std::move(PlayerState);
     SetState(std::move(farm));
+    SaveGame(false);
     NetworkEngine::ReportStateRequest();
     RestartGame();
     return true;

@@ -132,12 +132,13 @@ TEST_F(Start, OnlyAReadableFarmTakesThePlaceOfThePlayers) {
     Level() = 9;
     const std::string other = SaveFormat::ToJson(*GameController::Instance->PlayerState);
     Level() = 2;
+    GameController::Instance->SaveGame(false);
     for (const auto& [text, level] : {std::pair<std::string, int>{"", 2}, {"<html>", 2}, {other, 9}}) {
         EXPECT_EQ(GameController::Instance->LoadAndRestartGame(text), level == 9);
+        EXPECT_EQ(SavedLevel(), level) << "before the restart, which the game may not live to see";
         Load();
         EXPECT_EQ(Level(), level);
     }
-    EXPECT_EQ(SavedLevel(), 9);
 }
 
 TEST_F(Start, ACopyThatTheServerForcesReplacesTheFarmOnlyWhereItCanBeHad) {

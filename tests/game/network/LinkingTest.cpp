@@ -141,5 +141,20 @@ TEST_F(Linking, AChoiceThatFailsChangesNeitherFarm) {
     }
 }
 
+TEST_F(Linking, AFarmThatWasChosenIsNotOverwrittenWhereTheGameDiesBeforeItIsOnTheDisk) {
+    StoreOnServer(4, 0);
+    NetworkEngine::HoldServerCopy(true);
+    Server.SetTrouble({.Path = "/link/commit", .Lie = [](const std::string&) { return ""; }});
+    NetworkEngine::LinkSocial(&Farm, SocialLinkTypes::facebook, SocialResolveMethod::theirs, NetworkEngine::UserId(),
+                              {}, {});
+    Server.Settle();
+    Server.SetTrouble({});
+
+    SocialEngine::CheckServerProgress(true);
+    Settle();
+    EXPECT_TRUE(Farm.Manager.IsTop<UiWindowSelectSave>());
+    EXPECT_FALSE(MaySaveOnServer());
+}
+
 }  // namespace
 }  // namespace tests
