@@ -177,3 +177,14 @@ tap("Open the chest")
 advance(24)
 wait(3)
 expect_equal(count("Coin"), coins + 115, "the coins after midnight")
+
+-- What waits for a tap is paid before a new day begins: with its window open, and while the game is closed.
+for _, sleep in ipairs{advance, close_for} do
+    gain("Egg", 2)
+    gain("Wheat", 4)
+    coins, gems = count("Coin"), count("Boost")
+    sleep(24)
+    wait(3)
+    expect_equal(count("Coin") .. ", " .. count("Boost"), coins + 115 .. ", " .. gems + 4, "yesterday's pay")
+    expect_equal(select(2, daily_quest()), "Active", "the new day's chores")
+end

@@ -17,6 +17,7 @@
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/flights/FlyAnimationsManager.h"
+#include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 
@@ -94,6 +95,16 @@ void RewardManager::ShowAnimatedResources(const RewardObject& reward, const Flig
         options.Delay += flight.PerItemDelay;
     }
     FlyAnimationsManager::PlaySound();
+}
+
+void RewardManager::ShowGivenUnasked(const Piles& given) {
+    if (given.empty())
+        return;
+    const auto show = [given] { ShowAnimatedResources(RewardObject(given), {.PerItemDelay = 0.1f}); };
+    if (GameController::Instance->PlayerControl)
+        show();
+    else
+        EventAggregator::instance->OnPlayerControlReceived.AddOnce(this, show);
 }
 
 RewardManager::Piles RewardManager::GetComplexRewardList(const cfg::ComplexReward& complex) {

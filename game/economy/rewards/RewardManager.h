@@ -54,6 +54,8 @@ public:
     void GiveRewardWithoutWindow(const RewardObject& reward, const Flight& flight, float animationDelay,
                                  CurrencySource sourceType, const std::string& sourceId = "");
     static void ShowAnimatedResources(const RewardObject& reward, const Flight& flight);
+    /// Shows what the player was given without a tap, because its occasion has ended: now, or when he gets the farm.
+    void ShowGivenUnasked(const Piles& given);
 
     static Piles GetComplexRewardList(const cfg::ComplexReward& complex);
     static RewardObject GetComplexReward(const cfg::ComplexReward& complex) {

@@ -6,6 +6,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/LevelManager.h"
+#include "game/economy/rewards/RewardManager.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/tutorial/LessonNames.h"
@@ -52,6 +53,7 @@ void DailyQuests::DailyQuestCheck() {
 void DailyQuests::ResetDailyQuest() {
     if (TryStartNewDaily() || !_quest)
         return;
+    PayWhatWaits();
     _quest->DisableQuest();
     _quest.Reset();
     _state.DailyQuest.Reset();
@@ -81,13 +83,26 @@ bool DailyQuests::TryActivate(const cfg::DailyQuest& document) {
         return false;
     }
     const bool hadPrevious = DailyQuest();
-    if (hadPrevious)
+    if (hadPrevious) {
+        PayWhatWaits();
         _quest->DisableQuest();
+    }
     _state.DailyQuest = std::move(saved);
     _quest = std::move(quest);
     QuestManager::instance->StartQuest(*_quest);
     TryStartDailyTutorial(hadPrevious);
     return true;
+}
+
+void DailyQuests::PayWhatWaits() const {
+    std::vector<ItemPileState> paid;
+    for (const Own<AbstractGoal>& goal : _quest->Goals()) {
+        if (goal->CollectReward())
+            paid.push_back(goal->Saved().Reward->Reward);
+    }
+    if (QuestManager::GiveQuestReward(*_quest))
+        std::ranges::copy(_quest->Saved().reward, std::back_inserter(paid));
+    RewardManager::instance->ShowGivenUnasked(paid);
 }
 
 /// The lesson goes with the first of all daily quests. Who has had another doesn't need it.

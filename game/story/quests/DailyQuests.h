@@ -11,7 +11,8 @@ namespace game {
 class DailyQuestItem;
 struct GameQuestsState;
 
-/// Gives the quest of the day. Each day brings a new one, of those that suit the player's level, in place of the last.
+/// Gives the quest of the day. Each day brings a new one, of those that suit the player's level, in place of the last,
+/// which pays what it still owes.
 class DailyQuests : public Object {
 public:
     explicit DailyQuests(GameQuestsState& state);
@@ -42,6 +43,8 @@ private:
     bool TryStartNewDaily();
     /// Begins a quest. False if its goals cannot be built.
     bool TryActivate(const cfg::DailyQuest& document);
+    /// Gives what the player has earned and not collected.
+    void PayWhatWaits() const;
     void TryStartDailyTutorial(bool hadPrevious) const;
 
     GameQuestsState& _state;

@@ -36,8 +36,10 @@ Own<DailyQuestItem> TryLoadQuest(SavedDailyQuest& saved) {
 }
 
 QuestItemBase::QuestItemBase(SavedQuest& saved) : _saved(saved) {
-    for (SavedGoal& goal : saved.goals)
+    for (SavedGoal& goal : saved.goals) {
         _goals.push_back(GoalBuilder::CreateGoal(goal, saved.Id));
+        _goals.back()->SetParentQuest(*this);
+    }
 }
 
 bool QuestItemBase::Completed() const {
@@ -53,7 +55,7 @@ void QuestItemBase::EnableQuest() {
     if (State() == QuestState::Finalized || _saved.RewardReceived || std::exchange(_enabled, true))
         return;
     for (const Own<AbstractGoal>& goal : _goals)
-        goal->Enable(*this);
+        goal->Enable();
     PseudoQuestManager::instance->UpdateTarget(Id(), true);
 }
 

@@ -23,8 +23,11 @@ int AbstractGoal::GoalId() const {
     return _parentQuest ? static_cast<int>(&_saved - _parentQuest->Saved().goals.data()) : 0;
 }
 
-void AbstractGoal::Enable(QuestItemBase& parent) {
+void AbstractGoal::SetParentQuest(QuestItemBase& parent) {
     _parentQuest = &parent;
+}
+
+void AbstractGoal::Enable() {
     _whileEnabled = Make<Object>();
     OnEnable();
 }

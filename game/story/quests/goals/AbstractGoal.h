@@ -35,13 +35,14 @@ public:
     virtual QuestSubPanelPack GetGoalSubPanel() = 0;
     virtual bool CanBeDoneByHand() const { return false; }
 
-    /// Null until the goal is first enabled.
+    /// Null for a goal that stands alone.
     QuestItemBase* GetParentQuest() const { return _parentQuest; }
+    void SetParentQuest(QuestItemBase& parent);
     std::string ParentQuestId() const;
     /// The goal's place among those of its quest, from 0.
     int GoalId() const;
 
-    void Enable(QuestItemBase& parent);
+    void Enable();
     /// Ends the listening. The goal keeps its count.
     void Disable() { _whileEnabled.Reset(); }
 
