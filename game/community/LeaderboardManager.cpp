@@ -237,6 +237,8 @@ void LeaderboardManager::AddPoints(int value) {
 }
 
 void LeaderboardManager::HandleLeaderboardEnded() {
+    if (_state->CleanObjectsState)
+        LeaderboardControllerClean::PayForHeroes(*_state->CleanObjectsState, CurrentLeaderboardSubType());
     _state->CurrentlyActiveLeaderboard.clear();
     _state->CurrentlyActiveLeaderboardSubType.clear();
     if (_lbController)

@@ -17,6 +17,10 @@ public:
 
     std::vector<Ref<CleanObjectVisual>> GetCleanObjects() const;
 
+    /// Gives the reward of each thing that a hero has been sent to, as the week ends. He was paid to go, and it is the
+    /// same whether the player saw the end or comes back after it.
+    static void PayForHeroes(const CleanObjectsState& state, std::string_view subtype);
+
 private:
     void BeginOnceTheFarmStands();
 
