@@ -11,6 +11,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/core/Background.h"
 #include "engine/device/Device.h"
 #include "engine/device/TemporaryDataFolder.h"
 #include "engine/draw/textures/models/KeptPictures.h"
@@ -27,6 +28,7 @@ auto& Measurements() {
 
 void Measure(const std::function<void()>& run) {
     const engine::TemporaryDataFolder data;
+    const engine::Background::Shift workers;  // they write into that folder, and end before it goes
     engine::KeptPictures::KeepIn(engine::Device::DataFolder() / "pictures");
     game::MountContent();
     run();

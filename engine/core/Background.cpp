@@ -6,6 +6,7 @@
 #include <future>
 #include <list>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 #include <sys/resource.h>
@@ -57,12 +58,19 @@ struct Job {
 };
 
 std::list<Job> jobs;
+std::optional<Workers> workers;
 
 }  // namespace
 
+Shift::~Shift() {
+    workers.reset();
+    jobs.clear();
+}
+
 void Run(const Object* owner, std::function<void()> work, std::function<void()> done) {
-    static Workers workers;
-    jobs.push_back({Lifetime(owner), workers.Take(std::move(work)), std::move(done)});
+    if (!workers)
+        workers.emplace();
+    jobs.push_back({Lifetime(owner), workers->Take(std::move(work)), std::move(done)});
 }
 
 void DeliverAnswers() {

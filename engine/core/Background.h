@@ -4,8 +4,18 @@
 
 #include "engine/core/Object.h"
 
-/// Work off the frame thread that answers on it.
+/// Work off the frame thread that answers on it. Each program holds a `Shift` for as long as it may ask for any.
 namespace engine::Background {
+
+/// Ends the background threads where it ends itself. What they have begun is finished, and all else is dropped. They
+/// must not outlast `main`, after which the static objects go that their work uses.
+class Shift {
+public:
+    Shift() = default;
+    Shift(const Shift&) = delete;
+    Shift& operator=(const Shift&) = delete;
+    ~Shift();
+};
 
 /// Runs `work` on another thread and then `done` on the frame thread, in a later frame, unless its owner is gone.
 /// `work` must not touch Objects. If it throws, that is logged and `done` is called all the same.

@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/core/Background.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Parse.h"
 #include "engine/device/DataFolderLock.h"
@@ -118,6 +119,7 @@ void TellUnreadableContent() {
 
 int main(int argc, char** argv) {
     game::LogUtils::Register();
+    const engine::Background::Shift workers;
     try {
         return game::Run({argv + 1, argv + argc});
     } catch (const engine::ContentError& error) {

@@ -2,6 +2,7 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/Background.h"
 #include "engine/core/Random.h"
 #include "engine/device/TemporaryDataFolder.h"
 #include "engine/draw/Screen.h"
@@ -74,5 +75,6 @@ int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
     spdlog::set_default_logger(std::make_shared<spdlog::logger>("", std::make_shared<tests::TestSink>()));
     testing::UnitTest::GetInstance()->listeners().Append(new tests::FreshEngine);
+    const engine::Background::Shift workers;
     return RUN_ALL_TESTS();
 }

@@ -1,6 +1,7 @@
 #include <spdlog/sinks/base_sink.h>
 #include <spdlog/spdlog.h>
 
+#include "engine/core/Background.h"
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "engine/device/TemporaryDataFolder.h"
@@ -57,6 +58,7 @@ void Play(const Options& options) {
     spdlog::default_logger()->sinks().push_back(std::make_shared<ErrorSink>());
     setenv("LANGUAGE", "en", 1);  // the game starts in English on every developer's machine
     const TemporaryDataFolder data;
+    const Background::Shift workers;  // ended before the folder goes, too
     if (!options.Data.empty())
         Device::SetDataFolder(options.Data);
     Random::Shared().Seed(1);
