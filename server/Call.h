@@ -29,6 +29,7 @@ enum class Refusal {
     StorageNotFound = 70,
     InvalidPayment = 80,
     PaymentAlreadyVerified = 81,
+    PaymentOfAnotherPlayer = 82,
     InvalidLinkCommit = 90,
     ServerError = 500,
 };

@@ -13,6 +13,14 @@ Json CountsOfOffer(const Call& call, const Json& offer) {
     return {{"id", id}, {"useCount", bought ? bought->Number(0) : 0}, {"totalCount", offer.value("totalCount", 0)}};
 }
 
+/// A device that has lost its account gets another, which a social login connects with the same farm again.
+bool IsSamePlayer(const Call& call, const std::string& user) {
+    return call.Db
+        .Find("SELECT 1 FROM users AS a JOIN users AS b ON a.storage = b.storage WHERE a.id = ? AND b.id = ?",
+              call.User, user)
+        .has_value();
+}
+
 }  // namespace
 
 Json ListProducts(Call& call) {
@@ -33,7 +41,7 @@ Json VerifyPayment(Call& call) {
     if (orderId.size() > LongestOrderId)
         throw Refusal::InvalidPayment;
     if (const auto earlier = call.Db.Find("SELECT user FROM payments WHERE id = ?", orderId))
-        throw earlier->Texts[0] == call.User ? Refusal::PaymentAlreadyVerified : Refusal::InvalidPayment;
+        throw IsSamePlayer(call, earlier->Texts[0]) ? Refusal::PaymentAlreadyVerified : Refusal::PaymentOfAnotherPlayer;
     for (const Json& product : ListProducts(call)) {
         if (product.at("productId") == productId) {
             call.Db.Run("INSERT INTO payments VALUES (?, ?, ?, ?)", orderId, call.User, productId,

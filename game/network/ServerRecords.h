@@ -46,6 +46,7 @@ enum class ResultCode {
     StorageNotFound = 70,
     InvalidPayment = 80,
     PaymentAlreadyVerified = 81,
+    PaymentOfAnotherPlayer = 82,
     InvalidLinkCommit = 90,
     DuplicateIncome = 100,
     OverLimitDailyGiftPerUser = 101,
@@ -59,8 +60,8 @@ BOOST_DESCRIBE_ENUM(ResultCode, None, Ok, ServerLocked, InvalidRequest, SessionN
                     RefCodeCantBeUsedByOwner, RefCodeUseLimitExceeded, RefCodeLifetimeExpired, RefCodeCantBeReused,
                     UserAlreadyUsedInviteRefCode, ExclusiveNotFound, ExclusiveNotAvailable, ExclusiveIsOver,
                     OfferOutOfStock, OfferNotFound, StorageNotFound, InvalidPayment, PaymentAlreadyVerified,
-                    InvalidLinkCommit, DuplicateIncome, OverLimitDailyGiftPerUser, ReceiverHasTooMuchUnacceptedIncomes,
-                    ServerError)
+                    PaymentOfAnotherPlayer, InvalidLinkCommit, DuplicateIncome, OverLimitDailyGiftPerUser,
+                    ReceiverHasTooMuchUnacceptedIncomes, ServerError)
 
 BOOST_DEFINE_ENUM_CLASS(AppPlatform, none, android, ios);
 /// Who may vouch for a player. The game links only with the first.

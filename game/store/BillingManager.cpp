@@ -302,6 +302,7 @@ void BillingManager::Deliver(const OfferPendingPurchase& order) {
 void BillingManager::HandleNotVerified(const StorePurchase& purchase, const std::string& receiptId, ResultCode code) {
     const OfferPendingPurchase* pending = FindPending(purchase.ProductId, receiptId);
     const int offerId = pending ? pending->OfferId : NoneOfferId;
+    // Any other may be a payment after all, as one that was made before this device lost its account.
     if (code == ResultCode::InvalidPayment) {
         DropPending(purchase.ProductId, receiptId);
         _store->ConfirmPendingPurchase(purchase);

@@ -1,6 +1,8 @@
 #include "engine/assets/Files.h"
+#include "engine/core/Digest.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileReplacement.h"
+#include "engine/device/Preferences.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
@@ -186,6 +188,28 @@ TEST(Purchases, AnOpenOneGoesWithThePlayerToHisOtherFarm) {
     GameController::Instance->SaveGame(false);
     customer.DieAndStartAgain();
     EXPECT_EQ(Customer::Gems() - before, 77);
+}
+
+TEST(Purchases, OneThatWasPaidBeforeTheAccountWasLostWaitsUntilThePlayerIsKnownAgain) {
+    Customer customer;
+    const int before = Customer::Gems();
+    const auto connect = [&] {
+        NetworkEngine::StoreSocialLogin(Digest::Sha256("secret"), "secret");
+        NetworkEngine::LinkSocial(&customer.Server, SocialLinkTypes::facebook, SocialResolveMethod::mine, "", {}, {});
+        TestServer::Settle();
+    };
+    connect();
+    customer.Server.SetTrouble({.Path = "verify", .Lie = [](const std::string&) { return ""; }});
+    Customer::Buy("gems_handful");
+
+    Preferences::RemoveAll();
+    customer.DieAndStartAgain();
+    EXPECT_EQ(Customer::Gems() - before, 0);
+    EXPECT_EQ(TestStore::OpenPurchases().size(), 1u);
+    connect();
+    customer.DieAndStartAgain();
+    EXPECT_EQ(Customer::Gems() - before, 40);
+    EXPECT_TRUE(TestStore::OpenPurchases().empty());
 }
 
 TEST(Purchases, ASubscriptionThatIsPaidWhileItRunsBeginsAfterIt) {
