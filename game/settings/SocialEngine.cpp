@@ -105,6 +105,9 @@ bool MustLookBeforeSaving() {
 }
 
 void StartCheck(bool isOnlyIfAhead, Callback<> onLoggedOut) {
+    // At a start, too: the game may have died right after the login, and the farm would go to an earlier one.
+    if (const std::optional<SocialNetwork::AccessToken> token = Network().CurrentAccessToken())
+        NetworkEngine::StoreSocialLogin(token->UserId, token->Text);
     progressCheck = Make<ProgressCheck>(isOnlyIfAhead, std::move(onLoggedOut));
     progressCheck->Start();
 }
@@ -136,8 +139,6 @@ void Login(const Object* owner, SocialLinkTypes socialType, std::function<void()
     if (socialType != SupportedNetwork || IsLoggedIn(socialType))
         return;
     const auto loggedIn = [tell = Callback<>(owner, std::move(authCallback))] {
-        const SocialNetwork::AccessToken token = Network().CurrentAccessToken().value();
-        NetworkEngine::StoreSocialLogin(token.UserId, token.Text);
         StartCheck(false, tell);
         tell();
     };

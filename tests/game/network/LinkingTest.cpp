@@ -79,6 +79,11 @@ TEST_F(Linking, ANewKeyTakesTheFarmAlongWithoutAQuestion) {
         for (const char* secret : {"apppass", "farmkey", "fbuserid", "fbtoken"})
             EXPECT_THAT(Server.Sent(path).dump(), testing::Not(testing::HasSubstr(Preferences::GetText(secret))));
     }
+
+    FarmKey::Use(FarmKey::Generate());  // and the game dies before it hears of another key
+    SocialEngine::CheckServerProgress(true);
+    Settle();
+    EXPECT_EQ(Server.Sent("/link/check")["payload"]["socialId"], FarmKey().CurrentAccessToken()->UserId);
 }
 
 TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
