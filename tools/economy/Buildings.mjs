@@ -173,7 +173,7 @@ function placePrices(building) {
     return {Id: id, SceneObject: id, ...Object.fromEntries(copies)};
 }
 
-/// Three finer breeds follow the common one, whose skin is number 1. The finest gives two products at a time.
+/// Three finer breeds follow the common one, whose skin is number 1. The finest bees bring two jars at a time.
 function animalUpgrades({id, animal, animals: [, most]}) {
     const Finest = 3;
     const Levels = range(1, Finest).map(step => {
@@ -186,7 +186,7 @@ function animalUpgrades({id, animal, animals: [, most]}) {
                 Id: Skin, Efficiency: Formulas.animalUpgrade(step, 0).efficiency,
                 Title: "Animals_bonus_speed", Icon: "Items/Animal/bonuses/speedup",
             },
-            ...(step === Finest && {
+            ...(animal === "Bee" && step === Finest && {
                 MultipleDrop: {
                     Id: Skin, Multiplier: 2,
                     Title: "Animals_bonus_two_at_a_time", Icon: "Items/Animal/bonuses/multi_drop",
