@@ -97,6 +97,7 @@ void FarmCamera::LookAt(Vec3 position, bool /*blocked*/, bool inertial) {
     if (!Instance)
         return;
     Instance->_scrollState = None;
+    Instance->_lookAtTween.Stop();
     Instance->_lookAt = {OnGround(position), inertial};
     EventAggregator::instance->HandleCameraLookAt(OnGround(position));
 }
@@ -126,6 +127,15 @@ void FarmCamera::Zoom(float zoomFactor, float duration, Ease ease) {
                          }).With(ease);
     if (duration <= 0)
         camera->_zoomTween.Finish();
+    EventAggregator::instance->HandleCameraForceZoom(zoomFactor);
+}
+
+void FarmCamera::GoBack(Vec3 position, float zoomFactor) {
+    if (!Instance)
+        return;
+    LookAt(position, false, false);
+    Instance->_zoomTween.Stop();
+    Instance->_targetFactor = zoomFactor;
     EventAggregator::instance->HandleCameraForceZoom(zoomFactor);
 }
 

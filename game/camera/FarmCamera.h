@@ -42,6 +42,8 @@ public:
     static void LookAt(Vec3 position, float duration, Ease ease);
     /// Zooms, also beyond the range that the player has.
     static void Zoom(float zoomFactor, float duration, Ease ease);
+    /// Scrolls and zooms to where the view was before. A look-at or zoom that follows takes over from where this is.
+    static void GoBack(Vec3 position, float zoomFactor);
     /// Stops a look-at scroll and the easing of the zoom where they are.
     static void CancelLook();
     /// Holds a counted lock until `CancelFollow`, the next `Follow` or the owner's end. Unless `isRigid`, it catches up
@@ -77,6 +79,8 @@ public:
     Node* FollowTarget() const { return _follower ? _followTarget.Get() : nullptr; }
 
     Vec3 Position() const;
+    /// Where a look-at scroll is going to end. The position while there is none.
+    Vec3 Goal() const { return _lookAt ? _lookAt->Target : Position(); }
     void SetPosition(Vec3 position);
     void AddPosition(Vec3 offset) { SetPosition(Position() + offset); }
     float ZoomFactor() const { return _zoomFactor; }

@@ -36,6 +36,16 @@ LineHold ConversationContext::WaitForCall(float secondsAtMost, const std::functi
     return {[hasCome, limit = LineHold::For(secondsAtMost)] { return *hasCome || limit.IsOver(); }};
 }
 
+void ConversationContext::TakeCamera() {
+    if (const FarmCamera* camera = FarmCamera::Instance; camera && !_playersView)
+        _playersView = {camera->Goal(), camera->ZoomFactor()};
+}
+
+void ConversationContext::GiveCameraBack() const {
+    if (_playersView)
+        FarmCamera::GoBack(_playersView->Position, _playersView->Zoom);
+}
+
 void ConversationPlayer::Created() {
     Instance = this;
     _continueButton->OnClick.Add(this, &ConversationPlayer::HandleContinue);
@@ -85,8 +95,9 @@ void ConversationPlayer::Complete() {
     FarmCamera::CancelFollow();
     for (const ConversationLine& line : std::span(_currentContext->Script.Lines).subspan(_currentContext->LinesBegun)) {
         if (line.IsKeptWhenSkipped)
-            line.Execute(*_currentContext);
+            Guarded(_currentContext->Script.Path, [&] { line.Execute(*_currentContext); });
     }
+    _currentContext->GiveCameraBack();
     // With it go its lines and its lock on the camera.
     _currentContext.Reset();
     _stage->Close();

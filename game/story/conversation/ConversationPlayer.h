@@ -33,8 +33,19 @@ public:
     /// Calls `begin` with a callback, and waits until somebody calls that.
     LineHold WaitForCall(float secondsAtMost, const std::function<void(Callback<>)>& begin);
 
+    /// Called before a line moves the camera. The first time it notes what the player was looking at.
+    void TakeCamera();
+    /// Takes the camera back to what the player was looking at, if a line has moved it.
+    void GiveCameraBack() const;
+
 private:
+    struct View {
+        Vec3 Position;
+        float Zoom;
+    };
+
     UIButton& _tapArea;
+    std::optional<View> _playersView;
 };
 
 /// Plays one conversation at a time, line by line, in front of the farm and all windows. Its buttons work even while

@@ -1,5 +1,7 @@
 // The commands of a conversation that act on the farm: camera, small characters, sound and scripts.
 
+#include <spdlog/spdlog.h>
+
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
 #include "game/camera/FarmCamera.h"
@@ -37,18 +39,27 @@ Node& NodeNamed(std::string_view name) {
     throw ContentError("nothing on the farm is named '{}'", name);
 }
 
-FarmCharacter& Borrow(std::string_view id) {
+FarmCharacter* TryBorrow(std::string_view id) {
     FarmCharacter* character = CharacterManager::instance->Get(id, false, true);
-    if (!character || !character->GetNode()->IsActiveInTree())
-        throw ContentError("'{}' is not on the farm", id);
-    return *character;
+    return character && character->GetNode()->IsActiveInTree() ? character : nullptr;
 }
 
-/// A point, or where a node stands at the time.
-std::function<Vec3()> ReadSight(LineArguments& arguments) {
+FarmCharacter& Borrow(std::string_view id) {
+    if (FarmCharacter* character = TryBorrow(id))
+        return *character;
+    throw ContentError("'{}' is not on the farm", id);
+}
+
+/// A point, or where a node stands at the time. None if the player has put away what the scene wants to show.
+std::function<std::optional<Vec3>()> ReadSight(LineArguments& arguments) {
     if (LineArguments::IsVector(arguments.Peek()))
         return [point = Vec3(arguments.Vector())] { return point; };
-    return [name = arguments.Text()] { return NodeNamed(name).Position(); };
+    return [name = arguments.Text()]() -> std::optional<Vec3> {
+        if (const Node* node = FindNode(name))
+            return node->Position();
+        spdlog::warn("A scene finds nothing on the farm that is named '{}'", name);
+        return std::nullopt;
+    };
 }
 
 /// "(228, 0, 208)", or "Barn (2, 0, -1)" for a point beside an object.
@@ -90,8 +101,12 @@ struct Glide {
 
 LineAction LookAt(LineArguments& arguments) {
     const auto sight = ReadSight(arguments);
-    return [sight, glide = Glide(arguments)](Context&) {
-        FarmCamera::LookAt(sight(), glide.Seconds, glide.Easing);
+    return [sight, glide = Glide(arguments)](Context& context) {
+        const std::optional<Vec3> point = sight();
+        if (!point)
+            return LineHold();
+        context.TakeCamera();
+        FarmCamera::LookAt(*point, glide.Seconds, glide.Easing);
         return LineHold::For(glide.Seconds);
     };
 }
@@ -100,6 +115,7 @@ LineAction Follow(LineArguments& arguments) {
     if (arguments.Peek() == "cancel")
         return AtOnce(FarmCamera::CancelFollow);
     return [name = arguments.Text()](Context& context) {
+        context.TakeCamera();
         FarmCamera::Follow(&context, &NodeNamed(name), Vec3(0), false);
         return LineHold();
     };
@@ -107,7 +123,8 @@ LineAction Follow(LineArguments& arguments) {
 
 LineAction Zoom(LineArguments& arguments) {
     const float factor = arguments.Number();
-    return [factor, glide = Glide(arguments)](Context&) {
+    return [factor, glide = Glide(arguments)](Context& context) {
+        context.TakeCamera();
         FarmCamera::Zoom(factor, glide.Seconds, glide.Easing);
         return LineHold::For(glide.Seconds);
     };
@@ -127,10 +144,12 @@ LineAction Spawn(LineArguments& arguments) {
 }
 
 LineAction Remove(LineArguments& arguments) {
+    arguments.IsKeptWhenSkipped = true;
     return AtOnce([id = arguments.Name(Kind::Chibi)] { CharacterManager::instance->Remove(id); });
 }
 
 LineAction RemoveUnlessHero(LineArguments& arguments) {
+    arguments.IsKeptWhenSkipped = true;
     return AtOnce([id = arguments.Name(Kind::Chibi)] {
         const auto isHe = [&](const std::string& hero) { return EqualsIgnoringCase(hero, id); };
         if (std::ranges::none_of(CharacterManager::instance->Heroes(), isHe))
@@ -155,12 +174,16 @@ LineAction Go(LineArguments& arguments) {
 }
 
 LineAction Warp(LineArguments& arguments) {
+    arguments.IsKeptWhenSkipped = true;
     const std::string id = arguments.Name(Kind::Chibi);
     return AtOnce([id, point = Vec3(arguments.Vector())] {
-        FarmCharacter& character = Borrow(id);
-        character.ClearActiveCommandsQueue(true, false);
-        character.ClearPath();
-        character.Teleport(point);
+        FarmCharacter* character = TryBorrow(id);
+        // In a scene that is skipped, he may not have come yet.
+        if (!character)
+            return;
+        character->ClearActiveCommandsQueue(true, false);
+        character->ClearPath();
+        character->Teleport(point);
     });
 }
 
@@ -175,7 +198,10 @@ LineAction Animate(LineArguments& arguments) {
 
 LineAction Turn(LineArguments& arguments) {
     const std::string id = arguments.Name(Kind::Chibi);
-    return AtOnce([id, sight = ReadSight(arguments)] { Borrow(id).LookAt(sight()); });
+    return AtOnce([id, sight = ReadSight(arguments)] {
+        if (const std::optional<Vec3> point = sight())
+            Borrow(id).LookAt(*point);
+    });
 }
 
 LineAction Speak(LineArguments& arguments) {
