@@ -189,9 +189,12 @@ local x_after, z_after, zoom_after = camera()
 expect_near(x_after, x_before, 0.2, "the view goes back to the east")
 expect_near(z_after, z_before, 0.2, "and to the north")
 expect_near(zoom_after, zoom_before, 0.02, "and as far away as before")
-tap("Pemberton")
+look_at(228, 213)
+wheel({0.5, 0.5}, 12)
+wait(1)
+tap("Pemberton")  -- who would be out of sight in the pond
 wait(0.6)
-expect(sees("UIOrbFarmDialog"), "the inspector has left the pond, though nobody has heard him out")
+expect(sees("UIOrbFarmDialog"), "the inspector is back, though nobody has heard him out")
 
 -- The carter's question.
 ask_about_notifications()
