@@ -16,6 +16,7 @@
 #include "engine/device/TemporaryDataFolder.h"
 #include "engine/draw/textures/models/KeptPictures.h"
 #include "game/core/Content.h"
+#include "game/core/Unasked.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace bench {
@@ -93,7 +94,7 @@ Measurement::Measurement(std::string_view name, std::function<void()> run) {
 
 int main(int argc, char** argv) {
     spdlog::set_level(spdlog::level::warn);
-    game::TutorialManager::Curriculum = [](std::string_view) { return false; };  // a lesson would hold the farm still
+    game::Unasked::Lesson = [](std::string_view) { return false; };  // a lesson would hold the farm still
     const std::string_view wanted = argc > 1 ? argv[1] : "";
     bool allRan = true;
     for (const auto& [name, run] : bench::Measurements()) {

@@ -1,17 +1,9 @@
 #include "engine/core/Parse.h"
 
-#include <charconv>
 #include <cmath>
 
 namespace engine {
 namespace {
-
-template <class Number, class... Base>
-std::optional<Number> ReadNumber(std::string_view text, Base... base) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base...);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 template <class Vector>
 void ParseVector(std::string_view text, Vector& value) {
@@ -33,14 +25,14 @@ void Parse(std::string_view text, bool& value) {
 }
 
 void Parse(std::string_view text, int& value) {
-    const auto number = ReadNumber<int>(Trim(text));
+    const auto number = NumberIn<int>(Trim(text));
     if (!number)
         throw ContentError("'{}' is no whole number", text);
     value = *number;
 }
 
 void Parse(std::string_view text, float& value) {
-    const auto number = ReadNumber<float>(Trim(text));
+    const auto number = NumberIn<float>(Trim(text));
     if (!number || !std::isfinite(*number))
         throw ContentError("'{}' is no number", text);
     value = *number;
@@ -65,7 +57,7 @@ void Parse(std::string_view text, Vec4& value) {
 void Parse(std::string_view text, Color& value) {
     const bool hasAlpha = text.size() == 9;
     const bool hasShape = text.starts_with('#') && (text.size() == 7 || hasAlpha);
-    const auto digits = hasShape ? ReadNumber<unsigned>(text.substr(1), 16) : std::nullopt;
+    const auto digits = hasShape ? NumberIn<unsigned>(text.substr(1), 16) : std::nullopt;
     if (!digits)
         throw ContentError("'{}' is no colour like #7CC04F", text);
     value = hasAlpha ? Color::FromHex(*digits >> 8, (*digits & 0xFF) / 255.0f) : Color::FromHex(*digits);

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <charconv>
+#include <concepts>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,6 +25,19 @@ constexpr bool BeginsCharacter(char byte) {
 char32_t TakeCharacter(std::string_view& text);
 
 std::string_view Trim(std::string_view text);
+
+/// The number that the whole text spells. Empty for any other text, and for a number that the type doesn't hold.
+template <class Number>
+std::optional<Number> NumberIn(std::string_view text, int base = 10) {
+    Number number{};
+    const char* const end = text.data() + text.size();
+    std::from_chars_result read;
+    if constexpr (std::integral<Number>)
+        read = std::from_chars(text.data(), end, number, base);
+    else
+        read = std::from_chars(text.data(), end, number);
+    return read.ec == std::errc() && read.ptr == end ? std::optional(number) : std::nullopt;
+}
 
 /// The pieces between any of the separators, trimmed; empty ones are left out.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators = " \t\r\n");

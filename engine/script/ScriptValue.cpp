@@ -1,6 +1,5 @@
 #include "engine/script/ScriptValue.h"
 
-#include <charconv>
 #include <cmath>
 #include <limits>
 
@@ -48,11 +47,8 @@ double ScriptValue::AsNumber() const {
     if (const double* number = std::get_if<double>(&Value))
         return *number;
     if (const auto* text = std::get_if<std::string>(&Value)) {
-        double number = 0;
-        const char* end = text->data() + text->size();
-        if (const auto result = std::from_chars(text->data(), end, number);
-            result.ec == std::errc() && result.ptr == end)
-            return number;
+        if (const std::optional<double> number = NumberIn<double>(*text))
+            return *number;
     }
     throw Mismatch("a number", *this);
 }

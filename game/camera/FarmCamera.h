@@ -97,12 +97,19 @@ public:
     /// From the start of a pinch until its last finger is lifted.
     bool HasZoomingTouches() const { return _hasZoomingTouches; }
     bool IsZoomToFactor() const { return _targetFactor.has_value(); }
+    /// Whether the player is dragging or pinching the view of the farm.
+    static bool IsMovedByHand() {
+        return Instance && (Instance->IsScrollingOrInertia() || Instance->HasZoomingTouches());
+    }
 
     int LockCount() const;
-    /// A lock that `Unlock` doesn't open.
-    bool OverridingLock() const { return _overridingLock; }
     void SetOverridingLock(bool isOn);
     bool IsLocked() const { return LockCount() > 0 || _overridingLock; }
+
+    // Nothing calls this at present.
+
+    /// A lock that `Unlock` doesn't open.
+    bool OverridingLock() const { return _overridingLock; }
 
 private:
     /// The ground that the finger holds, as the camera saw it when the drag began.

@@ -47,9 +47,6 @@ public:
         std::string NotificationLocale;
     };
 
-    /// If false, letters come only after `MailSources::Load`: for scenarios in which no letter is to turn the camera.
-    static inline bool StartsByItself = true;
-
     /// Something has come since the mailbox was last opened.
     bool HasNewMail = false;
 
@@ -116,7 +113,6 @@ public:
     /// Leaves out items that the configuration doesn't know.
     static RewardObject ParseReward(const Items& items);
     static int GetSpaceNeed(const RewardObject& reward);
-    static bool HasSpace(const RewardObject& reward);
 
     // Calling the player
 
@@ -130,6 +126,10 @@ public:
     /// To be called when the server's letters have come. Calls the player if one of them is newer than those of his
     /// last visit.
     void CheckNewMailOnLoad();
+
+    // Nothing calls this at present.
+
+    static bool HasSpace(const RewardObject& reward);
 
 private:
     template <class Entry>

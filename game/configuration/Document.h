@@ -116,16 +116,18 @@ size_t GetHashCode(const T& document) {
     return GetHashCode(TypeOf<T>(), document);
 }
 
-/// Gives -1, 0 or 1, by id alone: the order of the store's lists.
-template <std::derived_from<Data> T>
-int CompareTo(const T& a, const T& b) {
-    return (a.Id > b.Id) - (a.Id < b.Id);
-}
-
 /// The document's members in one line for logs: "Id: s4, Width: 2, Height: 3".
 template <std::derived_from<Data> T>
 std::string ToString(const T& document) {
     return ToString(TypeOf<T>(), document);
+}
+
+// Nothing calls this at present.
+
+/// Gives -1, 0 or 1, by id alone: the order of the store's lists.
+template <std::derived_from<Data> T>
+int CompareTo(const T& a, const T& b) {
+    return (a.Id > b.Id) - (a.Id < b.Id);
 }
 
 }  // namespace cfg

@@ -1,7 +1,6 @@
 #include "game/configuration/GameData.h"
 
 #include <algorithm>
-#include <charconv>
 #include <deque>
 #include <unordered_map>
 
@@ -47,9 +46,8 @@ Key ConvertId(const Schema& schema, std::string_view id) {
         return id;
     std::string_view digits = Trim(id);
     digits.remove_prefix(digits.starts_with('+'));
-    int number = 0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    return error == std::errc() && end == digits.data() + digits.size() ? Key(number) : Key(id);
+    const std::optional<int> number = NumberIn<int>(digits);
+    return number ? Key(*number) : Key(id);
 }
 
 std::string NotFound(const Schema& schema, const Member& by, Key key) {

@@ -51,8 +51,6 @@ public:
 
     /// The highest change number of its files.
     int ChangeNumber() const;
-    /// The languages of a `cfg::LocalizedString`; the first is the primary one.
-    static std::span<const std::string_view> SupportedLanguages();
 
     template <class T>
     const T* Find(Key id) const {
@@ -79,8 +77,6 @@ public:
     /// converted. Throws a ContentError where there is none.
     const cfg::Data& FindDocument(std::string_view entityId, Key id) const;
 
-    /// All documents, type by type, and each type sorted by id.
-    std::vector<const cfg::Data*> GetAllDatas() const;
     /// Visits every document once: the top-level ones type by type, each followed by those embedded in it.
     void ApplyVisitor(const std::function<void(const cfg::Visited&)>& visitor) const;
     /// Where a document stands: "configuration/recipes.json:12: Recipe 'Bread'.Content[1]".
@@ -111,6 +107,13 @@ public:
 #undef DOCUMENT
 #undef SETTINGS
 #undef KEY
+
+    // Nothing calls these at present.
+
+    /// The languages of a `cfg::LocalizedString`; the first is the primary one.
+    static std::span<const std::string_view> SupportedLanguages();
+    /// All documents, type by type, and each type sorted by id.
+    std::vector<const cfg::Data*> GetAllDatas() const;
 
 private:
     enum class By { Id, SecondKey };

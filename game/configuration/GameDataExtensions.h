@@ -14,7 +14,6 @@ namespace game {
 class GameData;
 
 Vec3 ToVector3(const cfg::Vector& vector);
-Vec2 ToVector2(const cfg::Vector& vector);
 Point ToPoint(const cfg::Size& size);
 
 /// The place of a field's cell and of the worker who tends it, both local to the field.
@@ -52,10 +51,14 @@ const std::string& ChibiId(const cfg::Hero& hero);
 const cfg::NarrativeMilestone* GetLastMilestone(const cfg::NarrativeArc* arc);
 
 const std::string& GetStoreId(const cfg::Billing& product);
-const std::string& GetStoreOldPriceId(const cfg::Billing& product);
 const std::string& GetStoreId(const cfg::Subscriptions& subscription);
 
 /// The shop's entries whose category is of this type, by id.
 std::vector<const cfg::ShopItem*> GetShopCategory(const GameData& data, cfg::ShopCatergoryCategoryType category);
+
+// Nothing calls these at present.
+
+Vec2 ToVector2(const cfg::Vector& vector);
+const std::string& GetStoreOldPriceId(const cfg::Billing& product);
 
 }  // namespace game

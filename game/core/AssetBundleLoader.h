@@ -42,14 +42,16 @@ std::optional<AssetBundle> GetAssetBundle(std::string_view name);
 using engine::Load;
 using engine::LoadAsync;
 
+void ClearGlobalCache();
+/// Forgets an asset. Its memory is freed once nobody holds it any more.
+void Unload(const Asset<void>& asset);
+
+// Nothing calls these at present.
+
 /// Loads a picture in the background. Of all requests with the same target, only the newest is answered.
 void LoadAsyncSprite(const Object* owner, std::string_view path, const Object* target,
                      std::function<void(Asset<Texture>)> onResult);
-
-void ClearGlobalCache();
 void ClearSpriteCache();
-/// Forgets an asset. Its memory is freed once nobody holds it any more.
-void Unload(const Asset<void>& asset);
 
 }  // namespace AssetBundleLoader
 }  // namespace game

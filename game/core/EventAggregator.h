@@ -132,7 +132,6 @@ public:
     HUB_EVENT(OnFieldOpen, HandleFieldOpen, FieldView* fieldView);
     HUB_EVENT(OnFieldPlant, HandleFieldPlant, FarmField* field, const cfg::Recipe* recipe);
     HUB_EVENT(OnFieldProductionAdd, HandleFieldProductionAdd, FarmFieldState* field);
-    HUB_EVENT(OnFieldWorkersPPChange, HandleFieldWorkersPPChange, FarmField* field);
     HUB_EVENT(OnFinishEvolve, HandleFinishEvolve, SceneObjectBase* sceneObject);
     HUB_EVENT(OnFinishedProductionAdd, HandleFinishedProductionAdd, ProductionItemState* item);
     HUB_EVENT(OnNewSceneObject, HandleNewSceneObject, SceneObjectBase* sceneObject);
@@ -153,8 +152,6 @@ public:
     HUB_EVENT(OnStartConstruction, HandleStartConstruction, SceneObjectBase* view);
     HUB_EVENT(OnStartObjectAddedToDiff, HandleStartObjectAddedToDiff, SceneObjectState* state);
     HUB_EVENT(OnWorkerAssigned, HandleWorkerAssigned, FarmWorker* worker, BuildingObjectBase* building, int slotId);
-    HUB_EVENT(OnWorkerChangeDeviceSlot, HandleWorkerChangeDeviceSlot, FarmFactory* device, FarmDeviceSlotState* from,
-              FarmDeviceSlotState* to);
     Event<FarmWorker*> OnWorkerEquipmentChange;
 
     // The camera
@@ -232,7 +229,6 @@ public:
     HUB_EVENT(OnDeviceRecipeDrop, HandleDeviceRecipeDrop, FarmFactory* device, std::string id,
               const std::vector<ItemPileState>& missingResources);
     HUB_EVENT(OnPremiumWorkerUpdated, HandlePremiumWorkerUpdated);
-    HUB_EVENT(OnProductionSubTaskChange, HandleProductionSubTaskChange, ProductionItemState* item);
     HUB_EVENT(OnSlotBuy, HandleSlotBuy, FarmFactory* factory);
     HUB_EVENT(OnWindowPageOpen, HandleWindowPageOpen, UIOverlayBase* window, std::string page);
     HUB_EVENT(OnWindowSetContent, HandleWindowSetContent, UIOverlayBase* window);
@@ -243,7 +239,6 @@ public:
 
     HUB_EVENT(OnArcCompleted, HandleArcCompleted, const cfg::NarrativeArc* arc);
     HUB_EVENT(OnAvailableRequestSlotChange, HandleAvailableRequestSlotChange);
-    HUB_EVENT(OnBoxStateChange, HandleBoxStateChange, int index, bool value);
     HUB_EVENT(OnConversationClose, HandleConversationClosed);
     HUB_EVENT(OnConversationEnd, HandleConversationEnd);
     HUB_EVENT(OnConversationPlayerLoaded, HandleConversationPlayerLoaded);
@@ -370,6 +365,14 @@ public:
     void HandleMiniGameComplete(std::string name, FairManager* fairManager, int score);
     Event<std::string, FairManager*, int> OnMiniGameComplete;
     Event<> OnSomeMiniGameComplete;
+
+    // Nothing raises or hears these at present.
+
+    HUB_EVENT(OnBoxStateChange, HandleBoxStateChange, int index, bool value);
+    HUB_EVENT(OnFieldWorkersPPChange, HandleFieldWorkersPPChange, FarmField* field);
+    HUB_EVENT(OnProductionSubTaskChange, HandleProductionSubTaskChange, ProductionItemState* item);
+    HUB_EVENT(OnWorkerChangeDeviceSlot, HandleWorkerChangeDeviceSlot, FarmFactory* device, FarmDeviceSlotState* from,
+              FarmDeviceSlotState* to);
 };
 
 #undef HUB_EVENT

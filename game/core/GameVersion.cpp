@@ -1,7 +1,5 @@
 #include "game/core/GameVersion.h"
 
-#include <charconv>
-
 #include "engine/core/Parse.h"
 
 namespace game {
@@ -9,12 +7,10 @@ namespace game {
 std::vector<int> NumbersOfVersion(std::string_view version) {
     std::vector<int> numbers;
     for (const std::string_view part : engine::Split(version, ".")) {
-        const char* const end = part.data() + part.size();
-        int number = 0;
-        if (const auto [stop, error] = std::from_chars(part.data(), end, number);
-            error != std::errc() || stop != end || number < 0)
+        const std::optional<int> number = engine::NumberIn<int>(part);
+        if (!number || *number < 0)
             return {};
-        numbers.push_back(number);
+        numbers.push_back(*number);
     }
     return numbers;
 }

@@ -42,6 +42,9 @@ void StopLoopSound();
 // These two give the document of a name. Null for an unknown name, and before the configuration is loaded.
 const cfg::Music* FindMusic(std::string_view name);
 const cfg::Sfx* FindSound(std::string_view name);
+
+// Nothing calls this at present.
+
 bool HaveSound(std::string_view name);
 
 }  // namespace game::SoundEngine

@@ -16,11 +16,14 @@ class CityLevelManager : public BaseManager<CityLevelManager> {
 public:
     void Initialize(PlayerState& state) override;
 
-    const cfg::CityRatingLevel* GetCurrentLevel() const;
     /// The highest town level that the rating reaches. A rating below the first level counts as the first. Null only if
     /// the configuration has no levels.
     const cfg::CityRatingLevel* GetLevelByAmount(int amount) const;
     std::string GetIconPathByAmount(int amount) const;
+
+    // Nothing calls this at present.
+
+    const cfg::CityRatingLevel* GetCurrentLevel() const;
 
 private:
     std::vector<const cfg::CityRatingLevel*> _levelingData;

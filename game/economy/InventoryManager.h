@@ -111,6 +111,9 @@ public:
 
     int NewWorkerItems(std::string_view id) const;
     int GetTotalNewWorkerItems() const;
+
+    // Nothing calls these at present.
+
     void MarkWorkerItemAsNew(const std::string& id, int count);
     void UncheckNewWorkerItem(const std::string& id);
 

@@ -34,7 +34,6 @@ public:
     int MissingExperience() const;
     float ExperienceProgress() const;
     bool IsReadyToLevelUp() const { return Experience() >= ExperienceRequired(); }
-    int OrdersPerLevel() const;
     /// The experience that an order of the board is worth: all orders of a level together bring the next one.
     float ExperiencePerOrder() const;
 
@@ -63,6 +62,10 @@ public:
     /// follow, each as the one before closes. Nothing happens while somebody talks or a building is in the hand: the
     /// end of that calls again.
     void ShowLevelUpWindow();
+
+    // Nothing calls this at present.
+
+    int OrdersPerLevel() const;
 
 private:
     void UpdateExperience(const InventoryItemsEvent& change);

@@ -28,15 +28,10 @@ public:
     void IncrementCommunalCapacity(int byAmount);
 
     static bool IsProduction(const cfg::SceneObject& data);
-    /// Whether there are as many production buildings as workers.
-    bool IsProductionLimitReached() const;
 
     /// How many copies of the finished building the player may own now.
     static int Cap(const cfg::SceneObject& data);
     static bool IsMaxCount(const cfg::SceneObject& dataEndObject, const cfg::SceneObject& data);
-    static int GetCurrentLevelMaxCount(const cfg::SceneObject& data);
-    /// Always -1, for none: a level limits how many copies there may be, never a building as such.
-    static int GetCurrentRequiredLevel(const cfg::SceneObject& /*data*/) { return -1; }
     /// What the player must hold to get the next copy of what `sceneObject` builds. Null where nothing is asked.
     static const std::vector<cfg::ItemPile>* GetNextRequirement(const cfg::SceneObject& sceneObject);
 
@@ -51,6 +46,14 @@ public:
     static std::string GetScaffoldingBySize(Point size);
     /// Moves the farm camera there, unless the player still learns how to produce.
     static void LookAtBuilding(const SceneObjectView* building);
+
+    // Nothing calls these at present.
+
+    /// Whether there are as many production buildings as workers.
+    bool IsProductionLimitReached() const;
+    static int GetCurrentLevelMaxCount(const cfg::SceneObject& data);
+    /// Always -1, for none: a level limits how many copies there may be, never a building as such.
+    static int GetCurrentRequiredLevel(const cfg::SceneObject& /*data*/) { return -1; }
 
 private:
     void AddRewardByFinishBuilding(SceneObjectBase* object);

@@ -63,8 +63,6 @@ public:
     /// Creates every object of the saved farm. One that the content has lost is logged, and stays in the save.
     void LoadSceneObjects();
     bool HasSceneObjectsLoaded() const { return _hasLoaded; }
-    int SceneObjectsNeedToLoad() const { return _sceneObjectsLoaded + _sceneObjectsFailedToLoad; }
-    int SceneObjectsLoaded() const { return _sceneObjectsLoaded; }
     int SceneObjectsFailedToLoad() const { return _sceneObjectsFailedToLoad; }
 
     // Coming and going
@@ -115,6 +113,11 @@ public:
     std::vector<T*> GetObjectViewsByDataId(std::string_view id) const {
         return Select<T>([id](SceneObjectBase* model) { return model->DataId() == id ? model->View() : nullptr; });
     }
+
+    // Nothing calls these at present.
+
+    int SceneObjectsNeedToLoad() const { return _sceneObjectsLoaded + _sceneObjectsFailedToLoad; }
+    int SceneObjectsLoaded() const { return _sceneObjectsLoaded; }
 
 private:
     template <class T, class Pick>

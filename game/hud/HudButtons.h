@@ -32,11 +32,9 @@ public:
     UIButton* ButtonRequests() const { return _buttonRequests; }
     UIButton* ButtonStorage() const { return _buttonStorage; }
     UIButton* ButtonSettings() const { return _buttonSettings; }
-    UIButton* ButtonSales() const { return _buttonSales; }
     UIButton* ButtonMail() const { return _buttonMail; }
     LeaderboardButton* ButtonLeaderboard() const;
     UIButton* ButtonMiniGame() const { return _buttonMinigame; }
-    UIButton* EditModeButton() const { return _editModeButton; }
     /// The notes that pop out of the journal's button and of the daily quest's.
     UIJournalProgressNotify* JournalProgressNotify() const { return _journalProgressNotify; }
     UIDailyProgressNotify* DailyProgressNotify() const { return _dailyProgressNotify; }
@@ -63,8 +61,6 @@ public:
 
     void SubscribeGameButtons() { _gameButtonsSubscribed = true; }
     void UnsubscribeGameButtons() { _gameButtonsSubscribed = false; }
-    void SubscribeEditModeButtons() { _editButtonsSubscribed = true; }
-    void UnsubscribeEditModeButtons() { _editButtonsSubscribed = false; }
     void SubscribeAllButtons() { _gameButtonsSubscribed = _editButtonsSubscribed = true; }
     void UnSubscribeAllButtons() { _gameButtonsSubscribed = _editButtonsSubscribed = false; }
 
@@ -75,6 +71,10 @@ public:
     void DropButtonImmediately(UIButton* button);
     /// The settings button fades in or out within a second.
     void SetTopLeftVisibilityFadeAnimated(bool visible);
+    UIButton* ButtonSales() const { return _buttonSales; }
+    UIButton* EditModeButton() const { return _editModeButton; }
+    void SubscribeEditModeButtons() { _editButtonsSubscribed = true; }
+    void UnsubscribeEditModeButtons() { _editButtonsSubscribed = false; }
 
 protected:
     void Initialize() override;

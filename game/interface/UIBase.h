@@ -25,8 +25,6 @@ public:
     virtual void SetVisibility(bool value) { Show(value); }
     /// Switches the node, and does nothing more.
     virtual void Show(bool value) { GetNode()->SetActive(value); }
-    /// Shows the element with the default clip of its node, if there is one.
-    virtual void SetVisibilityAnimated(bool value);
     /// Whether the node itself is switched on. What is above it may still hide it.
     virtual bool IsVisible() const { return GetNode()->IsActive(); }
 
@@ -34,6 +32,11 @@ public:
     void OnPointerUp(const PointerEvent& event) override;
     /// Begins to time a long tap, for a finger that is already down.
     void StartDetectLongTap();
+
+    // Nothing calls this at present.
+
+    /// Shows the element with the default clip of its node, if there is one.
+    virtual void SetVisibilityAnimated(bool value);
 
 protected:
     /// Called once, when the slots are filled and the elements below this one are initialised. An override calls its

@@ -6,15 +6,6 @@
 #include "game/camera/FarmCamera.h"
 
 namespace game {
-namespace {
-
-bool IsPlayerMovingTheFarm() {
-    const FarmCamera* camera = FarmCamera::Instance;
-    return camera && (camera->IsScrollingOrInertia() || camera->HasZoomingTouches());
-}
-
-}  // namespace
-
 COMPONENT(UIComponentBase)
 
 void UIComponentBase::SetEnabled(bool isEnabled) {
@@ -68,7 +59,7 @@ void UIComponentBase::OnPointerUp(const PointerEvent& event) {
 
 void UIComponentBase::OnPointerClick(const PointerEvent& /*event*/) {
     OnClickUnconditional.Raise();
-    if (!AlwaysAvailable && (!MayClick(*GetNode()) || IsPlayerMovingTheFarm()))
+    if (!AlwaysAvailable && (!MayClick(*GetNode()) || FarmCamera::IsMovedByHand()))
         return;
     if (ReceiveClicks)
         PerformNormalClick();

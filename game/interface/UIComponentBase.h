@@ -40,7 +40,6 @@ public:
     /// ones.
     const std::vector<Ref<Graphic>>& GetGraphicComponents(bool forceSearchGraphics);
 
-    void SetOneShotButton(bool oneShot, bool resetOneShotFlag);
     /// Ends what one owner does on a click. Other owners still hear of it.
     void ClearOnClick(const Object* owner) { OnClick.RemoveAll(owner); }
 
@@ -50,6 +49,10 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
+
+    // Nothing calls this at present.
+
+    void SetOneShotButton(bool oneShot, bool resetOneShotFlag);
 
 protected:
     /// Called at a click that counts, before `OnClick` is raised.

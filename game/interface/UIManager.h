@@ -76,7 +76,6 @@ public:
     /// for popups and menus, which the start leaves alone.
     void WarmUp();
     void WarmUpPopups() { _activatedPopups.WarmUp(this); }
-    void WarmUpContextMenus() { _contextMenuQueue.Cache.WarmUp(this); }
 
     // Opening
 
@@ -182,9 +181,7 @@ public:
     bool IsTopWindow(const UIWindowBase* window) const { return window == TopWindow() && IsShown(window); }
     bool IsTopPopup(const UIPopupBase* popup) const { return popup == TopPopup() && IsShown(popup); }
     bool IsTopContextMenu(const UIContextMenuBase* menu) const { return menu == TopContextMenu() && IsShown(menu); }
-    bool IsTopWindowWithBlur() const { return IsShownWithBlur(TopWindow()); }
     bool IsTopPopupWithBlur() const { return IsShownWithBlur(TopPopup()); }
-    bool IsTopContextMenuWithBlur() const { return IsShownWithBlur(TopContextMenu()); }
 
     /// Whether an overlay is shown, or a window is about to be, as in a level-up.
     static bool NeedWaitForOverlay();
@@ -194,8 +191,6 @@ public:
     void SetInput(UIBase* element);
     void ClearInput() { _selectedElement = nullptr; }
     void ClearInputOnUp();
-    bool HasInputOnUGUIBase() const { return _selectedElement; }
-    bool HasInputOnUGUIBase(const UIBase* element) const { return element && element == _selectedElement; }
     static bool IsMultitouch();
 
     // Views from templates (Views.h). A callback is given null if the view cannot be made.
@@ -252,8 +247,16 @@ public:
     /// These three do nothing if the graphic is null.
     static void SetGrayscale(Graphic* graphic, bool on = true);
     static void SetFullColor(Graphic* graphic) { SetGrayscale(graphic, false); }
+
+    // Nothing calls these at present.
+
+    bool HasInputOnUGUIBase() const { return _selectedElement; }
+    bool HasInputOnUGUIBase(const UIBase* element) const { return element && element == _selectedElement; }
     /// Draws a white line around what the picture shows, which then has its full colours.
     static void SetOutline(Image* image, bool on = true);
+    bool IsTopWindowWithBlur() const { return IsShownWithBlur(TopWindow()); }
+    bool IsTopContextMenuWithBlur() const { return IsShownWithBlur(TopContextMenu()); }
+    void WarmUpContextMenus() { _contextMenuQueue.Cache.WarmUp(this); }
 
 private:
     template <class T>

@@ -56,17 +56,20 @@ std::string GetBundlePrefsName(std::string_view name);
 std::filesystem::path GetBundleFilePath(std::string_view name);
 
 int VariantsCount();
-int CurrentVariantIndex();
 /// The name of the player's variant; "False" if there is none.
 std::string CurrentVariantName();
 
-int TotalBundlesToDownload();
 /// How many bundles have come, with the one that is on its way.
 int CurrentBundlesDownloaded();
-int64_t TotalBytesToDownload();
 int64_t CurrentBytesDownloaded();
 /// How much of the bundle on its way has come, from 0 to 1.
 float CurrentBundleDownloadProgress();
+
+// Nothing calls these at present.
+
+int CurrentVariantIndex();
+int TotalBundlesToDownload();
+int64_t TotalBytesToDownload();
 
 }  // namespace AssetBundleLoader
 }  // namespace game

@@ -43,10 +43,13 @@ struct NetworkSettings {
     static const std::string& NetworkAppId() { return Instance().CurrentBuild.Network_AppId; }
     static const std::string& NetworkAppServerHost() { return Instance().CurrentBuild.Network_AppServerHost; }
     static const std::string& NetworkCdnServerHost() { return Instance().CurrentBuild.Network_CdnServerHost; }
-    static const std::string& NetworkUrl() { return Instance().CurrentBuild.Network_Url; }
-    static const std::string& CDNCdnLabel() { return Instance().CurrentBuild.CDN_CdnLabel; }
     static const std::string& CDNCdnServerHost() { return Instance().CurrentBuild.CDN_CdnServerHost; }
     static const std::string& CDNAuthKey() { return Instance().CurrentBuild.CDN_AuthKey; }
+
+    // Nothing calls these at present.
+
+    static const std::string& NetworkUrl() { return Instance().CurrentBuild.Network_Url; }
+    static const std::string& CDNCdnLabel() { return Instance().CurrentBuild.CDN_CdnLabel; }
     static const std::string& CDNHost() { return Instance().CurrentBuild.CDN_Host; }
 };
 BOOST_DESCRIBE_STRUCT(NetworkSettings, (), (CurrentBuild, Production, Test))

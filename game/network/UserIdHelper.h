@@ -18,6 +18,9 @@ int GetVariant(std::string_view id, int mod);
 inline int GetVariantByUserIdHash(int mod) {
     return GetVariant(GetUserId(), mod);
 }
+
+// Nothing calls this at present.
+
 inline int GetVariantByByDeviceIdHash(int mod) {
     return GetVariant(GetDeviceId(), mod);
 }

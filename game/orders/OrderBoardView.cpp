@@ -61,9 +61,7 @@ void OrderBoardView::SendParcel() const {
 void OrderBoardView::CreateOrbs() {
     if (!HasModel() || !UIManager::instance->OrbsRoot)
         return;
-    Node* anchor = Node::Create("OrbAnchor", GetNode());
-    const auto& orbData = Model().Data().OrbData;
-    anchor->SetLocalPosition(orbData ? ToVector3(*orbData->OrbAnchor) : OffsetTransform()->LocalPosition());
+    Node* anchor = CreateOrbAnchor();
     Orb = UIManager::instance->CreateOrb<UIOrbOrderBoard>(anchor);
     Orb->OnClick.Add(this, &OrderBoardView::EnterUi);
     _completedOrb = UIManager::instance->CreateOrb<UIOrbOrderBoardCompleted>(anchor);

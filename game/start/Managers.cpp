@@ -66,7 +66,7 @@ std::vector<IManager*> CreateManagersOnGameStart() {
 }
 
 std::vector<IManager*> CreateManagers() {
-    // The order matters: in its `Initialize` a manager may rely only on those above it.
+    // The order matters: in its `Initialize`, a manager finds all others, but only those above it are initialised.
     // clang-format off
     return {
         MigrationManager::Create(),

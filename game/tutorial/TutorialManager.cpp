@@ -8,6 +8,7 @@
 #include "game/configuration/documents/Lessons.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/Unasked.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/economy/LevelManager.h"
 #include "game/economy/SpeedupManager.h"
@@ -80,8 +81,8 @@ void TutorialManager::SpareSeasonedFarm() {
     TutorialState& saved = State();
     const int level = _player->LevelManagerState.Level;
     const auto hasBegun = [&saved](std::string_view name) { return saved.FindSequence(name) != nullptr; };
-    if (saved.IsTutorialCompleted || !Curriculum(Lessons::Eggs) || std::ranges::any_of(Lessons::Onboarding, hasBegun) ||
-        (level <= 1 && LevelManager::instance->Experience() == 0))
+    if (saved.IsTutorialCompleted || !Unasked::Lesson(Lessons::Eggs) ||
+        std::ranges::any_of(Lessons::Onboarding, hasBegun) || (level <= 1 && LevelManager::instance->Experience() == 0))
         return;
 
     saved.IsTutorialCompleted = true;
@@ -276,7 +277,7 @@ bool TutorialManager::IsTutorialCompleted() const {
 }
 
 bool TutorialManager::IsTaught(std::string_view name) {
-    return Curriculum(name) && LessonRegistrator::Find(name);
+    return Unasked::Lesson(name) && LessonRegistrator::Find(name);
 }
 
 bool TutorialManager::SequenceIsCompleted(std::string_view name) const {

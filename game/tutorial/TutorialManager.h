@@ -33,9 +33,6 @@ struct LessonOfLevel {
 /// that.
 class TutorialManager : public BaseManager<TutorialManager> {
 public:
-    /// Says which lessons are given at all. All others count as completed.
-    static inline std::function<bool(std::string_view name)> Curriculum = [](std::string_view) { return true; };
-
     TutorialManager();
     ~TutorialManager() override;
     void Initialize(PlayerState& state) override;

@@ -68,8 +68,6 @@ public:
     /// Runs an action later, unless the next step fires before. `DelayedCall(this, …)` doesn't mind the steps.
     void DelayCall(float seconds, StepAction action);
     void CancelDelayedActions();
-    /// Starts a countdown, unless one of this name is running.
-    void StartWaiter(std::string_view name, float seconds, StepAction onComplete = {});
     bool IsWaiterActive(std::string_view name) const;
 
     /// Keeps an action for the end of the run, however it ends. The action that was given last runs first.
@@ -93,6 +91,11 @@ public:
     void Postpone();
     /// Stops the lesson, and keeps what the player has completed: brought again, it goes on from there.
     void Interrupt();
+
+    // Nothing calls this at present.
+
+    /// Starts a countdown, unless one of this name is running.
+    void StartWaiter(std::string_view name, float seconds, StepAction onComplete = {});
 
 protected:
     /// The place to read the settings, to find the targets and to lock the screen; or to call `Finish`, if there is

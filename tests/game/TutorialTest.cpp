@@ -1,5 +1,6 @@
 #include <stdexcept>
 
+#include "game/core/Unasked.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/AbstractTutorialSequence.h"
@@ -33,7 +34,7 @@ LESSON(EndlessLesson)
 class Classroom : public InterfaceFarm {
 public:
     Classroom() {
-        TutorialManager::Curriculum = [](std::string_view name) { return name.ends_with("Lesson"); };
+        Unasked::Lesson = [](std::string_view name) { return name.ends_with("Lesson"); };
         Teacher.RunStartTutorial();
     }
 
@@ -167,7 +168,7 @@ TEST(Lessons, ALevelBringsItsOwnAndTheEarliestThatWasMissed) {
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         Classroom farm;
-        TutorialManager::Curriculum = [](std::string_view name) { return std::ranges::count(ByLevel, name) > 0; };
+        Unasked::Lesson = [](std::string_view name) { return std::ranges::count(ByLevel, name) > 0; };
         for (const int level : each.Levels)
             farm.Hub.HandleLevelUp(level);
         EXPECT_THAT(farm.State.TutorialState.SequencesToRun, testing::ElementsAreArray(each.Queued));

@@ -11,6 +11,7 @@
 #include "engine/sound/Sound.h"
 #include "game/configuration/DB.h"
 #include "game/core/Content.h"
+#include "game/core/Unasked.h"
 #include "game/story/quests/QuestManager.h"
 #include "game/tutorial/TutorialManager.h"
 #include "tests/support/SampleOverlays.h"
@@ -43,8 +44,8 @@ class FreshEngine : public testing::EmptyTestEventListener {
         Screen::SetSize({1600, 900});
         Screen::SetSafeInsets({});
         Random::Shared().Seed(1);
-        game::QuestManager::GivesQuests = false;
-        game::TutorialManager::Curriculum = [](std::string_view) { return false; };
+        game::Unasked::Quests = false;
+        game::Unasked::Lesson = [](std::string_view) { return false; };
     }
 
     void OnTestEnd(const testing::TestInfo&) override {

@@ -1,7 +1,5 @@
 #include "engine/ui/text/Markup.h"
 
-#include <charconv>
-
 #include <hb.h>
 
 #include "engine/core/Strings.h"
@@ -25,20 +23,18 @@ bool TryCombine(char32_t& letter, char32_t mark) {
 std::optional<Color> ColorOf(std::string_view value) {
     if (value.starts_with('#'))
         value.remove_prefix(1);
-    unsigned number = 0;
-    const char* end = value.data() + value.size();
-    if ((value.size() != 6 && value.size() != 8) || std::from_chars(value.data(), end, number, 16).ptr != end)
+    const std::optional<unsigned> number = NumberIn<unsigned>(value, 16);
+    if ((value.size() != 6 && value.size() != 8) || !number)
         return std::nullopt;
-    return value.size() == 6 ? Color::FromHex(number) : Color::FromHex(number >> 8, (number & 0xFF) / 255.0f);
+    return value.size() == 6 ? Color::FromHex(*number) : Color::FromHex(*number >> 8, (*number & 0xFF) / 255.0f);
 }
 
 std::optional<float> SizeOf(std::string_view value, float textSize) {
     const bool isShare = value.ends_with('%');
-    const char* end = value.data() + value.size() - isShare;
-    float number = 0;
-    if (std::from_chars(value.data(), end, number).ptr != end || !(number > 0))
+    const std::optional<float> number = NumberIn<float>(value.substr(0, value.size() - isShare));
+    if (!number || !(*number > 0))
         return std::nullopt;
-    return std::min(isShare ? textSize * number / 100 : number, LargestSize);
+    return std::min(isShare ? textSize * *number / 100 : *number, LargestSize);
 }
 
 class OpenTags {

@@ -32,6 +32,9 @@ public:
     void ShowRubbed(const RubMask& mask);
 
     Node* GetEffectAnchor() const { return _effectTransform ? _effectTransform.Get() : GetNode(); }
+
+    // Nothing calls this at present.
+
     Node* TutorialPoint() const { return _tutorialPoint; }
 
 private:

@@ -46,6 +46,9 @@ public:
     /// The player's place, from 0.
     int GetPlayerPlace() const;
     bool IsPlayer(const ParticipantData& participant) const { return &participant == &PlayerData; }
+
+    // Nothing calls this at present.
+
     const ParticipantData& GetPlayerData() const { return PlayerData; }
 
 protected:

@@ -20,8 +20,11 @@ public:
     void Initialize(Callback<> onInitialized) override;
     std::vector<ItemPileState> GetReward(int place) const override;
     int GetRewardGroup(int place) const override;
-    int GetRewardGroupCount(int group) const override;
     void HandleScoreIncrease(int score) override;
+
+    // Nothing calls this at present.
+
+    int GetRewardGroupCount(int group) const override;
 
 private:
     void MoveBots();

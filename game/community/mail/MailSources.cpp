@@ -10,6 +10,7 @@
 #include "game/configuration/documents/Lessons.h"
 #include "game/configuration/documents/Mail.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/Unasked.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/interface/UIManager.h"
 #include "game/network/NetworkEngine.h"
@@ -172,7 +173,7 @@ MailSources::MailSources(MailState& state, const ActivityState& activity) : _sta
 }
 
 void MailSources::HandleGameLoaded() {
-    if (!MailManager::StartsByItself || GameController::Instance->IsDetached)
+    if (!Unasked::Letters || GameController::Instance->IsDetached)
         return;
     if (TutorialManager::instance->SequenceIsCompleted(Lessons::Mail))
         return Load();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <optional>
@@ -30,14 +29,6 @@ constexpr auto InterruptsString = SetOf("\"\\\r\n");
 
 bool IsIn(const std::array<bool, 256>& set, char letter) {
     return set[static_cast<unsigned char>(letter)];
-}
-
-/// The number that the whole text spells.
-template <class T, class... Base>
-std::optional<T> NumberIn(std::string_view text, Base... base) {
-    T number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base...);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
 std::optional<unsigned> CodeIn(std::string_view text, size_t digits, int base) {

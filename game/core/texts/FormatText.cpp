@@ -1,7 +1,6 @@
 #include "game/core/texts/FormatText.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <optional>
 
@@ -13,15 +12,8 @@ namespace {
 /// No text can ask for more blanks or digits than this.
 constexpr int LongestField = 99;
 
-template <class Number>
-std::optional<Number> NumberIn(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 std::optional<int> FieldLengthIn(std::string_view text, int shortest) {
-    const std::optional<int> length = NumberIn<int>(engine::Trim(text));
+    const std::optional<int> length = engine::NumberIn<int>(engine::Trim(text));
     return length && *length >= shortest && *length <= LongestField ? length : std::nullopt;
 }
 
@@ -57,7 +49,7 @@ std::optional<NumberFormat> NumberFormatIn(std::string_view text) {
 
 /// What is no number stays as it is.
 std::string Formatted(const std::string& value, NumberFormat format) {
-    const std::optional<double> number = NumberIn<double>(value);
+    const std::optional<double> number = engine::NumberIn<double>(value);
     if (!number || !std::isfinite(*number))
         return value;
     const int length = std::signbit(*number) + format.Digits + (format.Decimals > 0 ? format.Decimals + 1 : 0);
@@ -68,7 +60,7 @@ std::string Formatted(const std::string& value, NumberFormat format) {
 std::optional<std::string> Filling(std::string_view placeholder, std::span<const std::string> parameters) {
     const std::optional<std::string_view> formatText = CutOff(placeholder, ':');
     const std::optional<int> width = FieldLengthIn(CutOff(placeholder, ',').value_or("0"), -LongestField);
-    const std::optional<size_t> index = NumberIn<size_t>(placeholder);
+    const std::optional<size_t> index = engine::NumberIn<size_t>(placeholder);
     const std::optional<NumberFormat> format = NumberFormatIn(formatText.value_or("0"));
     if (!index || *index >= parameters.size() || !width || !format)
         return std::nullopt;

@@ -40,6 +40,8 @@ inline float SecondsIn(std::chrono::duration<float> span) {
     return span.count();
 }
 
+// Nothing calls this at present.
+
 inline DateTime GetDateTimeMark(int day, DateTime time) {
     return time + std::chrono::days(day);
 }

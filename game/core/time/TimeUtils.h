@@ -34,8 +34,6 @@ void SetLockTime(bool locked);
 /// Sets now to what the server says, in milliseconds since 1970. The same time told twice in a row is an old answer,
 /// and is ignored.
 void UpdateToServerTime(int64_t serverTime);
-/// Makes now the moment at which the server told its time last.
-void AdjustEpoch();
 /// Unlocks the time and goes back to the device's clock, as at every start of the game.
 void Reset();
 
@@ -55,6 +53,11 @@ std::string DaysLocale();
 std::string HoursLocale();
 std::string MinutesLocale();
 std::string SecondsLocale();
+
+// Nothing calls this at present.
+
+/// Makes now the moment at which the server told its time last.
+void AdjustEpoch();
 
 }  // namespace TimeUtils
 }  // namespace game

@@ -8,11 +8,13 @@ namespace DeviceHelper {
 
 /// The screen's diagonal in inches; -1 where the screen doesn't tell its density.
 float CalcDeviceDiagonalSizeInInches();
-/// Tells phones from tablets by the screen's size.
-DeviceSizeType GetDeviceType();
 /// Tells phones from tablets by the screen's shape: 16:9 and all that is longer is a phone.
 DeviceSizeType GetCanvasType();
 
+// Nothing calls these at present.
+
+/// Tells phones from tablets by the screen's size.
+DeviceSizeType GetDeviceType();
 // Whether the game was built for this system.
 bool isAndroid();
 bool isIphone();

@@ -8,21 +8,9 @@
 /// The fingers in this frame. The mouse is one while its button is held.
 namespace game::MouseOrTouchInput {
 
-inline bool IsFirstDown() {
-    return Input::WentDown();
-}
-
-inline bool IsFirstDownAny() {
-    return std::ranges::count(Input::Touches(), TouchPhase::Began, &Touch::Phase) > 0;
-}
-
 /// Whether the first finger was lifted. A touch that was cancelled was not.
 inline bool IsUp() {
     return !Input::Touches().empty() && Input::Touches().front().Phase == TouchPhase::Ended;
-}
-
-inline bool IsUpAny() {
-    return std::ranges::count(Input::Touches(), TouchPhase::Ended, &Touch::Phase) > 0;
 }
 
 /// Whether any finger is down. It still counts in the frame in which it is lifted.
@@ -37,6 +25,20 @@ inline bool IsNoTouches() {
 /// The first finger's place; without a finger, where the pointer was last.
 inline Vec2 GetCursorPosition() {
     return Input::PointerPosition();
+}
+
+// Nothing calls these at present.
+
+inline bool IsFirstDown() {
+    return Input::WentDown();
+}
+
+inline bool IsFirstDownAny() {
+    return std::ranges::count(Input::Touches(), TouchPhase::Began, &Touch::Phase) > 0;
+}
+
+inline bool IsUpAny() {
+    return std::ranges::count(Input::Touches(), TouchPhase::Ended, &Touch::Phase) > 0;
 }
 
 }  // namespace game::MouseOrTouchInput

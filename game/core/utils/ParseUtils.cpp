@@ -1,7 +1,6 @@
 #include "game/core/utils/ParseUtils.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "engine/core/Strings.h"
@@ -13,10 +12,8 @@ float InvariantTryParseFloat(std::string_view text) {
     std::ranges::replace(digits, ',', '.');
     const bool hasPlus = digits.starts_with('+') && !digits.starts_with("+-");
 
-    float number = 0;
-    const char* const end = digits.data() + digits.size();
-    const bool isNumber = std::from_chars(digits.data() + hasPlus, end, number).ptr == end;
-    return isNumber && std::isfinite(number) ? number : 0;
+    const float number = engine::NumberIn<float>(std::string_view(digits).substr(hasPlus)).value_or(0);
+    return std::isfinite(number) ? number : 0;
 }
 
 }  // namespace game::ParseUtils

@@ -62,11 +62,6 @@ auto GetRandomItem(Source&& source) {
     return GetRandomItemWithIndex(std::forward<Source>(source), index);
 }
 
-template <std::ranges::forward_range Source>
-auto GetRandomItemInRange(Source&& source) {
-    return GetRandomItem(std::forward<Source>(source));
-}
-
 /// With `Dequeue`, makes a list a stack: the last one in is the first one out.
 template <class T>
 void Enqueue(std::vector<T>& list, std::type_identity_t<T> element) {
@@ -81,6 +76,13 @@ T Dequeue(std::vector<T>& list) {
     T last = std::move(list.back());
     list.pop_back();
     return last;
+}
+
+// Nothing calls this at present.
+
+template <std::ranges::forward_range Source>
+auto GetRandomItemInRange(Source&& source) {
+    return GetRandomItem(std::forward<Source>(source));
 }
 
 }  // namespace game

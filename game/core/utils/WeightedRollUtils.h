@@ -18,12 +18,6 @@ auto SelectWithIndex(Source&& source, Weight weightOf, float roll, int& index) {
     return ElementAt(std::forward<Source>(source), index);
 }
 
-template <class Source, class Weight>
-auto WeightedSelect(Source&& source, Weight weightOf, float roll) {
-    int index = 0;
-    return SelectWithIndex(std::forward<Source>(source), weightOf, roll, index);
-}
-
 /// Rolls from 0 to `totalWeight`. What that has beyond the elements' weights is the chance of no pick.
 template <class Source, class Weight>
 auto RollWithIndex(Source&& source, Weight weightOf, float totalWeight, int& index) {
@@ -43,6 +37,14 @@ auto WeightedRoll(Source&& source, Weight weightOf) {
     for (const auto& element : source)
         totalWeight += static_cast<float>(std::invoke(weightOf, element));
     return WeightedRoll(std::forward<Source>(source), weightOf, totalWeight);
+}
+
+// Nothing calls this at present.
+
+template <class Source, class Weight>
+auto WeightedSelect(Source&& source, Weight weightOf, float roll) {
+    int index = 0;
+    return SelectWithIndex(std::forward<Source>(source), weightOf, roll, index);
 }
 
 }  // namespace game::WeightedRollUtils

@@ -1,6 +1,5 @@
 #include "game/developer/console/DebugCommands.h"
 
-#include <charconv>
 #include <cmath>
 #include <tuple>
 
@@ -19,9 +18,11 @@ bool TryRead(std::string_view word, std::string_view& text) {
     return true;
 }
 
-bool TryRead(std::string_view word, auto& number) {
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    return error == std::errc() && end == word.data() + word.size() && std::isfinite(number);
+template <class Number>
+bool TryRead(std::string_view word, Number& number) {
+    const std::optional<Number> read = engine::NumberIn<Number>(word);
+    number = read.value_or(number);
+    return read && std::isfinite(number);
 }
 
 template <class... Args>

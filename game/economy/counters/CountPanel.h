@@ -40,11 +40,14 @@ public:
     virtual Callback<> ExpectFlight();
     /// Pops up by how much `count` exceeds the number shown, or the count of a pop-up that is still there.
     void ShowCounterEffect(int count, float delay = 0);
-    /// Lets all counters of an item count to what the inventory holds.
-    static void UpdatePanelWithItemId(std::string_view id);
 
     /// The number that follows `current` on the way to `target`: large steps first, then ever smaller ones.
     static int NextCount(int current, int target);
+
+    // Nothing calls this at present.
+
+    /// Lets all counters of an item count to what the inventory holds.
+    static void UpdatePanelWithItemId(std::string_view id);
 
 protected:
     void ShowCount(int count);

@@ -58,9 +58,6 @@ public:
     void ShowGivenUnasked(const Piles& given);
 
     static Piles GetComplexRewardList(const cfg::ComplexReward& complex);
-    static RewardObject GetComplexReward(const cfg::ComplexReward& complex) {
-        return RewardObject(GetComplexRewardList(complex));
-    }
     static int GetCityRating(const cfg::SceneObject& object);
     /// What the player gets for finishing the object. An upgrade gives only the rating that it adds to the building.
     static Piles BuildingReward(const cfg::SceneObject& object);
@@ -78,6 +75,12 @@ public:
     void OptionSeen(std::string_view optionId);
     std::vector<const cfg::FreeBankOptions*> GetAvailableOptions(bool includeTaken) const;
     bool HasNewFreeOptions() const;
+
+    // Nothing calls this at present.
+
+    static RewardObject GetComplexReward(const cfg::ComplexReward& complex) {
+        return RewardObject(GetComplexRewardList(complex));
+    }
 
 private:
     RewardManagerState* _state = nullptr;

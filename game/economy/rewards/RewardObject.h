@@ -22,8 +22,11 @@ struct RewardObject {
                           std::string conversation = "");
 
     int CurrencyCount() const;
-    bool HasCurrency() const { return CurrencyCount() > 0; }
     bool HasItems() const { return !CombinedRewards.empty(); }
+
+    // Nothing calls this at present.
+
+    bool HasCurrency() const { return CurrencyCount() > 0; }
 };
 
 }  // namespace game

@@ -29,6 +29,9 @@ public:
     /// The goods in the slot. Null while the slot isn't in use.
     const cfg::Item* Data() const { return _data; }
     UIButton* Button() const { return _itemButton; }
+
+    // Nothing calls this at present.
+
     Node* TutorialHandPosition() const;
 
 private:

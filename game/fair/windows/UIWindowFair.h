@@ -35,9 +35,12 @@ public:
     Node* TokenBack() const { return _tokenBack; }
     LadderStep* Progress() const { return _progress; }
     UIButton* ButtonTicket() const { return _buttonTicket; }
-    UIButton* ButtonProgress() const { return _buttonProgress; }
     UIButton* ButtonStart() const { return _buttonStart; }
     UIComponentBase* ButtonClose() const { return _closeButton; }
+
+    // Nothing calls these at present.
+
+    UIButton* ButtonProgress() const { return _buttonProgress; }
     Text* TicketCount() const { return _ticketCount; }
     const std::vector<Ref<UIButton>>& TokenButtons() const { return _buttonsToken; }
 

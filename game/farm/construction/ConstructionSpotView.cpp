@@ -2,7 +2,6 @@
 
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/Template.h"
-#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
@@ -34,11 +33,7 @@ SCENE_OBJECT(ConstructionSpot, ConstructionSpot, ConstructionSpotView)
 void ConstructionSpotView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);
 
-    // The configuration measures from the corner of a site that is not turned.
-    Node* anchor = Node::Create("OrbAnchor", OffsetTransform());
-    if (const auto& orbData = sceneObject.Data().OrbData)
-        anchor->SetLocalPosition(ToVector3(*orbData->OrbAnchor) - CalculateOffsetPosition(GetSize(RotationType::Left)));
-    _progressOrb = UIManager::instance->CreateOrb<UIOrbBuildingConstruction>(anchor);
+    _progressOrb = UIManager::instance->CreateOrb<UIOrbBuildingConstruction>(CreateOrbAnchor());
     _progressOrb->SetOffsets({}, OrbLift);
     _progressOrb->SetContent(*this);
     _progressOrb->SetReadyToUnwrap(Spot().IsReady());

@@ -34,6 +34,9 @@ public:
     void SetSize(Point size);
     void SetPosition(Point position);
     void SetVisible(bool isVisible) { GetNode()->SetActive(isVisible); }
+
+    // Nothing calls this at present.
+
     void SetOutlineVisible(bool isVisible);
 
 private:

@@ -25,8 +25,6 @@ public:
     /// Whether the tile lies in one of the zones that the object may use.
     bool CanPlace(Point point, const SceneObjectBase& object) const;
     static bool Allows(const SceneData& scene, Point point, const cfg::SceneObject& data);
-    /// The first zone in which the tile lies. Null, or an empty name, outside all zones.
-    const SceneZoneData* GetZoneByPoint(Point point) const;
     std::string_view GetZoneNameByPoint(Point point) const;
 
     /// In the default scene: whether the tile lies in that zone, and the object may use it.
@@ -35,6 +33,11 @@ public:
     static Vec3 GetCenterZonePosition(cfg::SceneZone zone);
     /// The tile that the player looks at, unless the building belongs in `priorityZone` and that tile lies elsewhere.
     static Point GetPositionForNewObject(const cfg::SceneObject& data, cfg::SceneZone priorityZone, Point cameraTile);
+
+    // Nothing calls this at present.
+
+    /// The first zone in which the tile lies. Null, or an empty name, outside all zones.
+    const SceneZoneData* GetZoneByPoint(Point point) const;
 
 private:
     const SceneData* _sceneData = nullptr;

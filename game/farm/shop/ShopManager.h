@@ -39,8 +39,6 @@ public:
     static bool IsEnoughMoney(const cfg::ShopItem& shopItem);
     /// Lets the player look for a place for what the entry sells, unless something speaks against that.
     static ActivateResult BuyBuilding(const cfg::ShopItem& shopData);
-    /// For testers: closes the shop and lets the player look for a place, whatever speaks against that.
-    static void DebugBuyBuilding(const cfg::ShopItem& shopData);
     /// Takes the price of the next copy, when the player puts it down.
     static bool TryBuy(const cfg::ShopItem& shopItem);
     /// Where the search for a free place begins.
@@ -67,10 +65,8 @@ public:
     static void ShowHouseToBuy(PrevWindow source);
     /// What a payment window needs in order to ask for so many finished houses, too.
     static HousesNeeded NeedHouses(int count);
-    static void ShowCommunalToBuy();
 
-    /// These three open a popup, whose button leads on.
-    static void ShowHouseHint();
+    /// These two open a popup, whose button leads on.
     static void ShowCommunalHint();
     static void ShowRatingHint();
     static void FollowRatingHint();
@@ -84,6 +80,14 @@ public:
     static float ShopTimer();
     bool IsRequestInProgress() const;
     bool IsRequestReady() const;
+
+    // Nothing calls these at present.
+
+    static void ShowCommunalToBuy();
+    /// Opens a popup, whose button leads on.
+    static void ShowHouseHint();
+    /// For testers: closes the shop and lets the player look for a place, whatever speaks against that.
+    static void DebugBuyBuilding(const cfg::ShopItem& shopData);
 
 private:
     void CompleteRequestWhenDue();

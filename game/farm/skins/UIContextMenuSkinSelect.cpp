@@ -12,7 +12,6 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UIWindowResourcesBuy.h"
 #include "game/farm/skins/SkinManager.h"
-#include "game/farm/views/Touches.h"
 #include "game/farm/views/components/SkinSelectableComponentView.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
@@ -49,7 +48,7 @@ void UIContextMenuSkinSelect::HandleDeactivationStarted() {
 }
 
 void UIContextMenuSkinSelect::OnPointerEnter(const PointerEvent& /*event*/) {
-    if (!_scrollLock && IsShowing() && !IsMovingTheCamera())
+    if (!_scrollLock && IsShowing() && !FarmCamera::IsMovedByHand())
         FarmCamera::Lock(OwnerIn(_scrollLock));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
+#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
@@ -283,6 +284,17 @@ Node* SceneObjectView::TurningTransform() {
         RotatorControllerEngine::Turn(*_turning, GetCurrentRotation());
     }
     return _turning;
+}
+
+Node* SceneObjectView::CreateAnchorFromCorner(std::string name, const cfg::Vector& point) {
+    Node* anchor = Node::Create(std::move(name), TurningTransform());
+    anchor->SetLocalPosition(ToVector3(point) - CalculateOffsetPosition(GetSize(RotationType::Left)));
+    return anchor;
+}
+
+Node* SceneObjectView::CreateOrbAnchor(std::string name) {
+    const auto& orb = Model().Data().OrbData;
+    return orb ? CreateAnchorFromCorner(std::move(name), *orb->OrbAnchor) : Node::Create(std::move(name), TurningTransform());
 }
 
 void SceneObjectView::ChangeCurrentRotation(RotationType rotation) {

@@ -15,6 +15,9 @@
 namespace engine {
 class Animator;
 }
+namespace cfg {
+struct Vector;
+}
 
 namespace game {
 
@@ -64,7 +67,10 @@ public:
     Node* OffsetTransform() const { return _offset; }
     /// A node in the same place that turns with the model, for what belongs at its door.
     Node* TurningTransform();
-    Node* TutorialHandPoint() const { return GetNode(); }
+    /// Makes an anchor for a point that is measured from the corner of the footprint. It turns with the model.
+    Node* CreateAnchorFromCorner(std::string name, const cfg::Vector& point);
+    /// Makes the anchor for the object's orbs: where its `OrbData` says, or in its middle.
+    Node* CreateOrbAnchor(std::string name = "OrbAnchor");
     /// The node of that name: the view's own, or one at any depth below, active or not.
     Node* FindRecursive(std::string_view name) const;
     /// Call it when bodies have come or gone below the view: they are turned with it, and taps find them.
@@ -120,6 +126,10 @@ public:
     void ReacquireTiles();
 
     void OnPointerClick(const PointerEvent& event) override;
+
+    // Nothing calls this at present.
+
+    Node* TutorialHandPoint() const { return GetNode(); }
 
 protected:
     /// Whether the last press was too long for a tap.

@@ -8,13 +8,8 @@
 
 namespace game {
 
-bool IsMovingTheCamera() {
-    const FarmCamera* camera = FarmCamera::Instance;
-    return camera && (camera->IsScrollingOrInertia() || camera->HasZoomingTouches());
-}
-
 bool TouchCounts(const Node& target) {
-    return MayClick(target) && !IsMovingTheCamera();
+    return MayClick(target) && !FarmCamera::IsMovedByHand();
 }
 
 bool TapIsFor(const Node& target) {

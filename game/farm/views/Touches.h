@@ -8,8 +8,6 @@ class Node;
 
 namespace game {
 
-/// Whether the player is dragging or pinching the view of the farm.
-bool IsMovingTheCamera();
 /// Whether a touch on this part of the farm is meant for it, and allowed.
 bool TouchCounts(const Node& target);
 /// Whether a tap asks something of `target`. While the player arranges the farm or builds, it brings what he carries to

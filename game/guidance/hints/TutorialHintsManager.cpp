@@ -7,6 +7,7 @@
 #include "game/configuration/documents/Tutorials.h"
 #include "game/core/CheatManager.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/Unasked.h"
 #include "game/interface/UIManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "game/people/workers/WorkersManager.h"
@@ -93,7 +94,7 @@ void TutorialHintsManager::UpdateHints() {
 
 void TutorialHintsManager::TryActivateHint() {
     const TutorialManager& lessons = *TutorialManager::instance;
-    if (!GivesHints || !_isActive || (lessons.IsActiveAny() && !lessons.IsActive(Lessons::Hints)))
+    if (!Unasked::Hints || !_isActive || (lessons.IsActiveAny() && !lessons.IsActive(Lessons::Hints)))
         return;
     const FarmCamera* camera = FarmCamera::Instance;
     if (!camera || UIManager::instance->IsTop())

@@ -12,9 +12,6 @@ namespace game {
 /// Hints are not saved.
 class TutorialHintsManager : public BaseManager<TutorialHintsManager> {
 public:
-    /// If false, hints show only when a lesson asks for one.
-    static inline bool GivesHints = true;
-
     void Initialize(PlayerState& state) override;
     void PostInitialize() override;
 

@@ -122,8 +122,6 @@ public:
     void UiUnlocks();
     /// Leaves the screen to the player until `DefaultLocks`: frees all that, and the camera.
     void LeaveScreen();
-    /// The same, and ends the conversation and hides the bubble.
-    void DefaultUnlocks();
     void BlockEverything();
     /// Lets only this very node take clicks, not even what is below it.
     void SetClickTarget(LessonTarget target);
@@ -189,6 +187,11 @@ public:
 
     /// If true, `DefaultLocks` leaves a level-up window open.
     bool allowLevelup = false;
+
+    // Nothing calls this at present.
+
+    /// The same, and ends the conversation and hides the bubble.
+    void DefaultUnlocks();
 
 private:
     friend class LessonScript;

@@ -48,11 +48,14 @@ public:
     void Pause();
     virtual void Resume();
     const std::string& GetAnimation() const;
-    std::vector<std::string> GetAnimationsList() const;
     float GetCurrentTime() const;
     void SetTime(float seconds);
     /// Moves a paused clip on by hand.
     void UpdateTime(float delta) { SetTime(GetCurrentTime() + delta); }
+
+    // Nothing calls this at present.
+
+    std::vector<std::string> GetAnimationsList() const;
 
 protected:
     std::vector<Ref<ClipPlayer>> _tracks;
@@ -80,6 +83,9 @@ public:
     Color GetColor() const { return _color; }
     void SetColor(Color color);
     void DOColor(Color color, float duration, Callback<> onComplete = {});
+
+    // Nothing calls this at present.
+
     /// Fades to white of that opacity.
     void PlayFade(float alpha, float duration = DefaultFadeTime, Callback<> onComplete = {}) {
         DOColor({1, 1, 1, alpha}, duration, std::move(onComplete));

@@ -25,8 +25,6 @@ public:
     ClipPlayer& Controller() const;
     const std::string& CurrentSequence() const { return _currentSequence; }
     float CurrentSequenceDuration() const;
-    /// The names of its clips, and then "default".
-    std::vector<std::string> GetSequencesIDs() const;
     /// Chooses a sequence, or the default one for an unknown name, and drops the action for the end. The present
     /// sequence starts again only with both flags.
     void SetSequence(std::string_view name, bool playImmediately, bool doRewind);
@@ -37,8 +35,6 @@ public:
     void Stop(bool cancelEvent);
     /// Plays from a frame on, and drops the action for the end.
     void GotoAndPlay(int frame);
-    /// Sets the direction, and goes to the frame where playing in that direction begins.
-    void Reverse(bool doReverse);
     /// The number of frames in the sequence, of which a second has 30.
     int GetFrameCount() const;
     void CancelEvents() { _onClipStopped = {}; }
@@ -51,6 +47,13 @@ public:
     Color GetColor() const { return _color; }
     void SetColor(Color color);
     RunningTween DOColor(Color color, float duration);
+
+    // Nothing calls these at present.
+
+    /// The names of its clips, and then "default".
+    std::vector<std::string> GetSequencesIDs() const;
+    /// Sets the direction, and goes to the frame where playing in that direction begins.
+    void Reverse(bool doReverse);
     /// Fades to white of that opacity.
     RunningTween PlayFatFade(float value, float duration) { return DOColor({1, 1, 1, value}, duration); }
 

@@ -24,9 +24,12 @@ public:
     void SetText(std::string left);
     void SetText(std::string left, std::string right, std::string delimiter);
     void SetText(bool colorized, std::string left, std::string right, std::string delimiter);
-    void ToggleColor(bool colorized);
     /// Sets the colour of the highlight.
     void SetColor(Color color);
+
+    // Nothing calls this at present.
+
+    void ToggleColor(bool colorized);
 
 protected:
     void Created() override;

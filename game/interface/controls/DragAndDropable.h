@@ -39,7 +39,6 @@ public:
     /// After how many seconds of pressing a long tap is noticed.
     float LongTapTargetTime = 1;
 
-    static DragAndDropable* CurrentActiveObject() { return dynamic_cast<DragAndDropable*>(Current()); }
     /// Whether any item is being dragged.
     static bool IsActive() { return Current() != nullptr; }
 
@@ -51,6 +50,10 @@ public:
     void StopLongTap() { _longTap.Cancel(); }
     /// Whether there was a long tap since the last press.
     bool IsLongTapPerformed() const { return _isLongTapPerformed; }
+
+    // Nothing calls this at present.
+
+    static DragAndDropable* CurrentActiveObject() { return dynamic_cast<DragAndDropable*>(Current()); }
 
 protected:
     // An override calls its base.

@@ -31,8 +31,11 @@ public:
     std::optional<IconMaterial> Material() const { return _cachedMaterial; }
     void SetMaterial(std::optional<IconMaterial> material);
 
-    Image& MainIcon() const { return *_mainIcon; }
     const std::string& Sprite() const { return _mainIcon->Picture(); }
+
+    // Nothing calls this at present.
+
+    Image& MainIcon() const { return *_mainIcon; }
 
 private:
     /// All icons of the fan, also copies that are not in use.

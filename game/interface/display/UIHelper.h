@@ -40,8 +40,6 @@ inline void ShowNotEnoughResourcesWorld() {
 /// Says that the storage is full, and tells the hub.
 void ShowNotEnoughStorageUI();
 void ShowNotEnoughStorageUI(Vec2 pixel);
-void ShowNotEnoughCityRating();
-void ShowNotEnoughStoryCurrencyUI();
 void ShowNotEnoughHeroesUI();
 void ShowNoWorkerUI();
 void ShowQueueIsFullUI();
@@ -52,7 +50,6 @@ void ShowRequiredLevelUI(const RequirementStringBuilder::BuildStringResult& loca
 void ShowLowLevelUI(Vec2 pixel, std::string_view term, int level);
 /// Says why a worker cannot be chosen. Does nothing for null.
 void ShowWorkerLockedReason(const Localization* reason);
-void ShowLowLevelWorld(Vec3 position, std::string_view term, int level);
 void ShowNewHero(Vec3 position, std::string_view nameLocale);
 
 /// The reason why a busy worker cannot be taken while others are free.
@@ -70,7 +67,13 @@ bool ShowBank(bool isSoftCurrency, bool openManually, bool showReward, bool clos
 
 /// The `Node::Position` of a rectangle's middle.
 Vec3 GetGlobalPosition(const RectFrame& target);
+
+// Nothing calls these at present.
+
+void ShowLowLevelWorld(Vec3 position, std::string_view term, int level);
 /// The place of a rectangle's bottom left corner in the space of another.
 Vec3 GetLocalRelativePosition(const RectFrame& target, const RectFrame& relativeTo);
+void ShowNotEnoughCityRating();
+void ShowNotEnoughStoryCurrencyUI();
 
 }  // namespace game::UIHelper

@@ -37,11 +37,6 @@ public:
     void RunAddAnyItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
 
     void RunAddCoinsAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
-    void RunAddBoostAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
-    void RunAddExperienceAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
-    void RunAddCityRatingAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
-    void RunAddLeaderboardAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
-    void RunAddNarrativeProgressAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     /// Lets an item fly to the storage.
     void RunAddResourceItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
     /// Lets experience fly to the card of a hero, which the caller shows.
@@ -56,6 +51,14 @@ public:
     /// Chooses the `DropVariant` for an icon with this `Index` in its batch. None comes twice before the others have
     /// had their turn, and the first icons of a batch stay near the start.
     int GetNewAnimIndex(int localIndex);
+
+    // Nothing calls these at present.
+
+    void RunAddBoostAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
+    void RunAddExperienceAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
+    void RunAddCityRatingAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
+    void RunAddLeaderboardAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
+    void RunAddNarrativeProgressAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
 
 private:
     void RunAddCurrencyAnimation(const cfg::Item& item, const FlightPlace& place, Flight flight);

@@ -39,8 +39,11 @@ private:
 class UIOrbItemDelivering : public UIWorldAttachableForMoving {
 public:
     void SetSprite(std::string_view sprite);
-    const std::string& GetSprite() const;
     void AppearAnimation();
+
+    // Nothing calls this at present.
+
+    const std::string& GetSprite() const;
 
 private:
     Ref<Image> _icon;

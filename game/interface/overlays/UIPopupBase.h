@@ -19,13 +19,16 @@ public:
     /// Lets a popup that came from no window stand in for whichever is open.
     bool HideBackWithoutParent = false;
 
-    int SortingOrder() const;
     void SetSortingOrder(int order);
     UIWindowBase* ParentWindow() const { return _parentWindow; }
     void SetParentWindow(UIWindowBase* parentWindow);
 
     void SetVisibility(bool value) override;
     void Close() override;
+
+    // Nothing calls this at present.
+
+    int SortingOrder() const;
 
 protected:
     void Initialize() override;

@@ -40,6 +40,8 @@ public:
     bool IsAdHiderVisible() const { return _adHider->IsActive(); }
     CreditsPanel& Credits() const { return *_credits; }
 
+    // Nothing calls these at present.
+
     /// How many windows are shown before the blurred farm, and how many popups are shown.
     int GetOpenedWindowsCount() const { return CountOpen(*RootTransform); }
     int GetVisiblePopupCount() const { return CountOpen(*RootPopupTransform); }

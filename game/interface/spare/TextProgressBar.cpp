@@ -1,7 +1,5 @@
 #include "game/interface/spare/TextProgressBar.h"
 
-#include <charconv>
-
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
 
@@ -42,9 +40,7 @@ void TextProgressBar::SetProgress(int value, bool animated, float delay, Callbac
 int TextProgressBar::ShownValue() const {
     std::string text = _countText->GetText();
     std::erase(text, '%');
-    int value = 0;
-    const char* end = text.data() + text.size();
-    return std::from_chars(text.data(), end, value).ptr == end ? value : 0;
+    return engine::NumberIn<int>(text).value_or(0);
 }
 
 void TextProgressBar::Show(int value) {

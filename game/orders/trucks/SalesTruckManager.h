@@ -57,7 +57,6 @@ public:
     int UnlockedTrucksCount() const;
     int BoughtTrucksCount() const;
     bool AnyInState(SalesStatus status) const;
-    bool AnyNotInState(SalesStatus status) const;
     /// Some truck waits for goods that the storage has, whether or not the player may use the trucks yet.
     bool CanFillOneBox() const;
     bool CanLoadAny() const { return !IsSalesTruckLocked() && CanFillOneBox(); }
@@ -102,6 +101,10 @@ public:
     void HandleVideoAdClick(int truckIndex);
     /// What a video does that was watched to its end.
     void SkipByVideoAd(int truckIndex);
+
+    // Nothing calls this at present.
+
+    bool AnyNotInState(SalesStatus status) const;
 
 private:
     void UnlockAtItsLevel();

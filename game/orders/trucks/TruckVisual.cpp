@@ -4,7 +4,6 @@
 
 #include "engine/motion/clips/Animator.h"
 #include "game/configuration/DB.h"
-#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
@@ -63,10 +62,7 @@ void TruckVisual::CreateOrbs() {
     UIManager& interface = *UIManager::instance;
     if (!HasModel() || !interface.OrbsRoot)
         return;
-    Node* anchor = Node::Create("OrbAnchor", GetNode());
-    const auto& orbData = Model().Data().OrbData;
-    anchor->SetLocalPosition(orbData ? ToVector3(*orbData->OrbAnchor) : OffsetTransform()->LocalPosition());
-    _statusOrb = interface.CreateOrb<UIOrbTruckStatus>(anchor);
+    _statusOrb = interface.CreateOrb<UIOrbTruckStatus>(CreateOrbAnchor());
     _statusOrb->OnClick.Add(this, &TruckVisual::EnterUi);
 
     _timerOrb = interface.CreateOrb<UIOrbTruckTimer>(FindRecursive("legacy_OrbAnchor"));

@@ -38,10 +38,13 @@ public:
     void SetSelected(bool value);
     /// Hangs the card askew if its place is one of the board's corners.
     void SetAngle(int index);
-    /// Hangs the card askew by chance, and every second time with its back to the front. Nothing calls it at present.
-    void RandomizeVisual();
     /// The plate with the order's points in a contest.
     Node* LeaderboardBack() const { return _leaderboardBack; }
+
+    // Nothing calls this at present.
+
+    /// Hangs the card askew by chance, and every second time with its back to the front.
+    void RandomizeVisual();
 
 private:
     void Initialize() override;

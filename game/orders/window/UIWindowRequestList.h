@@ -41,12 +41,15 @@ public:
     void SelectRequest(std::string_view id = "");
     /// Looks for an order that scores in a contest, at once or as soon as the window has opened.
     void ShowContestOrder();
-    /// Shows where these goods are made. Nothing calls it at present: the goods' tooltip asks by itself.
-    static void FindProduction(const ItemPileState& goods);
 
     // Where a lesson's hand can point
-    UIRequestListItem* FirstItem() const { return Stickers.empty() ? nullptr : Stickers.front().Get(); }
     UIButton* AcceptButton() const { return _acceptButton; }
+
+    // Nothing calls these at present.
+
+    /// Shows where these goods are made. The goods' tooltip asks by itself.
+    static void FindProduction(const ItemPileState& goods);
+    UIRequestListItem* FirstItem() const { return Stickers.empty() ? nullptr : Stickers.front().Get(); }
     Node* RequestList() const { return _cardHolder; }
 
 private:

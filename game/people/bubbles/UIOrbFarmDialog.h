@@ -13,12 +13,15 @@ namespace game {
 class UIOrbFarmDialog : public UIWorldAttachableForMoving {
 public:
     void SetContent(std::string_view term);
-    /// Sets the width at which the text wraps.
-    void SetPreferredWidth(float width);
-    bool IsLeft() const { return _isLeft; }
     void SetLeft(bool isLeft);
     void HideBubble();
     void UpdatePosition() override;
+
+    // Nothing calls these at present.
+
+    /// Sets the width at which the text wraps.
+    void SetPreferredWidth(float width);
+    bool IsLeft() const { return _isLeft; }
 
 private:
     void Initialize() override;

@@ -36,13 +36,16 @@ public:
     /// Sets whether the worker is at the building already. A button then takes him off, in place of the one to assign.
     void ToggleAssigned(bool isAssigned);
     void ToggleAssignEnabled(bool isEnabled) { _assignedButton->SetEnabled(isEnabled); }
-    void ShowAssignButton(bool show) { _workerAssignButton->Show(show); }
     /// Shakes the card, as one shakes one's head.
     void HandleBlockedClick() { Animate("blocked"); }
 
     Node* Content() const { return _content; }
     Image* CharacterImage() const { return _characterImage; }
     UIButton* AssignButton() const override { return _workerAssignButton; }
+
+    // Nothing calls this at present.
+
+    void ShowAssignButton(bool show) { _workerAssignButton->Show(show); }
 
 private:
     void Initialize() override;

@@ -21,6 +21,9 @@ public:
     void SetPortraitBg(std::string_view picture);
 
     UIWorkerSkillIcon* FirstSkill() const { return _skillItems.front(); }
+
+    // Nothing calls this at present.
+
     void ResizeSkillIcons(int toSize);
 
 private:

@@ -29,8 +29,6 @@ public:
     // How many requests are open
 
     int GetTotalAvailableTasks() const;
-    /// Counts those that no hero has taken yet, and whose price the player has.
-    int GetReadyToExecuteTaskCount() const;
     /// Counts those that ask for what the hero has learnt.
     int GetHeroAvailableTasks(const cfg::Hero& hero) const;
 
@@ -47,6 +45,11 @@ public:
     static bool TrySpeedUp(const IHeroTaskTarget& building);
     /// Gives the player the reward, and the hero his experience. After a speed-up, a full storage is no obstacle.
     static JobRewardResult TryReward(IHeroTaskTarget& building, bool fromSpeedup);
+
+    // Nothing calls this at present.
+
+    /// Counts those that no hero has taken yet, and whose price the player has.
+    int GetReadyToExecuteTaskCount() const;
 
 private:
     void RefreshHouses();

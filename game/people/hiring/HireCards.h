@@ -19,6 +19,9 @@ public:
 
     UIButton* BuyButton() const { return _buyButton; }
     UIButton* FreeButton() const { return _freeButton; }
+
+    // Nothing calls this at present.
+
     UIWorkerSkillIcon* FirstSkillIcon() const { return _workerInfo->FirstSkill(); }
 
 protected:
@@ -88,6 +91,9 @@ public:
     int Index() const { return _data ? _data->Index : -1; }
     /// The slot. Null for a card that is not in use.
     WorkerHiringState* Slot() const { return _data ? _data->State.Get() : nullptr; }
+
+    // Nothing calls these at present.
+
     UIWorkerHireItemActive* ActiveView() const { return _activeView; }
     UIButton* HireButton() const { return _activeView->BuyButton(); }
 

@@ -21,8 +21,6 @@ public:
     Ref<SceneObjectBase> ReturnBuilding;
     /// Names the object that the shop shows again after a hire. With an empty id, the shop stays closed.
     void SetShopReturnTarget(std::string id) { _shopReturnObject = std::move(id); }
-    /// The card of a slot. Null unless it is in view.
-    UIWorkerHireItem* GetSlotByIndex(int index) const;
     UIPremiumWorkerItem* PremiumWorker() const { return _premiumItem; }
 
     // For the cards
@@ -30,6 +28,11 @@ public:
     void HandleItemClick(UIWorkerHireItem& item);
     void HandleRefreshClick(UIWorkerHireItem& item);
     void HandleSpeedUpClick(UIWorkerHireItem& item);
+
+    // Nothing calls this at present.
+
+    /// The card of a slot. Null unless it is in view.
+    UIWorkerHireItem* GetSlotByIndex(int index) const;
 
 private:
     void Initialize() override;

@@ -74,10 +74,13 @@ public:
     // Candidates
 
     Own<WorkerPreview> GeneratePreviewWorker();
-    static std::vector<WorkerSkillState> GetSkillsFromPregen(const cfg::PregeneratedWorker& pregenWorker);
     static std::vector<std::string> GeneratePerks(int playerLevel, bool isProduction, bool isPremium);
     /// Raises a price or a requirement by a share, and then up to the next multiple of five.
     static int WithSurcharge(int count, float share);
+
+    // Nothing calls this at present.
+
+    static std::vector<WorkerSkillState> GetSkillsFromPregen(const cfg::PregeneratedWorker& pregenWorker);
 
 private:
     static HireResult TryHire(WorkerPreview& candidate, const std::optional<ItemPileState>& price,

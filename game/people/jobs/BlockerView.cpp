@@ -26,7 +26,7 @@ SCENE_OBJECT(Trash, FarmBlocker, BlockerView)
 
 void BlockerView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);
-    _orbAnchor = CreateOrbAnchor(*this);
+    _orbAnchor = CreateOrbAnchor();
     for (const cfg::Vector& point : sceneObject.Data().BlockerData->WorkerPoints)
         _workerPoints.emplace_back(CreateAnchor("Worker point", OffsetTransform(), point));
     if (_workerPoints.empty())

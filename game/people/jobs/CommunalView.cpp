@@ -38,8 +38,7 @@ CommunalView::CommunalView() : TaskBuilding(static_cast<SceneObjectView&>(*this)
 void CommunalView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     SceneObjectView::Initialize(sceneObject, initialCreation);
     const cfg::SceneObject& data = sceneObject.Data();
-    BeginTasks(CreateOrbAnchor(*this),
-               CreateAnchor("Hero point", TurningTransform(), *data.CommunalData->HeroPosition));
+    BeginTasks(CreateOrbAnchor(), CreateAnchor("Hero point", TurningTransform(), *data.CommunalData->HeroPosition));
     _skinComponent = GetNode()->GetBelow<SkinSelectableComponentView>();
     InitializeLook();
 }

@@ -26,12 +26,15 @@ public:
     void EnterUi() override;
     void ExitUi() override;
 
-    HeroUpgradeTarget& UpgradeTarget() const { return *_upgradeTarget; }
     IHeroTarget* RunningUpgrade() override;
     /// Begins the upgrade, whose price has been taken by then. A request that still waits is dropped.
     void StartUpgrade();
     /// Hands out the reward of a request that is done, without moving the camera. The lesson on upgrades needs that.
     void TrySilentCollectTaskReward();
+
+    // Nothing calls this at present.
+
+    HeroUpgradeTarget& UpgradeTarget() const { return *_upgradeTarget; }
 
 private:
     float DisappearDelay() const override { return 0.2f; }

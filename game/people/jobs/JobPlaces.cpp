@@ -42,17 +42,6 @@ Node* CreateAnchor(std::string name, Node* parent, const cfg::Vector& point) {
     return anchor;
 }
 
-Node* CreateAnchorFromCorner(std::string name, SceneObjectView& view, const cfg::Vector& point) {
-    Node* anchor = Node::Create(std::move(name), view.TurningTransform());
-    anchor->SetLocalPosition(ToVector3(point) - view.CalculateOffsetPosition(view.GetSize(RotationType::Left)));
-    return anchor;
-}
-
-Node* CreateOrbAnchor(SceneObjectView& view) {
-    const auto& orb = view.Model().Data().OrbData;
-    return orb && orb->OrbAnchor ? CreateAnchorFromCorner("OrbAnchor", view, *orb->OrbAnchor) : view.OffsetTransform();
-}
-
 void SendHeroToWork(FarmCharacter& hero, const IHeroTarget& place, const std::string& animation) {
     RunToAnchor(hero, place, {});
     hero.PlayAnim(animation.empty() ? "idle" : animation, std::numeric_limits<float>::infinity());

@@ -16,15 +16,10 @@ namespace game {
 
 class FarmCharacter;
 class IHeroTarget;
-class SceneObjectView;
 
 // What all places at which heroes work have in common.
 
 Node* CreateAnchor(std::string name, Node* parent, const cfg::Vector& point);
-/// Makes an anchor for a point that is measured from the corner of the footprint. It turns with the model.
-Node* CreateAnchorFromCorner(std::string name, SceneObjectView& view, const cfg::Vector& point);
-/// Makes the anchor for an object's orbs: where its `OrbData` says, or in its middle.
-Node* CreateOrbAnchor(SceneObjectView& view);
 
 /// Has a hero drop what he was doing and run to the place, where he plays the animation until he is called away.
 void SendHeroToWork(FarmCharacter& hero, const IHeroTarget& place, const std::string& animation);

@@ -16,6 +16,9 @@ public:
     /// Takes the worker, and puts the orb beneath all others.
     void SetContent(Ref<FarmWorker> worker);
     FarmWorker* Worker() const { return _worker; }
+
+    // Nothing calls this at present.
+
     const std::vector<Ref<Node>>& ClickTargets() const { return _clickTargets; }
 
 private:

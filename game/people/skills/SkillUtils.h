@@ -43,7 +43,6 @@ bool IsProduction(const Skills& skills);
 /// The recipes and extra drops that the skill brings at its level, or at any.
 std::vector<const cfg::UniqueRecipes*> GetSkillUniques(const WorkerSkillState& skill, bool ignoreLevel);
 std::vector<const cfg::Recipe*> RecipesOf(const std::vector<const cfg::UniqueRecipes*>& uniques);
-std::vector<const cfg::Recipe*> GetUniqueRecipesByLevel(const WorkerSkillState& skill);
 /// Whether the skill brings a recipe or an extra drop at any level.
 bool HasUniqueRecipes(const WorkerSkillState& skill);
 /// Whether the skill brings a recipe or an extra drop at its level.
@@ -56,5 +55,9 @@ bool HasUniqueDrop(std::string_view itemId);
 
 /// Says in a bubble at the pointer why a worker cannot be trained.
 void ShowLevelingLockCaption(const FarmWorker& worker);
+
+// Nothing calls this at present.
+
+std::vector<const cfg::Recipe*> GetUniqueRecipesByLevel(const WorkerSkillState& skill);
 
 }  // namespace game::SkillUtils

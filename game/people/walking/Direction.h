@@ -11,10 +11,13 @@ public:
     /// Turns the figure to a point. It stays so until it moves.
     void LookAt(Vec3 point);
     void FaceCamera();
-    /// Sets whether the figure turns as it moves.
-    void SetUpdateDirection(bool isUpdate) { _updateDirection = isUpdate; }
     /// Call this when the figure has been put somewhere else: that is no reason to turn.
     void HandleWarp() { _lastPoint = GetNode()->Position(); }
+
+    // Nothing calls this at present.
+
+    /// Sets whether the figure turns as it moves.
+    void SetUpdateDirection(bool isUpdate) { _updateDirection = isUpdate; }
 
 private:
     void Enabled() override;

@@ -47,8 +47,6 @@ public:
     /// Halts the walk, which `Resume` goes on with.
     void Stop();
     void Resume();
-    /// Hesitates for a moment.
-    void Suspend();
     /// Takes up the walk that was stopped, if there is one.
     void MoveToLastPosition();
     /// Ends the walk where the person stands.
@@ -56,6 +54,11 @@ public:
 
     void LookAt(Vec3 point);
     void FaceCamera();
+
+    // Nothing calls this at present.
+
+    /// Hesitates for a moment.
+    void Suspend();
 
 private:
     struct TargetNode {

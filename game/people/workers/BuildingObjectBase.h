@@ -28,7 +28,6 @@ public:
 
     virtual int MaxWorkersCount() const { return 0; }
     int FreeWorkerSlotsCount() const override;
-    virtual const cfg::ItemPile* WorkerSlotUnlockPrice() const { return nullptr; }
     virtual bool IsWorking() const { return !_workers.empty(); }
     virtual bool HasWork() const { return false; }
     virtual bool HasActiveWork() const { return false; }
@@ -45,7 +44,6 @@ public:
 
     /// Only the first call does something.
     void SetSavedWorkers();
-    void LoadWorkers();
     /// Goes on with the saved work, once the saved workers are back.
     virtual void ApplySaveStateProduction() {}
 
@@ -57,6 +55,11 @@ public:
 
     void SetWorkerPoints(std::vector<Ref<WorkerTargetPoint>> points) { _workerPoints = std::move(points); }
     void SetTransform(Ref<Node> transform) { _mainTransform = std::move(transform); }
+
+    // Nothing calls these at present.
+
+    void LoadWorkers();
+    virtual const cfg::ItemPile* WorkerSlotUnlockPrice() const { return nullptr; }
 
 protected:
     virtual void RemoveWorker(FarmWorker& worker, int slotId);

@@ -10,6 +10,9 @@ public:
     OptionalRef<Node> HighlightArea;
 
     void Initialize(SceneObjectBase& sceneObject, bool initialCreation) override;
+
+    // Nothing calls these at present.
+
     virtual bool HighlightEnabled() const { return true; }
     /// The place at which a worker without work waits. Null if the template names none.
     Node* GetWorkerIdlePoint() const { return _workerIdlePoint; }

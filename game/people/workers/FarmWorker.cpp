@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
+#include "game/camera/FarmCamera.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
@@ -68,7 +69,7 @@ std::string FarmWorker::PortraitIcon() const {
 
 void FarmWorker::Update(float deltaTime) {
     if (_longTapTimeLeft > 0)
-        _longTapTimeLeft = IsMovingTheCamera() ? 0 : _longTapTimeLeft - deltaTime;
+        _longTapTimeLeft = FarmCamera::IsMovedByHand() ? 0 : _longTapTimeLeft - deltaTime;
     else
         _stateMachine.Update(deltaTime);
 

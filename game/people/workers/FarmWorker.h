@@ -75,8 +75,6 @@ public:
     /// The doorstep of his house. If that is gone, one of the farm's idle points.
     Vec3 HomePosition() const;
     void SendHome() { Teleport(HomePosition()); }
-    /// Lifts or lowers him to a height, within some seconds.
-    void MoveAlongY(float endValue, float duration);
     void ClearPath();
     void MoveToLastPosition();
     bool IsReachTarget() const;
@@ -108,13 +106,10 @@ public:
     bool IsIdling() const { return _stateMachine.CurrentState() == FarmWorkerState::Idle; }
     bool IsRunning() const { return _stateMachine.CurrentState() == FarmWorkerState::Move; }
     bool IsWorking() const { return _stateMachine.LastTransientState == FarmWorkerState::Work; }
-    bool IsBusy() const { return OnWork() && _stateMachine.LastTransientState != FarmWorkerState::Idle; }
-    bool CanRun() const { return OnWork() && !IsRunning(); }
 
     void MoveTo(Node* targetTransform, Callback<> onComplete = {});
     /// Drops all earlier commands, and sends him to a point.
     void MoveToPoint(Vec3 target, Callback<> onComplete = {});
-    void MoveToIdle(Callback<> onComplete = {});
     /// Sends him to his place at the building. Does nothing for a free worker.
     void MoveToTargetBuilding(Callback<> onComplete = {});
     /// Sends him to his place at the building, to work there. Does nothing for a free worker.
@@ -151,9 +146,6 @@ public:
 
     /// While this is false, taps on him are ignored.
     bool CanClick = true;
-    /// Sets whether taps on him are ignored while a lesson runs.
-    void SetCheckTutorial(bool isCheck) { _checkTutorial = isCheck; }
-    void SetDraggable(bool canDrag) { _canDrag = canDrag; }
 
     void OnPointerClick();
     /// Holds up a free worker for a moment.
@@ -172,6 +164,17 @@ public:
     std::vector<const cfg::Recipe*> GetUniqueRecipes(std::string_view buildingId = {}) const;
     /// Call this when a skill has risen: he is happy for some minutes, and his building makes use of it.
     void HandleWorkerLeveled();
+
+    // Nothing calls these at present.
+
+    /// Lifts or lowers him to a height, within some seconds.
+    void MoveAlongY(float endValue, float duration);
+    void MoveToIdle(Callback<> onComplete = {});
+    bool IsBusy() const { return OnWork() && _stateMachine.LastTransientState != FarmWorkerState::Idle; }
+    bool CanRun() const { return OnWork() && !IsRunning(); }
+    /// Sets whether taps on him are ignored while a lesson runs.
+    void SetCheckTutorial(bool isCheck) { _checkTutorial = isCheck; }
+    void SetDraggable(bool canDrag) { _canDrag = canDrag; }
 
 private:
     void Leave() override;

@@ -20,11 +20,8 @@ public:
 
     /// The looks that are not reserved for somebody special.
     static std::vector<const cfg::Worker*> GetPoolConfig();
-    static const cfg::Worker* GetWorkerDataById(std::string_view id);
     /// Draws a look that neither a worker nor a candidate has; else one that no candidate has; else any.
     const cfg::Worker* GetRandomWorker() const;
-    /// Gives all looks in turn, also across restarts. Null where there are none.
-    const cfg::Worker* GetWorkerDataByCycle();
 
     /// The text keys of the names for a gender, with those that fit everybody.
     static std::vector<std::string> GetNamesByGender(cfg::GenderType gender);
@@ -44,6 +41,12 @@ public:
     static Own<WorkerState> CreateNewWorkerState(const WorkerPreview& workerToHire, int id, int houseId);
     /// Gives the record the next id and saves it.
     WorkerState& AddNewWorkerState(const WorkerPreview& workerToHire, int houseId);
+
+    // Nothing calls these at present.
+
+    static const cfg::Worker* GetWorkerDataById(std::string_view id);
+    /// Gives all looks in turn, also across restarts. Null where there are none.
+    const cfg::Worker* GetWorkerDataByCycle();
 
 private:
     WorkerManagerState& _state;

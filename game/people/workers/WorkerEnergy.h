@@ -32,6 +32,9 @@ public:
 
     /// A negative amount gives energy.
     void SpendEnergy(float spendAmount);
+
+    // Nothing calls this at present.
+
     void SetEnergyToMax();
 
 private:

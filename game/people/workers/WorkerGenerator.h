@@ -24,8 +24,6 @@ const cfg::WorkerSkillPointWeight& RollSkillPoints(const std::vector<cfg::Worker
 /// Draws a skill of the band. Where the band wants unique skills, it is the first that no candidate has, if there is
 /// one.
 const cfg::WorkerSkill& GetSkill(const cfg::WorkerGenSettingsByLevel& settings, const WorkerManagerState& workers);
-/// Draws any other skill for the level. Null if there is none.
-const cfg::WorkerSkill* GenerateSkill(int playerLevel, const std::set<const cfg::WorkerSkill*>& except);
 
 /// What a candidate can do, and the table's price and requirement, which skills and perks have yet to raise.
 struct Candidate {
@@ -34,5 +32,10 @@ struct Candidate {
     std::optional<ItemPileState> Requirement;
 };
 Candidate GenerateWorker(int playerLevel, const WorkerManagerState& workers);
+
+// Nothing calls this at present.
+
+/// Draws any other skill for the level. Null if there is none.
+const cfg::WorkerSkill* GenerateSkill(int playerLevel, const std::set<const cfg::WorkerSkill*>& except);
 
 }  // namespace game::WorkerGenerator

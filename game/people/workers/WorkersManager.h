@@ -118,8 +118,6 @@ public:
     bool CanRemoveWorker(int id) const;
     /// Takes a worker out of his building, his house, the names in use and the save. Ask `CanRemoveWorker` before.
     void DeleteWorker(FarmWorker& worker);
-    /// Deletes the worker who came last, if there is any.
-    void RemoveLastWorker();
 
     // Windows
 
@@ -140,6 +138,11 @@ public:
     void OpenHireWindowFromHouse(const FarmHouse* house);
     /// Asks whether a worker is to leave that building.
     void OpenWorkerRemovePopup(const IWorkersTarget& target, Callback<> onAccept);
+
+    // Nothing calls this at present.
+
+    /// Deletes the worker who came last, if there is any.
+    void RemoveLastWorker();
 
 private:
     void HandleHouseEvolve(SceneObjectBase* object);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cfloat>
-#include <charconv>
 #include <limits>
 
 #include "engine/core/Strings.h"
@@ -15,12 +14,6 @@
 
 namespace game::SaveFormat {
 namespace {
-
-std::optional<int> WholeNumberOf(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    return error == std::errc() && end == text.end() ? std::optional(number) : std::nullopt;
-}
 
 /// By how much the clock has been put back since the save that is being read was written. The save's moments go back
 /// with it: timers would stand still until the clock has come there again, and the day's quest would stay.
@@ -157,7 +150,7 @@ struct StateReader {
                     key = enumerator.value;
             });
         } else if constexpr (std::same_as<Key, int>) {
-            key = WholeNumberOf(member.Name());
+            key = NumberIn<int>(member.Name());
         } else {
             key = member.Name();
         }

@@ -33,12 +33,14 @@ struct RequestState : Object {
     std::string RequesterBg;
     std::string LeaderboardRequestId;
 
+    /// The share of the ordered things that the player has; 1 for an order that asks for nothing.
+    float GetProgress(const InventoryState& inventory) const;
+
+    // Nothing calls this at present.
+
     static std::vector<ItemPileState> PileStateFromData(const std::vector<cfg::ItemPile>& piles) {
         return ItemPileState::Create(piles);
     }
-
-    /// The share of the ordered things that the player has; 1 for an order that asks for nothing.
-    float GetProgress(const InventoryState& inventory) const;
 };
 BOOST_DESCRIBE_STRUCT(RequestState, (),
                       (CanDecline, OrderId, Type, PredictedValue, ActualValue, AverageTime, GeneratedTime,

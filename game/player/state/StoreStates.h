@@ -131,13 +131,16 @@ struct SubscriptionState : Object {
     void SetStatus(SubscriptionStatus status);
     SubscriptionState& Collect();
     SubscriptionState& SetCanCollect(float nextRewardTime);
-    SubscriptionState& SetWaitForNextReward(float nextRewardTime);
     /// Starts the wait for another reward, and counts the last one as come due.
     void ResetNextRewardTimer(float nextRewardTime);
     /// Ends the subscription, as the bought period is over.
     SubscriptionState& Complete();
     /// Ends the subscription like `Complete`, and forgets how many rewards came due.
     SubscriptionState& SetCanBuy();
+
+    // Nothing calls this at present.
+
+    SubscriptionState& SetWaitForNextReward(float nextRewardTime);
 };
 BOOST_DESCRIBE_STRUCT(SubscriptionState, (),
                       (Id, Status, PrevStatus, EndTimer, NextRewardTimer, Reward, ActivePeriod, ResetTime,

@@ -11,9 +11,12 @@ namespace game {
 /// such effects yet.
 class EventFXAnimation : public Component {
 public:
+    void StopAll();
+
+    // Nothing calls these at present.
+
     void StartEffect(int index) { _effects.at(index)->Play(); }
     void StopEffect(int index) { _effects.at(index)->Stop(); }
-    void StopAll();
 
 private:
     std::vector<Ref<Particles>> _effects;

@@ -23,9 +23,12 @@ struct AnimalDataContainer {
     /// The path of the template for the animal at the place `index`.
     std::string GetPrefab(int index) const;
     std::string ShopIconPath() const { return "Sprites/Items/Animal/buy/" + Id + ".png"; }
-    std::string PastureIconPath() const { return "Sprites/Items/Animal/" + Id + ".png"; }
     /// The skin that an animal has before its first upgrade.
     std::string DefaultSkin() const;
+
+    // Nothing calls this at present.
+
+    std::string PastureIconPath() const { return "Sprites/Items/Animal/" + Id + ".png"; }
 };
 
 }  // namespace game

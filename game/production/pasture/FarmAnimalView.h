@@ -35,7 +35,6 @@ public:
     int Index() const { return _index; }
     /// The orb with the animal's product. It can also show the time left, with a button that skips the wait.
     UIOrbAnimal* MainOrb() const { return _mainOrb; }
-    UIOrbZoomInTimer* ZoomInOrb() const { return _zoomInOrb; }
     FarmAnimalVisual& Visual() const { return *_visual; }
     bool CanCollect() const;
     bool HasGift() const override { return CanCollect(); }
@@ -53,6 +52,10 @@ public:
     void DebugClick();
     /// Makes the animal a larger target, for sweeps while the camera is far away.
     void ScaleCollider(float scale);
+
+    // Nothing calls this at present.
+
+    UIOrbZoomInTimer* ZoomInOrb() const { return _zoomInOrb; }
 
 private:
     void Destroyed() override;

@@ -13,7 +13,6 @@
 #include "game/farm/SceneManager.h"
 #include "game/farm/edit/EditSession.h"
 #include "game/farm/scene/SceneObjectFactory.h"
-#include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/finding/FindManager.h"
 #include "game/people/workers/FarmWorker.h"
@@ -124,7 +123,7 @@ UIWindowPasture* PastureView::Window() const {
 }
 
 void PastureView::EnterUi() {
-    if (IsMovingTheCamera())
+    if (FarmCamera::IsMovedByHand())
         return;
     UIWindowPasture* window = Window();
     if (!window) {

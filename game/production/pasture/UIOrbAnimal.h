@@ -24,13 +24,16 @@ public:
     void SetProgress(float progressValue) override;
     bool HasGift() const override;
     void PlayFeed();
-    void HideDrop();
     void Pause() { _refreshing.Remove(); }
     void Resume();
 
-    Node* FlyIconStartPosition() const;
     UIButton* DropReadyButton() const;
     UIMultiIcon* DropReadyIcon() const;
+
+    // Nothing calls these at present.
+
+    void HideDrop();
+    Node* FlyIconStartPosition() const;
 
 private:
     void Initialize() override;

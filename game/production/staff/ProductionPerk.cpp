@@ -1,6 +1,5 @@
 #include "game/production/staff/ProductionPerk.h"
 
-#include <charconv>
 #include <ctime>
 
 #include "engine/core/Random.h"
@@ -20,9 +19,7 @@ using CollectedPiles = std::vector<ProductionPileState>;
 
 /// The whole number that a text spells; 0 for any other text.
 int64_t WholeNumberIn(std::string_view text) {
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : 0;
+    return engine::NumberIn<int64_t>(text).value_or(0);
 }
 
 /// A perk's configured values, by their position. One that is missing or unreadable is 0.

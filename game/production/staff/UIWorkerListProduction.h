@@ -39,11 +39,14 @@ public:
     UIContextMenuWorkersListItem* GetFreeWorkerSlot() const;
     UIContextMenuWorkersListItem* GetAndSelectFirstWorker();
     UIContextMenuWorkersListItem* GetSelectedWorkerSlot() const;
-    Node* GetWorkerPanelHitArea() const;
     void SetScrollEnabled(bool isEnabled);
 
     /// An override calls its base.
     void HandleDeactivationStarted() override;
+
+    // Nothing calls this at present.
+
+    Node* GetWorkerPanelHitArea() const;
 
 protected:
     // An override calls its base.

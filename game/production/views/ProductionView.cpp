@@ -3,7 +3,6 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/AssetPaths.h"
-#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
@@ -21,12 +20,7 @@ COMPONENT(ProductionView)
 
 void ProductionView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     BuildingView::Initialize(sceneObject, initialCreation);
-    const cfg::SceneObject& data = sceneObject.Data();
-    _orbAnchor = Node::Create(fmt::format("production_orb_anchor_{} ", data.Id), OffsetTransform());
-    // The document counts from the footprint's corner.
-    if (data.OrbData)
-        _orbAnchor->SetLocalPosition(ToVector3(*data.OrbData->OrbAnchor) -
-                                     CalculateOffsetPosition(ToPoint(*data.Size)));
+    _orbAnchor = CreateOrbAnchor(fmt::format("production_orb_anchor_{} ", sceneObject.Data().Id));
     if (UIManager::instance->HaveComponentsFound())
         CreateOrb();
     else

@@ -22,11 +22,14 @@ public:
     void RefreshProduction(bool animated);
     /// Whether a tap on what is ready collects it. On the farm it enters the building instead, unless that is locked.
     void ToggleCollectionFromOrb(bool canCollect) { _ableToCollect = canCollect; }
-    /// Whether a missing worker is shown at all. A lesson may switch that off.
-    void ToggleNoWorkerOrb(bool isOn);
     UIButton* ProductionOrbButton() const;
 
     void UpdateByFrameTick(float deltaTime) override;
+
+    // Nothing calls this at present.
+
+    /// Whether a missing worker is shown at all. A lesson may switch that off.
+    void ToggleNoWorkerOrb(bool isOn);
 
 private:
     void Initialize() override;

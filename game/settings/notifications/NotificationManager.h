@@ -45,6 +45,9 @@ public:
     /// Whether the player also wants the dynamic notifications, which are about everyday work.
     bool GetDynamicNotificationsStatus() const;
     void SetDynamicNotificationsEnabled(bool areEnabled);
+
+    // Nothing calls this at present.
+
     /// For a platform that asks the player itself. There is none at present.
     void OnRequestUserNotificationsAuthorizationWithResult(bool granted);
 

@@ -1,7 +1,6 @@
 #include "game/store/billing/Assortment.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include <boost/describe/enum_to_string.hpp>
 #include <spdlog/spdlog.h>
@@ -60,9 +59,7 @@ OfferData ReadOffer(const ExclusiveInfo& exclusive, const OfferExtendedInfo& inf
                     .Prefab = text("Prefab"),
                     .TitleLocalization = text("Title"),
                     .Description = text("Description")};
-    const std::string sale = AttributeOf(info.attributes, "salePercents");
-    if (std::from_chars(sale.data(), sale.data() + sale.size(), offer.SalePercents).ptr != sale.data() + sale.size())
-        offer.SalePercents = 0;
+    offer.SalePercents = NumberIn<int>(AttributeOf(info.attributes, "salePercents")).value_or(0);
     if (std::ranges::count(offer.Drops, ItemPileType::Heroes, &ItemPileState::Type))
         offer.Type = OfferType::Hero;
     return offer;

@@ -8,6 +8,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Store.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/Unasked.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/land/Expansion.h"
@@ -95,7 +96,7 @@ void TriggerOffersManager::HandleBankDeactivation(bool openedManually, bool purc
 // Choosing and waiting
 
 bool TriggerOffersManager::TryShowOffer(TriggerKind type, PrevWindow source) {
-    if (_offerActive || !MakesOffers)
+    if (_offerActive || !Unasked::Offers)
         return false;
     const auto offers = DB::instance->GameData.GetTriggerOffers();
     const auto offer = std::ranges::find(offers, type, [](const auto& each) { return each.TriggerType->Type; });

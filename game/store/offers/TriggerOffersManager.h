@@ -22,9 +22,6 @@ enum class OfferResult;
 /// its own, and all share another pause.
 class TriggerOffersManager : public BaseManager<TriggerOffersManager> {
 public:
-    /// False keeps all offers off the screen, the server's too. For scenarios that are about something else.
-    static inline bool MakesOffers = true;
-
     void Initialize(PlayerState& state) override;
 
     /// Chooses the first offer for that moment, and returns whether it is going to be shown.

@@ -4,6 +4,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/Unasked.h"
 #include "game/core/time/TimeManager.h"
 #include "game/interface/Views.h"
 #include "game/network/NetworkEngine.h"
@@ -62,7 +63,7 @@ void UIOffersTrackerPanel::Initialize() {
 
 void UIOffersTrackerPanel::Init(bool onStart) {
     const BillingManager& billing = *BillingManager::instance;
-    if (!billing.IsInitialized() || !TriggerOffersManager::MakesOffers)
+    if (!billing.IsInitialized() || !Unasked::Offers)
         return;
 
     // The server may have withdrawn an offer, or moved its end.

@@ -18,8 +18,11 @@ public:
     /// piggy bank.
     static const OfferData* GetNextOffer(const OfferData& offer, bool forward);
 
-    const std::vector<Ref<UIOfferIcon>>& OfferIcons() const { return _activeOffers; }
     UIOfferIcon* GetOfferIcon(int offerId) const;
+
+    // Nothing calls this at present.
+
+    const std::vector<Ref<UIOfferIcon>>& OfferIcons() const { return _activeOffers; }
 
 private:
     void Initialize() override;

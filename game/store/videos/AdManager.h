@@ -27,7 +27,6 @@ public:
 
     // Videos that are offered as an order on the board
 
-    bool RequestAdInProgress() const { return _requestAdInProgress; }
     /// Whether the board may offer another video today, and one is ready.
     bool CanCreateAdRequest() const;
     /// Notes that an order with a video was removed. If the player did that, there is no other such order that day.
@@ -47,6 +46,10 @@ public:
 
     bool EventAdInProgress() const { return _eventAdInProgress; }
     void ShowDirectorEventAd(Callback<> successCallback, Callback<> failureCallback = {});
+
+    // Nothing calls this at present.
+
+    bool RequestAdInProgress() const { return _requestAdInProgress; }
 
 private:
     /// What is done when a video pays, closes or fails. Each may be empty.

@@ -22,7 +22,6 @@ public:
     /// Null for a quest without goals.
     AbstractGoal* FirstGoal() const { return _goals.empty() ? nullptr : _goals.front().Get(); }
     bool Completed() const;
-    bool HasReadyGoals() const;
     /// Of several quests, the one with the lowest priority comes first.
     virtual int Priority() const = 0;
 
@@ -39,6 +38,10 @@ public:
     void HandleGoalCompleted(AbstractGoal& goal);
     void HandleGoalReset();
     virtual void HandleGoalRewarded(AbstractGoal& /*goal*/) {}
+
+    // Nothing calls this at present.
+
+    bool HasReadyGoals() const;
 
 protected:
     /// Throws a ContentError if one of the goals cannot be built.

@@ -5,6 +5,7 @@
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/Unasked.h"
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
@@ -114,7 +115,7 @@ void QuestManager::CheckUnlocks() {
 
 /// With `splitUpdate` only a few quests are looked at in each frame.
 void QuestManager::LookForUnlocks(bool splitUpdate) {
-    if (!GivesQuests)
+    if (!Unasked::Quests)
         return;
     _unlocking = true;
     _unlockRunner = 0;

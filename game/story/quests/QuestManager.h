@@ -22,9 +22,6 @@ struct GameQuestsState;
 /// gives the quest of the day, and `Presentation` shows the quests to the player.
 class QuestManager : public BaseManager<QuestManager> {
 public:
-    /// If false, no quest begins by itself: tests of other things have a farm on which nothing asks for attention.
-    static inline bool GivesQuests = true;
-
     QuestManager();
     ~QuestManager() override;
     void Initialize(PlayerState& state) override;

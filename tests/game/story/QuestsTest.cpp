@@ -1,6 +1,7 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/Unasked.h"
 #include "game/economy/InventoryManager.h"
 #include "game/farm/shop/PseudoQuestManager.h"
 #include "game/interface/UIManager.h"
@@ -54,7 +55,7 @@ struct Quests : testing::Test {
                                  others, fmt::join(quests, ","), otherDays, GoalOf("Have", "Wheat", "1")));
         PlayerState state = ShownFarm::NewGame();
         state.InventoryState.Inventory["Coin"] = 0;
-        QuestManager::GivesQuests = true;
+        Unasked::Quests = true;
         Farm.emplace(std::move(state));
     }
     void Reopen() { Farm.emplace(SaveFormat::FromBson(SaveFormat::ToBson(Farm->State))); }

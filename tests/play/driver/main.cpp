@@ -7,6 +7,7 @@
 #include "engine/device/TemporaryDataFolder.h"
 #include "game/community/MailManager.h"
 #include "game/core/Content.h"
+#include "game/core/Unasked.h"
 #include "game/developer/devkeys/Devkey.h"
 #include "game/guidance/hints/TutorialHintsManager.h"
 #include "game/store/offers/TriggerOffersManager.h"
@@ -65,11 +66,11 @@ void Play(const Options& options) {
     game::MountContent();
     tests::MountSampleOverlays();
     game::Devkey::AreAllowed = true;
-    game::QuestManager::GivesQuests = false;
-    game::TutorialHintsManager::GivesHints = false;
-    game::MailManager::StartsByItself = false;
-    game::TriggerOffersManager::MakesOffers = false;
-    game::TutorialManager::Curriculum = [](std::string_view) { return false; };
+    game::Unasked::Quests = false;
+    game::Unasked::Hints = false;
+    game::Unasked::Letters = false;
+    game::Unasked::Offers = false;
+    game::Unasked::Lesson = [](std::string_view) { return false; };
 
     {
         Scenario scenario(errors, options.Shots);

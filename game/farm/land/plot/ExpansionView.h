@@ -21,7 +21,6 @@ public:
     void Initialize(const Expansion& model);
     /// The plot is unlocked: all of this fades, and destroys itself.
     void Remove();
-    bool IsDisposed() const { return _disposed; }
 
     /// Puts an orb over the plot as soon as it is for sale.
     void UpdateOrb();
@@ -34,6 +33,10 @@ public:
     /// A node in the plot's middle.
     Node* OffsetTransform() const { return _offset; }
     UIOrbExpansion* Orb() const;
+
+    // Nothing calls this at present.
+
+    bool IsDisposed() const { return _disposed; }
 
 private:
     void Destroyed() override;

@@ -40,13 +40,16 @@ public:
     /// Shows a full bar that says only this number.
     void SetValueOnMax(int value);
     void SetCaption(std::string_view value);
-    void SetGraphics(std::string_view uniqueBarIcon, std::string_view uniqueBarBackground);
 
+    /// The present width of the bar's graphic.
+    float GetSizeDelta() const { return _progressImage->Frame().Width(); }
+
+    // Nothing calls these at present.
+
+    void SetGraphics(std::string_view uniqueBarIcon, std::string_view uniqueBarBackground);
     /// The node of the icon. Null if the bar has none.
     Node* GetIconTransform() const { return _icon ? _icon->GetNode() : nullptr; }
     float MinTransformSize() const { return _minTransformSize; }
-    /// The present width of the bar's graphic.
-    float GetSizeDelta() const { return _progressImage->Frame().Width(); }
 
 protected:
     void Created() override;

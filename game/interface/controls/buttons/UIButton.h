@@ -58,7 +58,6 @@ public:
     /// The node at which a pointing hand belongs: the middle, unless the template names a place.
     Node* TutorialHandParent();
 
-    void SetScaleAnimation(bool isEnable) { _useScaleAnimation = isEnable; }
     void ScaleDown();
     void ScaleUp();
     void PlaySound() const;
@@ -72,6 +71,10 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     void OnPointerEnter(const PointerEvent& /*event*/) override {}
     void OnPointerExit(const PointerEvent& event) override;
+
+    // Nothing calls this at present.
+
+    void SetScaleAnimation(bool isEnable) { _useScaleAnimation = isEnable; }
 
 protected:
     void PointerClicked() override { PlaySound(); }

@@ -33,17 +33,20 @@ public:
     bool GraphicalSelect(int index);
     /// Raises the event, and changes nothing.
     void ChangeIndex(int index) { OnSelectedIndexChanged.Raise(index); }
-    void TestMethod_Click(int index) { Select(index); }
 
     void SetClickFlag(bool receiveClicks);
     void SetElementClickFlag(int index, bool flag);
     void SetElementEnable(int index, bool enable);
-    void SetAllElementsEnable(bool enable);
-    void SetElementText(int index, std::string_view text);
     using UIBase::SetVisibility;
     void SetVisibility(int index, bool visibility);
     /// Destroys a tab. A negative index means the first.
     void RemoveElementByPositionId(int index);
+
+    // Nothing calls these at present.
+
+    void SetAllElementsEnable(bool enable);
+    void SetElementText(int index, std::string_view text);
+    void TestMethod_Click(int index) { Select(index); }
 
 protected:
     void Initialize() override;

@@ -9,9 +9,12 @@ namespace game {
 void SetLeft(RectFrame& frame, float left);
 void SetRight(RectFrame& frame, float right);
 void SetTop(RectFrame& frame, float top);
-void SetBottom(RectFrame& frame, float bottom);
 
 /// Moves the rectangle to where it would be with another pivot, but keeps its own.
 void SetPositionByPivot(RectFrame& frame, Vec2 pivot);
+
+// Nothing calls this at present.
+
+void SetBottom(RectFrame& frame, float bottom);
 
 }  // namespace game

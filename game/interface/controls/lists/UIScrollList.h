@@ -60,12 +60,15 @@ public:
     int TotalNumElements() const { return static_cast<int>(_scrollListData.size()); }
     /// The views in use, in the order of their entries.
     std::vector<ScrollListItem*> ActiveElements() const;
-    float ElementsSpacing() const { return _lines->Spacing()[Direction()]; }
-    float ElementSize() const { return _lines->EntrySize()[Direction()]; }
-    Insets RealOffsets() const { return _lines->Padding(); }
     /// How far the middle of what is seen is from the content's start.
     float GetCenterPos() const;
     UIScrollRect& ScrollRect() const { return *_scrollRect; }
+
+    // Nothing calls these at present.
+
+    float ElementsSpacing() const { return _lines->Spacing()[Direction()]; }
+    float ElementSize() const { return _lines->EntrySize()[Direction()]; }
+    Insets RealOffsets() const { return _lines->Padding(); }
 
 protected:
     /// Fills a view. A list overrides this if its views need more than their entry.

@@ -34,9 +34,12 @@ public:
     /// Drops the box into the hold, or takes it out.
     void ToggleBox(bool isOn, bool animated);
     void DropBox(bool animated);
-    void CollectBox() { ToggleBox(false, true); }
 
     void OnPointerDown(const PointerEvent& event) override;
+
+    // Nothing calls this at present.
+
+    void CollectBox() { ToggleBox(false, true); }
 
 private:
     void Enabled() override;
@@ -69,10 +72,13 @@ public:
     /// The place from which the reward flies.
     Node* IconTransform() const;
     void ToggleReward(bool isOn, bool animated);
-    /// Shows or hides the board with the reward's count. Nothing calls it at present.
-    void ToggleTable(bool isOn, bool animated);
 
     void OnPointerDown(const PointerEvent& event) override;
+
+    // Nothing calls this at present.
+
+    /// Shows or hides the board with the reward's count.
+    void ToggleTable(bool isOn, bool animated);
 
 private:
     void Initialize() override;

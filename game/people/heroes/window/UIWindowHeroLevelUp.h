@@ -26,8 +26,11 @@ public:
 
     // For lessons
 
-    Text* LevelCaption() const { return _levelCaption; }
     UIButton* UpgradeButton() const { return _upgradeButton; }
+
+    // Nothing calls this at present.
+
+    Text* LevelCaption() const { return _levelCaption; }
 
 private:
     void Initialize() override;

@@ -35,8 +35,6 @@ public:
     virtual QuestSubPanelPack GetGoalSubPanel() = 0;
     virtual bool CanBeDoneByHand() const { return false; }
 
-    /// Null for a goal that stands alone.
-    QuestItemBase* GetParentQuest() const { return _parentQuest; }
     void SetParentQuest(QuestItemBase& parent);
     std::string ParentQuestId() const;
     /// The goal's place among those of its quest, from 0.
@@ -50,6 +48,11 @@ public:
     bool HasRewardToCollect() const { return IsCompleted() && _saved.Reward && !_saved.Reward->IsTaken; }
     /// Puts the goal's own reward into the storage. False if there is none to collect. The caller lets the reward fly.
     bool CollectReward();
+
+    // Nothing calls this at present.
+
+    /// Null for a goal that stands alone.
+    QuestItemBase* GetParentQuest() const { return _parentQuest; }
 
 protected:
     /// The place to subscribe to events, with `WhileEnabled()` as the owner.

@@ -38,11 +38,14 @@ private:
 /// The window of the daily quest.
 class UIWindowDaily : public UIWindowBase {
 public:
-    UIJournalDailyQuestView& GetQuestView() const { return *_view; }
     // What the lesson frames: the goals, and the chest
 
     Node* Highlight0() const { return _highlight0; }
     Node* Highlight1() const { return _highlight1; }
+
+    // Nothing calls this at present.
+
+    UIJournalDailyQuestView& GetQuestView() const { return *_view; }
 
 private:
     void Opened() override;

@@ -2,6 +2,7 @@
 
 #include "game/community/MailManager.h"
 #include "game/community/mail/MailSources.h"
+#include "game/core/Unasked.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -9,9 +10,9 @@ namespace {
 
 const Words mailWords([](Script& script, Player&) {
     using game::MailManager;
-    script.Register("await_mail", [] { MailManager::StartsByItself = true; });
+    script.Register("await_mail", [] { Unasked::Letters = true; });
     script.Register("deliver_mail", [] {
-        MailManager::StartsByItself = true;
+        Unasked::Letters = true;
         MailManager::instance->Sources().Load();
     });
 });

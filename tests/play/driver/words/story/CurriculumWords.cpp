@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/Unasked.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/tutorial/TutorialManager.h"
@@ -15,7 +16,7 @@ const Words curriculumWords([](Script& script, Player&) {
     using game::TutorialManager;
     // The names stand between blanks; without any, all are taught.
     script.Register("set_curriculum", [](std::string names) {
-        TutorialManager::Curriculum = [names](std::string_view name) {
+        Unasked::Lesson = [names](std::string_view name) {
             return names.empty() || (" " + names + " ").find(" " + std::string(name) + " ") != std::string::npos;
         };
         if (TutorialManager::instance && game::GameController::Instance->PlayerControl)

@@ -1,6 +1,7 @@
 // The workers' hints for an idle player.
 
 #include "game/configuration/documents/Tutorials.h"
+#include "game/core/Unasked.h"
 #include "game/guidance/hints/TutorialHintsManager.h"
 #include "game/people/workers/FarmWorker.h"
 #include "tests/play/driver/Words.h"
@@ -11,7 +12,7 @@ namespace {
 using namespace game;
 
 const Words hintWords([](Script& script, Player& /*player*/) {
-    script.Register("give_hints", [] { TutorialHintsManager::GivesHints = true; });
+    script.Register("give_hints", [] { Unasked::Hints = true; });
     script.Register("hint", [] {
         for (const TutorialHintBase* hint : TutorialHintsManager::instance->Hints()) {
             if (hint->IsActive())

@@ -2,6 +2,7 @@
 
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Quests.h"
+#include "game/core/Unasked.h"
 #include "game/interface/finding/FindManager.h"
 #include "game/story/narrative/NarrativeManager.h"
 #include "game/story/quests/DailyQuests.h"
@@ -17,7 +18,7 @@ using namespace game;
 
 const Words questWords([](Script& script, Player& player) {
     script.Register("give_quests", [&player] {
-        QuestManager::GivesQuests = true;
+        Unasked::Quests = true;
         QuestManager::instance->CheckUnlocks();
         player.Wait(0);
     });

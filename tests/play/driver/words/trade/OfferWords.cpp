@@ -1,5 +1,6 @@
 // Offers.
 
+#include "game/core/Unasked.h"
 #include "game/store/offers/TriggerOffersManager.h"
 #include "tests/play/driver/Words.h"
 
@@ -7,9 +8,7 @@ namespace play {
 namespace {
 
 const Words offerWords([](Script& script, Player&) {
-    script.Register("make_offers", [](std::optional<bool> areMade) {
-        game::TriggerOffersManager::MakesOffers = areMade.value_or(true);
-    });
+    script.Register("make_offers", [](std::optional<bool> areMade) { game::Unasked::Offers = areMade.value_or(true); });
 });
 
 }  // namespace
