@@ -10,9 +10,9 @@ namespace {
 
 const Words mailWords([](Script& script, Player&) {
     using game::MailManager;
-    script.Register("await_mail", [] { Unasked::Letters = true; });
+    script.Register("await_mail", [] { game::Unasked::Letters = true; });
     script.Register("deliver_mail", [] {
-        Unasked::Letters = true;
+        game::Unasked::Letters = true;
         MailManager::instance->Sources().Load();
     });
 });
