@@ -12,6 +12,7 @@
 #include "game/interface/overlays/ConnectionBlocker.h"
 #include "game/interface/overlays/CreditsPanel.h"
 #include "game/interface/overlays/WindowsRootController.h"
+#include "game/interface/popups/UIServerPopupBase.h"
 #include "game/interface/tooltips/TextTooltips.h"
 
 namespace game {
@@ -22,6 +23,10 @@ constexpr int TopPopupOrder = 1;
 constexpr int CoveredPopupOrder = -1;
 
 constexpr float OutlineWidth = 4;
+
+bool IsOfServer(const UIPopupBase* popup) {
+    return dynamic_cast<const UIServerPopupBase*>(popup) != nullptr;
+}
 
 }  // namespace
 
@@ -120,7 +125,8 @@ UIPopupBase* UIManager::ActivatePopup(const std::type_info& type, std::string_vi
     RemoveFromStack(popup);
     for (UIPopupBase* covered : _popups)
         covered->SetSortingOrder(CoveredPopupOrder);
-    _popups.push_back(popup);
+    // It opens below the server's, which lie over everything: a tap on those would count as one beside it.
+    _popups.insert(IsOfServer(popup) ? _popups.end() : std::ranges::find_if(_popups, IsOfServer), popup);
     popup->SetSortingOrder(TopPopupOrder);
     popup->GetNode()->SetAsLastSibling();
     popup->ParentOverlay = parentWindow || popup->HideBackWithoutParent ? parentWindow : TopWindow();
@@ -155,7 +161,7 @@ void UIManager::DeactivateTopWindow(Action onCloseCallback) {
 }
 
 void UIManager::DeactivateTopPopups() {
-    while (IsTopPopup())
+    while (TopPopupOfGame())
         DeactivateTopPopup();
 }
 
@@ -187,6 +193,12 @@ UIPopupBase* UIManager::TopPopup() const {
     return top == _popups.rend() ? nullptr : top->Get();
 }
 
+UIPopupBase* UIManager::TopPopupOfGame() const {
+    const auto top = std::ranges::find_if(
+        std::views::reverse(_popups), [](const UIPopupBase* popup) { return IsShown(popup) && !IsOfServer(popup); });
+    return top == _popups.rend() ? nullptr : top->Get();
+}
+
 UIContextMenuBase* UIManager::TopContextMenu() const {
     return dynamic_cast<UIContextMenuBase*>(_contextMenuQueue.TopOverlayObject());
 }
@@ -197,6 +209,11 @@ UIWindowBase* UIManager::TopWindow() const {
 
 int UIManager::PopupCount() const {
     return static_cast<int>(std::ranges::count_if(_popups, IsShown));
+}
+
+bool UIManager::IsWaitingForServer() const {
+    return (_connectionBlocker && _connectionBlocker->IsUp()) ||
+           std::ranges::any_of(_popups, [](const UIPopupBase* popup) { return IsShown(popup) && IsOfServer(popup); });
 }
 
 bool UIManager::HasStandIn(const UIWindowBase* window) const {

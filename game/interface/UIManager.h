@@ -118,7 +118,8 @@ public:
     /// Closes the window on top, or the menu on top, unless it cannot be closed.
     void DeactivateTopWindow(Action onCloseCallback = {});
     void DeactivateTopContextmenu() { _contextMenuQueue.DeactivateTopOverlay({}); }
-    void DeactivateTopPopup() { DeactivatePopup(TopPopup()); }
+    /// These two leave the server's popups open: only the server's answer ends what waits behind those.
+    void DeactivateTopPopup() { DeactivatePopup(TopPopupOfGame()); }
     void DeactivateTopPopups();
     /// Closes the top popup if it can be closed, else the menu or the window. With `forced`, it also closes what cannot
     /// be closed.
@@ -143,6 +144,8 @@ public:
     UIContextMenuBase* TopContextMenu() const;
     UIWindowBase* TopWindow() const;
     int PopupCount() const;
+    /// Whether the server holds the game up, with a popup of its own or with the hourglass.
+    bool IsWaitingForServer() const;
     /// Whether a popup stands in for the window, which is out of sight meanwhile.
     bool HasStandIn(const UIWindowBase* window) const;
     /// How many windows wait for their turn.
@@ -157,6 +160,16 @@ public:
     T* GetTop() const {
         for (UIOverlayBase* top : Tops()) {
             if (T* found = dynamic_cast<T*>(top))
+                return found;
+        }
+        return nullptr;
+    }
+
+    /// The popup of a class that is open, on top or covered by another. Null if there is none.
+    template <class T>
+    T* GetOpenPopup() const {
+        for (UIPopupBase* popup : _popups) {
+            if (T* found = dynamic_cast<T*>(popup); IsShown(found))
                 return found;
         }
         return nullptr;
@@ -282,6 +295,7 @@ private:
     UIOverlayBase* EnqueueWindow(const std::type_info& type, PrevWindow source);
     UIPopupBase* ActivatePopup(const std::type_info& type, std::string_view name, UIWindowBase* parentWindow);
     void RemoveFromStack(const UIPopupBase* popup);
+    UIPopupBase* TopPopupOfGame() const;
 
     void FindComponents();
     void FindRoots();

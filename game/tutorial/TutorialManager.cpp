@@ -96,6 +96,9 @@ void TutorialManager::SpareSeasonedFarm() {
 }
 
 void TutorialManager::UpdateManager(float deltaTime) {
+    // What the server's popup covers would pass for closed, and its locks for a dead end.
+    if (UIManager::instance->IsWaitingForServer())
+        return;
     if (_currentSequence)
         Guarded([&] { _currentSequence->Update(deltaTime); });
     else if (_waitingStart)
@@ -147,9 +150,9 @@ void TutorialManager::Run(std::string_view name, bool waitsForOverlays) {
 }
 
 void TutorialManager::TryStart() {
-    if (!_isIntroComplete)
-        return;
     UIManager& interface = *UIManager::instance;
+    if (!_isIntroComplete || interface.IsWaitingForServer())
+        return;
     if (interface.IsBusyWith(Activity::Conversation) || interface.IsBusyWith(Activity::Building) ||
         (_waitingStart->WaitsForOverlays &&
          (UIManager::NeedWaitForOverlay() || LevelManager::instance->IsCelebrating())))

@@ -229,7 +229,9 @@ void AbstractTutorialSequence::AwaitTap() {
     HandleNewPart();
     _awaitsTap = true;
     _tapWatch = Clock::OnTick().Add(this, [this, since = Clock::Time(), isPressed = false]() mutable {
-        isPressed |= Input::WentDown() && Clock::Time() - since >= ShortestReading;
+        // A tap on the server's popup reads no bubble.
+        isPressed |=
+            Input::WentDown() && Clock::Time() - since >= ShortestReading && !UIManager::instance->IsWaitingForServer();
         _wasTapped |= isPressed && Input::WentUp();
     });
 }

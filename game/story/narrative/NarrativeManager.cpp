@@ -205,9 +205,9 @@ Routine NarrativeManager::PlayMilestone() {
         co_await Until([] { return !ConversationManager::instance->IsConversationActive(); });
     }
     FinishMilestone(arc, milestone);
-    if (interface.IsTopPopup<UILootBoxReward>()) {
+    if (interface.GetOpenPopup<UILootBoxReward>()) {
         interface.SetBlockEverything(this, false);
-        co_await Until([&interface] { return !interface.GetTop<UILootBoxReward>(); });
+        co_await Until([&interface] { return !interface.GetOpenPopup<UILootBoxReward>(); });
         interface.SetBlockEverything(this, true);
     }
     co_await Seconds(PauseAfterMilestone);

@@ -1,3 +1,4 @@
+#include "game/interface/popups/Questions.h"
 #include "game/interface/popups/UIPopupConnection.h"
 #include "game/network/ConnectivityManager.h"
 #include "game/network/NetworkEngine.h"
@@ -100,6 +101,13 @@ TEST_F(Connectivity, ThePlayerIsAskedAfterThreeLostPings) {
     Server.Wait(30);
     ASSERT_TRUE(Popup());
     EXPECT_FALSE(CanGiveUp() || IsBlocked());
+
+    Farm.Manager.DeactivateAllTop(true);  // as a conversation does when it begins
+    const Ref question = Farm.Manager.ActivatePopup<UiPopupConfirm>();
+    Server.SetTrouble({});
+    Press("_reconnect");
+    EXPECT_FALSE(Popup());
+    EXPECT_TRUE(question->IsShowing()) << "a tap on the server's popup is none beside it";
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "tests/play/driver/Scenario.h"
 
+#include <utility>
+
 #include <malloc.h>
 
 #include "engine/assets/Files.h"
@@ -73,7 +75,7 @@ void Scenario::TeachBeginnings() {
                      [this](std::string farm) { Play(game::HomeFolder() / "tests/play/farms" / (farm + ".lua")); });
     _script.Register("include",
                      [this](std::string file) { Play(game::HomeFolder() / "tests/play" / (file + ".lua")); });
-    _script.Register("frame_rate", [this](float frames) { _player.FrameTime = 1 / frames; });
+    _script.Register("frame_rate", [this](float frames) { return 1 / std::exchange(_player.FrameTime, 1 / frames); });
     _script.Register("stage", [this](std::string name) {
         Files::MountFolder(game::HomeFolder() / "tests/play/stages" / name);
         Assets::ClearCache();

@@ -1,5 +1,7 @@
 -- What every monkey does. `Monkey.aim` gives the place of his next prank.
 
+include("monkey/connection")
+
 Monkey = {look_at = look_at}
 
 function anywhere() return {math.random(), math.random()} end
@@ -22,6 +24,7 @@ local surprises = {
     function() advance(math.random(30)) end,  -- midnight, and the ends of orders and offers
     function() speak(any{"en", "de", "ru"}) end,
     function() set_clock_forward(math.random(-50, 50)) end,
+    lose_connection,
 }
 
 -- Half of the time the game closes on top of it.

@@ -87,7 +87,7 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
     }
 
     static NextMove Welcome() {
-        const auto* popup = UIManager::instance->GetTop<UIPopupHireAccept>();
+        const auto* popup = UIManager::instance->GetOpenPopup<UIPopupHireAccept>();
         return popup ? NextMove::Tap(popup->WelcomeButton()) : NextMove{};
     }
 

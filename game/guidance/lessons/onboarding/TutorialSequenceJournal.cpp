@@ -81,7 +81,7 @@ class TutorialSequenceJournal : public AbstractTutorialSequence {
     }
 
     NextMove BuyNextCell() const {
-        if (const auto* offer = UIManager::instance->GetTop<UIWindowResourcesBuy>())
+        if (const auto* offer = UIManager::instance->GetOpenPopup<UIWindowResourcesBuy>())
             return NextMove::Tap(offer->YesButton());
         return {.Target = _fieldView->WorkerPanelOrb()->AnimalBuyButton->GetNode(),
                 .Bubble = BuyCell,

@@ -60,7 +60,7 @@ class TutorialSequencePerks : public AbstractTutorialSequence {
     }
 
     static NextMove CloseHint() {
-        const auto* hint = UIManager::instance->GetTop<UIWindowWorkersHint>();
+        const auto* hint = UIManager::instance->GetOpenPopup<UIWindowWorkersHint>();
         return NextMove::Tap(hint ? hint->GetNode()->FindDeep("_closeButton") : nullptr);
     }
 

@@ -95,7 +95,9 @@ class TutorialSequenceQuestBuildSocial : public AbstractTutorialSequence {
         auto* site = dynamic_cast<SocialConstructionView*>(SceneManager::instance->GetObjectViewByDataId(SOProgressId));
         return site && !site->Evolvable().IsDone() ? site : nullptr;
     }
-    static UIWindowResourcesStageBuild* Window() { return UIManager::instance->GetTop<UIWindowResourcesStageBuild>(); }
+    static UIWindowResourcesStageBuild* Window() {
+        return UIManager::instance->GetOpenPopup<UIWindowResourcesStageBuild>();
+    }
 };
 LESSON(TutorialSequenceQuestBuildSocial)
 

@@ -79,7 +79,7 @@ class TutorialSequenceWorkerPerkUp : public AbstractTutorialSequence {
 
     static UIWindowFair* Booth() { return UIManager::instance->GetTop<UIWindowFair>(); }
     static UIWindowWorkers* Workers() { return UIManager::instance->GetTop<UIWindowWorkers>(); }
-    static UIWorkerUpgrade* Training() { return UIManager::instance->GetTop<UIWorkerUpgrade>(); }
+    static UIWorkerUpgrade* Training() { return UIManager::instance->GetOpenPopup<UIWorkerUpgrade>(); }
     static UIWorkerAccountingView& Page() { return Workers()->AccountingPage(); }
     static bool OffersTraining() { return Page().IsCardOpen(); }
 

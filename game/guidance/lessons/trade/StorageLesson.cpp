@@ -33,7 +33,7 @@ void StorageLesson::CatchUpWithWindow() {
 void StorageLesson::OpenStorageParts() {
     LevelUpPart();
     Part("UpgradeWindow").Do([] {
-        if (auto* offer = UIManager::instance->GetTop<UIWindowInventoryUpgradeOffer>())
+        if (auto* offer = UIManager::instance->GetOpenPopup<UIWindowInventoryUpgradeOffer>())
             offer->Close();
     });
     // The message about the full storage is read first.

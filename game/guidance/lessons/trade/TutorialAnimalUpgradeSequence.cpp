@@ -18,7 +18,9 @@ class TutorialAnimalUpgradeSequence : public AbstractTutorialSequence {
 
     static bool HasUpgraded() { return ProductionManager::instance->GetPastureUpgrades() > 0; }
     static UIWindowPasture* PastureWindow() { return UIManager::instance->GetTop<UIWindowPasture>(); }
-    static UIWindowPastureUpgrade* UpgradePopup() { return UIManager::instance->GetTop<UIWindowPastureUpgrade>(); }
+    static UIWindowPastureUpgrade* UpgradePopup() {
+        return UIManager::instance->GetOpenPopup<UIWindowPastureUpgrade>();
+    }
 
     /// A cowshed, if one will do.
     static PastureView* FindFullPasture() {

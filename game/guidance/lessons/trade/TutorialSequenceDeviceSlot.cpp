@@ -16,7 +16,7 @@ namespace game {
 /// Gives a factory whose queue has just become full one more place, for free.
 class TutorialSequenceDeviceSlot : public AbstractTutorialSequence {
     static UIWindowMix* FactoryWindow() { return UIManager::instance->GetTop<UIWindowMix>(); }
-    static UIPopupSlotBuy* BuyPopup() { return UIManager::instance->GetTop<UIPopupSlotBuy>(); }
+    static UIPopupSlotBuy* BuyPopup() { return UIManager::instance->GetOpenPopup<UIPopupSlotBuy>(); }
 
     void Initialize() override {
         UseSettings(DB::instance->GameData.TutorialSlotBuy());

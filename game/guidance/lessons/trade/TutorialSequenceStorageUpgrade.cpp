@@ -12,7 +12,7 @@ namespace game {
 class TutorialSequenceStorageUpgrade : public StorageLesson {
     static bool IsEnlarged() { return InventoryManager::instance->Level() > 1; }
     static UIWindowResourcesSpendBuild* PricePopup() {
-        return UIManager::instance->GetTop<UIWindowResourcesSpendBuild>();
+        return UIManager::instance->GetOpenPopup<UIWindowResourcesSpendBuild>();
     }
 
     void Initialize() override {

@@ -1,6 +1,7 @@
 -- Plays a lesson by doing only what the hand shows: see ../README.md.
 
 include("lessons/harness/pupil")
+include("monkey/connection")
 
 local Turn = 0.3
 local PatientTurns, TurnsUntilStuck = 5, 200
@@ -18,6 +19,7 @@ local Forms = {
 local function anywhere() return {math.random(), math.random()} end
 
 local function fool_around()
+    lose_connection()
     for _ = 1, 3 do
         local prank = math.random(10)
         if not lesson_running() then return end
