@@ -19,8 +19,8 @@ local function overflow()
     wait(0.5)
 end
 
-local function expect_sold()
-    expect_equal(count("Wheat"), 13, "the wheat that is left")
+local function expect_sold(wheat)
+    expect_equal(count("Wheat"), wheat, "the wheat that is left")
     expect_equal(count("Coin"), coins + 1, "the coins for one")
 end
 
@@ -30,7 +30,7 @@ play_lesson{
         fill_barn(Sell)
         tap("_buttonStorage")
     end,
-    afterwards = expect_sold,
+    afterwards = function() expect_sold(13) end,
 }
 
 play_lesson{
@@ -38,8 +38,10 @@ play_lesson{
     begin = function()
         fill_barn(Sell, Upgrade)
         overflow()
+        follow_lesson{name = Sell, is_over = function() return sees("_saleButton") end}
+        set_count("Wheat", 15)  -- a harvest arrives while he ponders
         follow_lesson{name = Sell}
-        expect_sold()
+        expect_sold(14)
         while sees("ConversationPlayer/_skipButton") do
             Pupil.read_on()
             wait(1)

@@ -2,6 +2,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/storage/UIWindowInventory.h"
 #include "game/economy/storage/UIWindowSaleFromInventory.h"
+#include "game/guidance/lessons/events/WindowSteps.h"
 #include "game/guidance/lessons/trade/StorageLesson.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
@@ -32,7 +33,8 @@ class TutorialSequenceStorageSell : public StorageLesson {
             })
             .Tap([this] { return SlotButton(); }, Slot, [this] { return _window->SaleWindow->IsVisible(); })
             .Do([this] { OfferOne(); })
-            .Tap([this] { return _window->SaleWindow->SaleButton(); }, Sell, [this] { return Stock() < _stockBefore; })
+            .Then(
+                Press, [this] { return _window->SaleWindow->SaleButton(); }, Sell)
             .After(1, [this] {
                 SendEvent("Tutorial_SellFromBarnComplete", TutorialType::Extra);
                 PlayConversationByIndex(0);
@@ -48,13 +50,11 @@ class TutorialSequenceStorageSell : public StorageLesson {
 
     void OfferOne() {
         UIWindowSaleFromInventory* sale = _window->SaleWindow;
-        _stockBefore = Stock();
-        sale->ChangeCount(-_stockBefore);
+        sale->ChangeCount(-Stock());
         Override(sale, sale->CloseOnMissclick, false);
     }
 
     const cfg::Item* _sellItemData = nullptr;
-    int _stockBefore = 0;
 };
 
 LESSON(TutorialSequenceStorageSell)
