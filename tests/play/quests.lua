@@ -188,3 +188,13 @@ for _, sleep in ipairs{advance, close_for} do
     expect_equal(count("Coin") .. ", " .. count("Boost"), coins + 115 .. ", " .. gems + 4, "yesterday's pay")
     expect_equal(select(2, daily_quest()), "Active", "the new day's chores")
 end
+
+-- Nor does it matter if the game closes meanwhile.
+gain("Egg", 2)
+gain("Wheat", 4)
+coins = count("Coin")
+open("_buttonDailyQuest")
+tap("Open the chest")
+wait(0.3)
+reopen()
+expect_equal(count("Coin"), coins + 115, "the coins of a chest on which the game has closed")

@@ -77,7 +77,8 @@ void UIJournalDailyGoalItem::Initialize() {
 void UIJournalDailyGoalItem::Disabled() {
     UIJournalGoalItem::Disabled();
     _collectRewardSequence.Stop();
-    LetRewardFly();
+    if (IsAlive())  // or the game closes, and there is nowhere to fly
+        LetRewardFly();
 }
 
 void UIJournalDailyGoalItem::UpdateView() {
