@@ -1,20 +1,33 @@
 -- On the fair's second day, another day's game is free.
 include("lessons/harness/harness")
 
+local Schedule = "TutorialSequenceMinigameSchedule"
+
+local function open_schedule_after(days)
+    prepare("level-8")
+    take_away("Construction_Fair")
+    put("Fair")
+    mark_fair_opened()
+    restart()
+    advance(days * 24)
+    wait(2)
+    teach(Schedule)
+    tap("_buttonMinigame")
+end
+
+-- On Sundays all games are on, and there is nothing to teach. This one begins while the hand waits.
+device("weekend")
+open_schedule_after(5)
+follow_lesson{name = Schedule, is_over = function() return bubble() == "Schedule_free" end}
+advance(12.5)
+wait(1)
+expect(lesson_done(Schedule), "the lesson ends at midnight")
+
+-- The six farms of a long run come on the other days.
+device("first")
 play_lesson{
-    name = "TutorialSequenceMinigameSchedule",
-    begin = function(form)
-        prepare("level-8")
-        take_away("Construction_Fair")
-        put("Fair")
-        mark_fair_opened()
-        restart()
-        -- The last farm's second day would be a Sunday. Then all games are on, and there is nothing to teach.
-        advance(form.name == "everything" and 48 or 24)
-        wait(2)
-        teach("TutorialSequenceMinigameSchedule")
-        tap("_buttonMinigame")
-    end,
+    name = Schedule,
+    begin = function() open_schedule_after(1) end,
     afterwards = function()
         expect_equal(count("Boost"), 100, "the gems after the free game")
     end,

@@ -24,8 +24,7 @@ class TutorialSequenceMinigameSchedule : public AbstractTutorialSequence {
             .Do([this] { HoldSchedule(); })
             .Explain([this] { return _schWindow->GetCardByIndex(0); }, Today)
             .Explain([this] { return _schWindow->GetCardByIndex(1); }, Later)
-            .Then(
-                Press, [this] { return _schWindow->GetCardByIndex(1)->BuyButton(); }, Free);
+            .Tap([this] { return _schWindow->GetCardByIndex(1)->BuyButton(); }, Free, [this] { return IsLaterOn(); });
     }
 
     static bool IsOpen() { return UIManager::instance->IsTop<UIWindowSchedule>(); }
@@ -38,12 +37,17 @@ class TutorialSequenceMinigameSchedule : public AbstractTutorialSequence {
 
     void HoldSchedule() {
         const ScheduleCard* later = _schWindow->GetCardByIndex(1);
-        if (!later || FairManager::instance->IsGameActivated(later->MiniGameId()))
+        _laterGame = later ? later->MiniGameId() : "";
+        if (!later || IsLaterOn())
             return Finish();
         HoldScrolling(*this, *_schWindow);
     }
 
+    /// The player has taken it, or midnight has brought its day.
+    bool IsLaterOn() const { return FairManager::instance->IsGameActivated(_laterGame); }
+
     Ref<UIWindowSchedule> _schWindow;
+    std::string _laterGame;
 };
 
 LESSON(TutorialSequenceMinigameSchedule)
