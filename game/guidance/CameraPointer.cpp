@@ -106,8 +106,10 @@ Routine PointUntilPress(HandPlace target) {
 Routine PointAtFreeGift() {
     constexpr float Patience = 5;
     UIManager& interface = *UIManager::instance;
-    for (float waited = 0; waited < Patience && !interface.IsTop<UIWindowBank>(); waited += Clock::DeltaTime())
+    for (float waited = 0; waited < Patience && !interface.IsTop<UIWindowBank>();) {
         co_await NextFrame();
+        waited += interface.IsWaitingForServer() ? 0 : Clock::DeltaTime();
+    }
     const auto* bank = interface.GetTop<UIWindowBank>();
     const BankFreeOptionElement* gift = bank ? bank->GetFirstFree() : nullptr;
     if (gift && !RewardManager::instance->FreeRewardTaken(gift->Data->Id))
