@@ -58,6 +58,8 @@ struct DrawList {
     std::vector<PlacedMesh> Bodies;
     std::vector<Quad> Quads;
 
+    bool IsEmpty() const { return Covers.empty() && Bodies.empty() && Quads.empty(); }
+
     Turn TurnAt(int order, Vec3 point) const { return {order, glm::dot(Eye - point, Forward)}; }
 
     /// Adds a soft shadow on the ground, whose two diameters are `across` and `deep`.

@@ -14,6 +14,8 @@ class BodyCollider : public BoxCollider {
 public:
     /// Chooses the bodies on and below a node. They may turn about this collider's node, and sway a little.
     void Fit(const Node& model);
+    /// How high the bodies reach above the collider's middle.
+    float Height() const { return _reach.Max.y; }
 
 private:
     std::optional<Entry> Enter(Vec3 origin, Vec3 direction) const override;

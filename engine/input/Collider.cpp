@@ -20,7 +20,7 @@ std::optional<Hit> Collider::Intersect(const Ray& ray) const {
     if (!entry)
         return std::nullopt;
     const Vec3 normal = glm::normalize(glm::transpose(toLocal) * entry->Normal);
-    return Hit{GetNode(), ray.At(entry->Distance), normal, entry->Distance};
+    return Hit{GetNode(), ray.At(entry->Distance), normal, entry->Distance, false, InFront};
 }
 
 Rect Collider::ScreenArea(const Camera& camera) const {
@@ -87,7 +87,7 @@ std::vector<Hit> CastRayAll(const Ray& ray, const RayFilter& filter) {
         if (const auto hit = collider->Intersect(ray); hit && hit->Distance <= filter.MaxDistance)
             hits.push_back(*hit);
     }
-    std::ranges::stable_sort(hits, {}, &Hit::Distance);
+    std::ranges::stable_sort(hits, {}, [](const Hit& hit) { return std::pair(!hit.IsInFront, hit.Distance); });
     return hits;
 }
 

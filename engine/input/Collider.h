@@ -18,6 +18,7 @@ struct Hit {
     Vec3 Normal;
     float Distance = 0;
     bool IsInterface = false;
+    bool IsInFront = false;
 };
 
 /// A shape that rays and the pointer can hit, in its node's space.
@@ -26,6 +27,8 @@ public:
     Vec3 Center{0};
     /// Whether the pointer hits the shape. False for one that only rays are meant to find, as the ground.
     bool TakesPointer = true;
+    /// Whether rays meet the shape before all that are not in front, as a visual that is in front shows over them.
+    bool InFront = false;
 
     /// Where a ray enters the shape; empty if it misses the shape or starts inside.
     std::optional<Hit> Intersect(const Ray& ray) const;
@@ -48,7 +51,7 @@ private:
     void Enabled() override;
     void Disabled() override;
 
-    BOOST_DESCRIBE_CLASS(Collider, (Component), (Center, TakesPointer), (), ())
+    BOOST_DESCRIBE_CLASS(Collider, (Component), (Center, TakesPointer, InFront), (), ())
 };
 
 class BoxCollider : public Collider {
@@ -81,7 +84,7 @@ struct RayFilter {
     bool ForPointer = false;  ///< only colliders that take the pointer
 };
 
-/// All running colliders on the ray, the nearest first.
+/// All running colliders on the ray, the nearest first, but for those that are in front.
 std::vector<Hit> CastRayAll(const Ray& ray, const RayFilter& filter = {});
 std::optional<Hit> CastRay(const Ray& ray, const RayFilter& filter = {});
 

@@ -145,6 +145,7 @@ void FarmCamera::CancelLook() {
 }
 
 void FarmCamera::StopLooking() {
+    _delayedMoveInBounds.Cancel();
     _lookAt.reset();
     _lookAtSpeed = 0;
     _targetFactor.reset();

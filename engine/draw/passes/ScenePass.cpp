@@ -47,7 +47,9 @@ void ScenePass::Draw(Quality quality) {
         Collect(*camera);
         _lit.Begin(camera->Projection() * camera->View(), camera == first && _shadows ? &*_shadows : nullptr,
                    quality.ShadowTaps);
-        DrawCollected(*camera);
+        DrawCollected(_list, *camera);
+        if (!_inFront.IsEmpty())
+            DrawCollected(_inFront, *camera);
     }
     if (quality.Samples > 1)
         _multisampled.CopyTo(gl::RenderTarget());
@@ -76,45 +78,47 @@ void ScenePass::BindTarget(Quality quality) {
 
 void ScenePass::Collect(const Camera& camera) {
     const Node& eye = *camera.GetNode();
-    _list.Eye = eye.Position();
-    _list.Right = eye.Right();
-    _list.Up = eye.Up();
-    _list.Forward = eye.Forward();
-    _list.ShadowFall = Sunlight::Current().ShadowFall();
-    _list.Covers.clear();
-    _list.Bodies.clear();
-    _list.Quads.clear();
+    for (DrawList* list : {&_list, &_inFront}) {
+        list->Eye = eye.Position();
+        list->Right = eye.Right();
+        list->Up = eye.Up();
+        list->Forward = eye.Forward();
+        list->ShadowFall = Sunlight::Current().ShadowFall();
+        list->Covers.clear();
+        list->Bodies.clear();
+        list->Quads.clear();
+    }
 
     const Frustum view(camera.Projection() * camera.View());
     for (const Visual* visual : Roster<Visual>::All()) {
         if (visual->IsRunning() && visual->Opacity > 0 && view.Touches(visual->WorldBounds()) &&
             camera.Shows(*visual->GetNode()))
-            visual->Submit(_list);
+            visual->Submit(visual->InFront ? _inFront : _list);
     }
 }
 
-void ScenePass::DrawCollected(const Camera& camera) {
+void ScenePass::DrawCollected(DrawList& list, const Camera& camera) {
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
 
     const auto faded =
-        std::ranges::stable_partition(_list.Bodies, [](const auto& body) { return body.Look.Tint.A >= 1; });
-    _lit.DrawSolid({_list.Bodies.begin(), faded.begin()});
-    _lit.DrawCovers(_list.Covers);
+        std::ranges::stable_partition(list.Bodies, [](const auto& body) { return body.Look.Tint.A >= 1; });
+    _lit.DrawSolid({list.Bodies.begin(), faded.begin()});
+    _lit.DrawCovers(list.Covers);
 
     // What can be seen through is drawn from the back to the front: the quads in one batch, unless a faded body is
     // between.
     std::ranges::stable_sort(faded, {}, &DrawList::PlacedMesh::When);
-    std::ranges::stable_sort(_list.Quads, {}, &DrawList::Quad::When);
-    auto next = _list.Quads.begin();
+    std::ranges::stable_sort(list.Quads, {}, &DrawList::Quad::When);
+    auto next = list.Quads.begin();
     const auto drawQuadsUpTo = [&](auto end) {
         _quads.Draw({std::exchange(next, end), end}, camera.View(), camera.Projection());
     };
     for (const DrawList::PlacedMesh& body : faded) {
-        drawQuadsUpTo(std::ranges::lower_bound(next, _list.Quads.end(), body.When, {}, &DrawList::Quad::When));
+        drawQuadsUpTo(std::ranges::lower_bound(next, list.Quads.end(), body.When, {}, &DrawList::Quad::When));
         _lit.DrawFaded(body);
     }
-    drawQuadsUpTo(_list.Quads.end());
+    drawQuadsUpTo(list.Quads.end());
 }
 
 }  // namespace engine

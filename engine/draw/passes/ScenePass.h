@@ -21,7 +21,7 @@ private:
     void UpdateShadows(const Camera* camera, Quality quality);
     void BindTarget(Quality quality);
     void Collect(const Camera& camera);
-    void DrawCollected(const Camera& camera);
+    void DrawCollected(DrawList& list, const Camera& camera);
 
     DrawStatistics& _statistics;
     MeshBuffers _meshes;
@@ -31,7 +31,8 @@ private:
     /// Samples can only be resolved into a picture of their own format.
     GLenum _screenFormat;
     gl::RenderTarget _multisampled;
-    DrawList _list;
+    /// What is in front is drawn after all else, and with depths of its own.
+    DrawList _list, _inFront;
 };
 
 }  // namespace engine

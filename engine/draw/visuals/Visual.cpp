@@ -37,6 +37,11 @@ void Visual::FindWhatIsOnScreen() {
         visual->SetOnScreen(isSeen && visual->IsRunning());
 }
 
+void Visual::SetInFront(const Node& node, bool isInFront) {
+    for (Visual* visual : node.GetAllBelow<Visual>(Search::All))
+        visual->InFront = isInFront;
+}
+
 Finish Visual::FinishWith(Color tint) const {
     Finish finish{Shaded ? tint * ShadedTint : tint, std::clamp(Greyscale, Shaded ? ShadedGrey : 0, 1.0f)};
     finish.Tint.A = std::clamp(tint.A * Opacity, 0.0f, 1.0f);

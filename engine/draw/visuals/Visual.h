@@ -29,6 +29,10 @@ public:
     bool Shaded = false;
     /// Among visuals that can be seen through, one with a higher order is drawn later; within one order, the nearer is.
     int Order = 0;
+    /// Whether the visual shows over all that are not in front, however near to the camera those are.
+    bool InFront = false;
+    /// Sets that for everything on and below a node.
+    static void SetInFront(const Node& node, bool isInFront);
 
     /// Raised when the visual has come into the view of a running camera, and when it has left all views or stopped
     /// running.
@@ -60,7 +64,7 @@ private:
     mutable Bounds _localBounds, _worldBounds;
     mutable uint32_t _boundsVersion = 0;
 
-    BOOST_DESCRIBE_CLASS(Visual, (Component), (Tint, Opacity, Greyscale, Blink, Shaded, Order), (), ())
+    BOOST_DESCRIBE_CLASS(Visual, (Component), (Tint, Opacity, Greyscale, Blink, Shaded, Order, InFront), (), ())
 };
 
 }  // namespace engine

@@ -82,6 +82,7 @@ bool TilesController::UpdatePosition(Point position, const SceneObjectBase& obje
         tile->CurrentPosition = position + offset;
         tile->SetAvailable(SceneManager::instance->Grid().TileIsFree(tile->CurrentPosition, object));
     }
+    Visual::SetInFront(*_squares, true);
     const bool isBlocked = !CanPlace();
     SetVisibility(isBlocked);
     return isBlocked;
@@ -92,6 +93,7 @@ void TilesController::ShowForBlocker(Point size, Point position, const SceneObje
     UpdatePosition(position, object);
     for (const auto& [offset, tile] : _tiles)
         tile->SetAvailable(true);
+    Visual::SetInFront(*_squares, false);  // the obstacle stands on them
     SetVisibility(true);
 }
 

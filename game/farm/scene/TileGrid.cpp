@@ -1,10 +1,13 @@
 #include "game/farm/scene/TileGrid.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/input/BodyCollider.h"
 #include "game/configuration/ScenesRegistry.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/scene/ZonesManager.h"
+#include "game/farm/views/SceneObjectView.h"
 
 namespace game {
 namespace {
@@ -19,6 +22,15 @@ Area AroundZones(const SceneData& scene) {
         high = {std::max(high.X, end.X), std::max(high.Y, end.Y)};
     }
     return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
+}
+
+/// The rows behind an object that it hides from the camera, which looks down along both axes.
+int HiddenRows(const SceneObjectBase& object) {
+    constexpr float RowsPerHeight = 0.8f;
+    constexpr int Usual = 2;
+    const SceneObjectView* view = object.View();
+    const auto* shape = view ? dynamic_cast<const BodyCollider*>(view->GeneratedClickTarget.Get()) : nullptr;
+    return shape ? std::max(static_cast<int>(std::ceil(shape->Height() * RowsPerHeight)), 1) : Usual;
 }
 
 }  // namespace
@@ -68,20 +80,28 @@ std::optional<Point> TileGrid::FindEmptyPlace(Point start, const SceneObjectBase
 }
 
 std::optional<Point> TileGrid::FindRoomyPlace(Point start, const SceneObjectBase& object, int range) {
-    return FindOnRings(start, range, 1, [&](Point place) {
-        return CanPlace(place, object) && HasRoomAround(object.FootprintAt(place));
-    });
-}
-
-/// Call it only after `Judge` has found free tiles, which has brought the tiles up to date.
-bool TileGrid::HasRoomAround(Area footprint) const {
-    constexpr int Row = 1;
-    // The camera looks along both axes, so what a building hides has higher coordinates.
-    constexpr int Hidden = 2;
-    const Area room =
-        Area{footprint.X - Row, footprint.Y - Row, footprint.Width + Row + Hidden, footprint.Height + Row + Hidden}
-            .Intersection(_bounds);
-    return std::ranges::none_of(room.Tiles(), [this](Point tile) { return _tiles[IndexOf(tile)] == Placement::Taken; });
+    std::vector<std::pair<Area, int>> others;
+    for (const SceneObjectBase* other : _objects) {
+        if (other != &object)
+            others.emplace_back(other->Footprint(), HiddenRows(*other));
+    }
+    // In a full village, one that peeps out is better than none.
+    for (int covered = 0, hidden = HiddenRows(object); covered < 4; ++covered) {
+        const auto withRoom = [covered](const Area& footprint, int rows) {
+            const int behind = std::max(rows - covered, 1);
+            return Area{footprint.X - 1, footprint.Y - 1, footprint.Width + 1 + behind, footprint.Height + 1 + behind};
+        };
+        const auto place = FindOnRings(start, range, 1, [&](Point candidate) {
+            const Area footprint = object.FootprintAt(candidate), room = withRoom(footprint, hidden);
+            return CanPlace(candidate, object) && std::ranges::all_of(others, [&](const auto& other) {
+                       return room.Intersection(other.first).IsEmpty() &&
+                              footprint.Intersection(withRoom(other.first, other.second)).IsEmpty();
+                   });
+        });
+        if (place)
+            return place;
+    }
+    return std::nullopt;
 }
 
 void TileGrid::CalculateLockedTiles(const SceneObjectBase& excluded) {

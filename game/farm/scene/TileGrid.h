@@ -33,7 +33,7 @@ public:
 
     /// The nearest place where the object fits, as `FindOnRings` finds it.
     std::optional<Point> FindEmptyPlace(Point start, const SceneObjectBase& object, int range);
-    /// The same for a place at which the object leaves a free row around it, and hides nothing that stands behind it.
+    /// The same for a place with so much room around that the object neither hides another nor is hidden.
     std::optional<Point> FindRoomyPlace(Point start, const SceneObjectBase& object, int range);
 
     /// Call it when an object has come, gone or moved.
@@ -48,7 +48,6 @@ private:
     Placement Judge(Point tile, const SceneObjectBase& object);
     void CalculateLockedTiles(const SceneObjectBase& excluded);
     void Mark(Area area, Placement placement);
-    bool HasRoomAround(Area footprint) const;
     size_t IndexOf(Point tile) const;
 
     const SceneData& _scene;

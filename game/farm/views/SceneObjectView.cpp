@@ -149,8 +149,9 @@ void SceneObjectView::Remove() {
 
 void SceneObjectView::Retire() {
     StopHolding();
-    if (std::exchange(_currentState, EditObjectState::Landed) == EditObjectState::Flying)
+    if (_currentState == EditObjectState::Flying)
         HideTiles();
+    TryChangeEditState(EditObjectState::Landed);
     if (GeneratedClickTarget)
         GeneratedClickTarget->SetOn(false);
     // With them go their motions and their hold on the camera, and a finger that is still down is no longer heard.

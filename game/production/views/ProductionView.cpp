@@ -1,5 +1,6 @@
 #include "game/production/views/ProductionView.h"
 
+#include "engine/draw/visuals/Visual.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/AssetPaths.h"
@@ -94,6 +95,16 @@ ProductionObjectBase& ProductionView::Building() const {
 
 FarmWorker* ProductionView::GetWorker() const {
     return HasModel() ? Building().GetWorker() : nullptr;
+}
+
+void ProductionView::HandleEditStateChange() {
+    // Else the building, which shows in front while it is carried, would hide those who stand in it.
+    if (!HasModel())
+        return;
+    for (const FarmWorker* worker : Building().GetWorkers()) {
+        if (const Node* figure = worker ? worker->View().GetTransform() : nullptr)
+            Visual::SetInFront(*figure, CurrentState() == EditObjectState::Flying);
+    }
 }
 
 void ProductionView::SendWorkers() {

@@ -47,6 +47,7 @@ public:
 protected:
     /// An override calls its base.
     void Destroyed() override;
+    void HandleEditStateChange() override;
 
     // For a window that leaves the farm in view: whether the building's worker panel shows, and whether its worker
     // takes taps.

@@ -66,12 +66,12 @@ TEST(Placement, SearchesRingByRingClockwiseFromTheLowerLeft) {
     EXPECT_EQ(farm.Scene().Grid().FindEmptyPlace(start, seeker, 2), (start - Point{2, 2}));
 }
 
-TEST(Placement, IsRoomyWithAFreeRowAroundAndNothingBehind) {
+TEST(Placement, IsRoomyWhereNothingHidesAnother) {
     struct Case {
         Point Neighbour;
         bool IsRoomy;
     };
-    for (const Case& c : {Case{{1, 0}, false}, Case{{-1, -1}, false}, Case{{-2, 0}, true}, Case{{0, 2}, false},
+    for (const Case& c : {Case{{1, 0}, false}, Case{{-1, -1}, false}, Case{{-2, 0}, false}, Case{{-3, 0}, true},
                           Case{{1, 2}, false}, Case{{0, 3}, true}}) {
         SCOPED_TRACE(testing::Message() << c.Neighbour.X << ", " << c.Neighbour.Y);
         StandingFarm farm;

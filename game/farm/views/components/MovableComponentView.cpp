@@ -2,6 +2,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/visuals/Body.h"
+#include "engine/input/Collider.h"
 #include "engine/input/Input.h"
 #include "engine/motion/NodeTweens.h"
 #include "game/camera/FarmCamera.h"
@@ -14,7 +15,9 @@
 #include "game/farm/views/SceneObjectView.h"
 #include "game/farm/views/Touches.h"
 #include "game/farm/views/components/BounceComponentView.h"
+#include "game/farm/views/components/SkinSelectableComponentView.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/orbs/UIWorldAttachable.h"
 
 namespace game {
 namespace {
@@ -74,6 +77,7 @@ void MovableComponentView::Drop() {
 }
 
 void MovableComponentView::UpperThread() {
+    SetInFront(true);
     for (Body* body : GetNode()->GetAllBelow<Body>()) {
         body->Blink = true;
         // Its marker has a shadow of its own; this one would have all shadows of the farm drawn anew at every step.
@@ -83,12 +87,20 @@ void MovableComponentView::UpperThread() {
 }
 
 void MovableComponentView::LowerThread() {
+    SetInFront(false);
     for (Body* body : GetNode()->GetAllBelow<Body>(Search::All))
         body->Blink = false;
     for (Body* body : std::exchange(_shadowCasters, {})) {
         if (body)
             body->CastsShadow = true;
     }
+}
+
+/// What stands nearer to the camera must neither hide the object nor take the finger that reaches for it.
+void MovableComponentView::SetInFront(bool isInFront) {
+    Visual::SetInFront(*GetNode(), isInFront);
+    for (Collider* collider : GetNode()->GetAllBelow<Collider>(Search::All))
+        collider->InFront = isInFront;
 }
 
 void MovableComponentView::HandleAdditionalActiveMeshesChange() {
@@ -130,6 +142,8 @@ void MovableComponentView::OnPointerUp(const PointerEvent& event) {
     if (!event.IsDragging && !event.IsCancelled && TakesFinger(*GetNode()))
         OnDown.Raise();
     LetGo();
+    // Whoever drags it to the side wants it there.
+    BringIntoSight(!event.IsDragging);
 }
 
 void MovableComponentView::TakeHold() {
@@ -142,6 +156,20 @@ void MovableComponentView::LetGo() {
     _edgeScroll.Remove();
     if (std::exchange(_isDragging, false))
         FarmCamera::DecreaseLock(this);
+}
+
+void MovableComponentView::BringIntoSight(bool alsoFromSides) const {
+    // The buttons for carrying lie over the foot of the farm, and the menu of looks over its left.
+    constexpr float Buttons = 270, Top = 220, Side = 80, Looks = 550, Anywhere = -1e5f;
+    if (!_isFlying || Input::IsHeld() || !FarmCamera::Instance)
+        return;
+    const Rect pixels = View().GeneratedClickTarget->ScreenArea(*FarmCamera::Instance->EngineCamera());
+    const float unit = UIWorldAttachable::GetScreenDivider();
+    const Vec2 middle = (pixels.Center() - Screen::Size() / 2.0f) / unit;
+    const auto* looks = GetNode()->Get<SkinSelectableComponentView>();
+    const float left = looks && looks->IsChoosing() ? Side + Looks : Side;
+    const Vec4 margins{alsoFromSides ? left : Anywhere, Buttons, alsoFromSides ? Side : Anywhere, Top};
+    FarmCamera::Carry(middle, FarmCamera::GetBoundedPosition(margins, {0, 0, 0, Top}, pixels.Size() / unit, middle));
 }
 
 void MovableComponentView::FollowFinger() {
@@ -165,6 +193,7 @@ void MovableComponentView::ScrollAtEdges(float deltaTime) {
 void MovableComponentView::MoveToTouchPosition() {
     if (const auto ground = GroundPointAt(Input::PointerPosition()))
         SetNewPosition(*ground - SceneObjectView::CalculateOffsetPosition(View().GetSize()) + Axis::Up * FlyOffset);
+    BringIntoSight(false);
 }
 
 void MovableComponentView::SetNewPosition(Vec3 position) {

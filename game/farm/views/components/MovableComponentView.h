@@ -39,6 +39,10 @@ public:
     /// Moves the object to a tile, at the height that it has.
     void SetNewPosition(Point tile);
 
+    /// Scrolls, after a moment, so that no button covers the carried object; `alsoFromSides`, so that it is clear of
+    /// the screen's sides and of the menu of looks, too. A finger that still holds it takes it along itself.
+    void BringIntoSight(bool alsoFromSides) const;
+
     void HandleAdditionalActiveMeshesChange() override;
 
 private:
@@ -53,6 +57,7 @@ private:
     void LetGo();
     void FollowFinger();
     void ScrollAtEdges(float deltaTime);
+    void SetInFront(bool isInFront);
     void UpperThread();
     void LowerThread();
 

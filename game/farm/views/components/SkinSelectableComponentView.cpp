@@ -1,8 +1,6 @@
 #include "game/farm/views/components/SkinSelectableComponentView.h"
 
-#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
-#include "game/camera/FarmCamera.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
@@ -12,24 +10,9 @@
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/skins/UIContextMenuSkinSelect.h"
 #include "game/interface/UIManager.h"
-#include "game/interface/orbs/UIWorldAttachable.h"
 #include "game/player/state/SceneStates.h"
 
 namespace game {
-namespace {
-
-/// The looks and their tooltip lie over the left of the farm, and the buttons for carrying over its foot. A finger that
-/// still holds the building takes it along itself.
-void BringBesideLooks(const Node& building) {
-    constexpr Vec2 Building{300, 0}, Looks{560, 0};
-    if (Input::IsHeld())
-        return;
-    if (const auto place = UIWorldAttachable::WorldToScreenPosition(building.Position()))
-        FarmCamera::GetObjectInBounds(*place - Looks / 2.0f, Building + Looks, 0, 0);
-}
-
-}  // namespace
-
 void SkinSelectableComponentView::Init(SceneObjectView& view) {
     BaseComponentView::Init(view);
     if (!_skinsContainer)
@@ -67,6 +50,10 @@ void SkinSelectableComponentView::SetDefault() {
 void SkinSelectableComponentView::Revert() {
     if (CanChange)
         ShowSaved();
+}
+
+bool SkinSelectableComponentView::IsChoosing() const {
+    return _menu;
 }
 
 void SkinSelectableComponentView::ShowSaved() {
@@ -110,7 +97,7 @@ void SkinSelectableComponentView::OpenSkinSelection() {
     if (!_menu)
         return;
     _menu->SetContent(*this);
-    BringBesideLooks(*View().OffsetTransform());
+    View().Movable->BringIntoSight(true);
 }
 
 void SkinSelectableComponentView::OnDeselect() {

@@ -44,6 +44,8 @@ public:
     void SetDefault();
     /// Puts the saved look back on.
     void Revert();
+    /// Whether the menu of its looks is open.
+    bool IsChoosing() const;
     void SetSkinsActive(bool isActive) { _skinsContainer->SetActive(isActive); }
     void OpenSkinSelection();
 
