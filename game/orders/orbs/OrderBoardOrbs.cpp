@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Values.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/controls/Sprites.h"
+#include "game/interface/display/RoomWithinDisplay.h"
 
 namespace game {
 
@@ -47,7 +48,13 @@ void UIOrbOrderBoard::HideAnimationEnd() {
 void UIOrbOrderBoardCompleted::Initialize() {
     UIWorldAttachableForMoving::Initialize();
     EventAggregator::instance->OnSomeOverlayActivate.Add(this, &UIOrbOrderBoardCompleted::HideAnim);
+    _place = RectFrame::Of(_animator).AnchoredPosition();
     SetShown(_animator, false);
+}
+
+void UIOrbOrderBoardCompleted::UpdatePosition() {
+    UIWorldAttachableForMoving::UpdatePosition();
+    KeepWithinDisplay(*GetNode(), *_animator->GetNode());
 }
 
 void UIOrbOrderBoardCompleted::ShowAnim(bool aboveCall) {
@@ -56,7 +63,7 @@ void UIOrbOrderBoardCompleted::ShowAnim(bool aboveCall) {
         return;
     _hiding.Cancel();
     _text->SetTerm(texts[Random::Shared().Range(0, static_cast<int>(texts.size()))].String);
-    RectFrame::Of(_animator).SetAnchoredPosition({0, aboveCall ? _callHeight : 0});
+    RectFrame::Of(_animator).SetAnchoredPosition(_place + Vec2(0, aboveCall ? _callHeight : 0));
     SetShown(_animator, true);
     _animator->ResetTrigger("Hide");
     _animator->SetTrigger("Show");

@@ -36,6 +36,7 @@ public:
     /// With `aboveCall`, the word keeps clear of the board's other orb.
     void ShowAnim(bool aboveCall = false);
     void HideAnim();
+    void UpdatePosition() override;
 
 private:
     void Initialize() override;
@@ -43,6 +44,7 @@ private:
     Ref<Animator> _animator;
     Ref<Text> _text;
     float _callHeight = 0;
+    Vec2 _place{0};
     PendingCall _hiding;
 
     BOOST_DESCRIBE_CLASS(UIOrbOrderBoardCompleted, (UIWorldAttachableForMoving), (), (),
