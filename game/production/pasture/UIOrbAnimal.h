@@ -37,6 +37,10 @@ public:
 
 private:
     void Initialize() override;
+    /// A pen full of baskets would hide the animals. An open timer has to be read, however far away it is.
+    bool ShrinksWithTheFarm() const override { return !TimerGroup()->IsActive(); }
+    /// The basket stays over its own animal.
+    bool MakesRoom() const override { return false; }
     void HandleFrameTick(float deltaTime) override;
     void HandleSpeedUp() override;
     void TryCollect();
