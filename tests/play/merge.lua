@@ -1,11 +1,7 @@
 -- Cake Bake, once with thought and once without.
 
-local Up, Right, Down, Left = {0, 1}, {1, 0}, {0, -1}, {-1, 0}
+include("fair/hands")
 
-local function swipe(way)
-    drag({0.5, 0.5}, {0.5 + way[1] * 0.05, 0.5 - way[2] * 0.08}, 0.05)
-    wait(0.15)
-end
 local function turns() return tonumber(text("_turnsText")) end
 local function score() return tonumber(text("_scoreText")) end
 local function begin()
@@ -16,24 +12,9 @@ local function begin()
     wait(0.5)
 end
 
--- The levels of the pastries that a swipe would merge, squared and summed; nil where it would move nothing.
 local function merit(way)
-    local sum, moves = 0, false
-    for line = 1, 4 do
-        local last, gap = nil, false
-        for place = 1, 4 do
-            local along = way[1] + way[2] > 0 and 5 - place or place
-            local level = way[1] ~= 0 and pastry_at(along, line) or pastry_at(line, along)
-            if level == 0 then
-                gap = true
-            elseif level == last and level < 7 then
-                sum, moves, last = sum + level ^ 2, true, nil
-            else
-                moves, last = moves or gap, level
-            end
-        end
-    end
-    return moves and sum or nil
+    local _, merged = swiped(read_tray(), way)
+    return merged
 end
 
 -- Plays until the turns are used up or nothing moves. `worth` rates a swipe.

@@ -1,6 +1,6 @@
 -- Chop Chop, once with care and once without.
 
-local Table = {0.5, 0.7}
+include("fair/hands")
 
 local function score() return tonumber(text("_scoreText")) end
 local function begin()
@@ -18,10 +18,7 @@ local function chop(feared, done)
             if holds then release() end
             return
         end
-        local clear = true
-        for _, blocker in ipairs(feared) do
-            clear = clear and way_to(blocker) > (text("_comboText") == "1" and 1 or 0.65)
-        end
+        local clear = is_clear(feared)
         if clear and not holds then press(Table) elseif holds and not clear then release() end
         holds = clear
         wait(0.03)

@@ -1,53 +1,12 @@
 -- The hay ride, by pointer alone: once well, until the fuel is gone, and once into the fence.
 
-local Stick = {0.7, 0.7}
-local Steering = 3.2 / 5  -- radians for each unit driven, about
-
--- The camera looks along +x +z, from 52 degrees above.
-local function steer(angle)
-    local x, z = math.cos(angle), math.sin(angle)
-    move({Stick[1] + 0.045 * (x - z), Stick[2] - 0.045 * (x + z) * 0.79 * 16 / 9}, 0.05)
-end
-
--- How good it is to steer there: far from a crash, and soon at something to collect.
-local function merit(angle, goals)
-    local x, z, toX, toZ = table.unpack(tractor())
-    local heading, nearest = math.atan(toZ, toX), math.huge
-    for step = 1, 10 do
-        local gap = (angle - heading + math.pi) % (2 * math.pi) - math.pi
-        heading = heading + math.max(-Steering / 2, math.min(Steering / 2, gap))
-        x, z = x + math.cos(heading) / 2, z + math.sin(heading) / 2
-        if not tractor_is_clear(x, z) then return step - 100 end
-        for _, goal in ipairs(goals) do
-            nearest = math.min(nearest, math.sqrt((goal[1] - x) ^ 2 + (goal[2] - z) ^ 2) + step / 10)
-        end
-    end
-    return -nearest
-end
-
--- With a long chain, only by going round the field one way does he keep clear of it.
-local function goals_ahead()
-    local x, z, _, _, trailers = table.unpack(tractor())
-    if trailers < 8 then return tractor_goals() end
-    local bearing, goals = math.atan(z, x), {}
-    for _, goal in ipairs(tractor_goals()) do
-        local ahead = (math.atan(goal[2], goal[1]) - bearing) % (2 * math.pi)
-        local isOutside = goal[1] ^ 2 + goal[2] ^ 2 > 6 ^ 2
-        if isOutside and ahead < 1.6 then table.insert(goals, goal) end
-    end
-    return #goals > 0 and goals or {{12 * math.cos(bearing + 0.8), 12 * math.sin(bearing + 0.8)}}
-end
+include("fair/hands")
 
 local function drive_well(seconds)
     press(Stick)
     for _ = 1, seconds * 10 do
         if sees("_playOnButton") then break end
-        local best, bestMerit, goals = 0, -math.huge, goals_ahead()
-        for turn = 1, 16 do
-            local value = merit(turn * math.pi / 8, goals)
-            if value > bestMerit then best, bestMerit = turn * math.pi / 8, value end
-        end
-        steer(best)
+        steer(best_way())
         wait(0.05)
     end
 end
