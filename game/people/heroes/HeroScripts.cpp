@@ -37,8 +37,17 @@ void SpeedUpHouseTasksGen(float rest) {
     }
 }
 
+/// Whether a hero who is ready to rise asks for that item.
+bool HeroWants(std::string itemId) {
+    const auto isWanted = [&](const cfg::ItemPile& pile) { return pile.Item->Id == itemId; };
+    return std::ranges::any_of(CharacterManager::instance->Characters(), [&](const FarmCharacter* hero) {
+        return hero && hero->IsReadyToLevelUp() && std::ranges::any_of(hero->GetHeroNextLevelRequirement(), isWanted);
+    });
+}
+
 const LuaRegistrator heroFunctions([](Script& script) {
     script.Register("hasHero", [](std::string id) { return CharacterManager::instance->HasHero(id); });
+    script.Register("heroWants", HeroWants);
     script.Register("hasPremiumHero", [] { return CharacterManager::instance->PlayerHasPremiumHero(); });
     script.Register("showAsNewHero", ShowAsNewHero);
     script.Register("speedTasksGen", SpeedUpHouseTasksGen);
