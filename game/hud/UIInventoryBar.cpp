@@ -24,6 +24,11 @@ void UIInventoryBar::Initialize() {
         ReadyForResource();
         HandleResourceArrived();
     });
+    // Nothing more is on its way, and the bar would lie over the window's title.
+    hub.OnSomeOverlayActivate.Add(this, [this] {
+        if (_closeDelay.IsPending())
+            HideBar();
+    });
     UpdateView(true);
 }
 
