@@ -63,8 +63,9 @@ end
 local function chop(player)
     local seen, holds = {}, false
     while not is_over() and way_to("Finish") > 0 do
-        local clear = late(seen, is_clear({"SoftBlocker", "HardBlocker"}, player.delay) and 1 or 0,
-                           math.floor(player.delay / 0.03)) == 1
+        -- Who knows that he is slow lets go sooner.
+        local isClear = is_clear({"SoftBlocker", "HardBlocker"}, player.delay * 2)
+        local clear = late(seen, isClear and 1 or 0, math.floor(player.delay / 0.03)) == 1
         if clear and not holds then press(Table) elseif holds and not clear then release() end
         holds = clear
         wait(0.03)

@@ -66,19 +66,20 @@ TEST(Placement, SearchesRingByRingClockwiseFromTheLowerLeft) {
     EXPECT_EQ(farm.Scene().Grid().FindEmptyPlace(start, seeker, 2), (start - Point{2, 2}));
 }
 
-TEST(Placement, IsRoomyWhereNothingHidesAnother) {
+TEST(Placement, KeepsClearOfWhatWouldHideItWhereItCan) {
     struct Case {
         Point Neighbour;
-        bool IsRoomy;
+        bool Fits, Stays;
     };
-    for (const Case& c : {Case{{1, 0}, false}, Case{{-1, -1}, false}, Case{{-2, 0}, false}, Case{{-3, 0}, true},
-                          Case{{1, 2}, false}, Case{{0, 3}, true}}) {
+    for (const Case& c : {Case{{1, 0}, false, false}, Case{{-1, -1}, false, false}, Case{{-2, 0}, true, false},
+                          Case{{0, 2}, true, false}, Case{{-3, 0}, true, true}, Case{{0, 3}, true, true}}) {
         SCOPED_TRACE(testing::Message() << c.Neighbour.X << ", " << c.Neighbour.Y);
         StandingFarm farm;
         const Point place = FreeFarmTile + Point{2, 3};
         const SceneObjectBase& seeker = PutOnFarm("Haystack", FreeTownTile);
         PutOnFarm("Haystack", place + c.Neighbour);
-        EXPECT_EQ(farm.Scene().Grid().FindRoomyPlace(place, seeker, 0).has_value(), c.IsRoomy);
+        EXPECT_EQ(farm.Scene().Grid().FindRoomyPlace(place, seeker, 0).has_value(), c.Fits);
+        EXPECT_EQ(farm.Scene().Grid().FindRoomyPlace(place, seeker, 4) == place, c.Stays);
     }
 }
 
