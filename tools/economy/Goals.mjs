@@ -1,14 +1,14 @@
 // What a quest can ask for: each goal with its picture, its text and where "show me" leads.
 
 import {Buildings, Goods, Specialities} from "./Sheet.mjs";
+import {find} from "./Values.mjs";
 
-/// `text` is the key without its "Goal_". A kind of goal that knows where to point needs no `find`.
-const goal = (Type, parameters, text, icon, find) => ({
+/// `text` is the key without its "Goal_". A kind of goal that knows where to point needs no `target`.
+const goal = (Type, parameters, text, icon, target) => ({
     Type, Parameters: parameters.map(value => ({Value: String(value)})),
-    InfoText: `Goal_${text}`, Icon: `Sprites/${icon}`, ...(find && {TargetToFind: find}),
+    InfoText: `Goal_${text}`, Icon: `Sprites/${icon}`, ...(target && {TargetToFind: target}),
 });
 const at = (Type, Target = "") => ({Type, Target, Count: 0});
-const named = (list, id) => list.find(entry => entry.id === id);
 
 // Goods
 
@@ -21,13 +21,13 @@ export const store = ofGood("Have", "store");
 
 export const start = (good, count) => ({
     ...ofGood("StartProduction", "start")(good, count),
-    Parameters: [named(Goods, good).building, `Recipe_${good}`, count].map(value => ({Value: String(value)})),
+    Parameters: [find(Goods, good).building, `Recipe_${good}`, count].map(value => ({Value: String(value)})),
 });
 
 /// "Show me" leads to the building, and tells which skill its worker needs.
 export const makeSpeciality = (good, count, WorkerSkill) => ({
     ...make(good, count),
-    TargetToFind: {...at("WorkerTargetWithSkill", named(Specialities, good).building), WorkerSkill},
+    TargetToFind: {...at("WorkerTargetWithSkill", find(Specialities, good).building), WorkerSkill},
 });
 
 const Sources = {Farm: "Items/Field/Field", Pasture: "Items/Pasture/Henhouse", Factory: "Items/Factory/Bakery"};
@@ -60,7 +60,7 @@ export const watchOnTheRoad = count =>
 
 // The farm
 
-const pictureOf = building => `Items/${named(Buildings, building).kind}/${building}`;
+const pictureOf = building => `Items/${find(Buildings, building).kind}/${building}`;
 
 /// Counts what stands, not what is bought: who has built ahead of the journal has nothing left to buy.
 export const build = (building, count = 1) =>
@@ -78,7 +78,7 @@ export const buyCells = ofCells("BuyFieldSlots", "buy_cells");
 export const ownCells = ofCells("HaveFieldSlots", "own_cells");
 
 export const keep = (animal, count) => goal("HaveAnimals", [animal, count], `keep_${animal}`, `Items/Animal/${animal}`,
-                                            at("BuyAnimal", Buildings.find(pasture => pasture.animal === animal).id));
+                                            at("BuyAnimal", find(Buildings, animal, "animal").id));
 export const breed = count => goal("UpgradeAnimal", ["", count, -1], "breed", "Items/Animal/skins/hen_02");
 
 // People

@@ -1,15 +1,8 @@
 // Items, recipes, and what orders and trucks pay for them.
 
 import * as Formulas from "./Formulas.mjs";
-import {coins, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
+import {coins, find, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
 import {Buildings, Goods, LastLevel, Materials, Specialities} from "./Sheet.mjs";
-
-function find(list, id) {
-    const found = list.find(entry => entry.id === id);
-    if (!found)
-        throw new Error(`Sheet.mjs has no "${id}"`);
-    return found;
-}
 
 const kindOf = good => find(Buildings, good.building).kind;
 const ingredientsOf = good => Object.keys(good.ingredients).map(id => find(Goods, id));

@@ -2,7 +2,7 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {requirementOf, worthOf} from "./Goods.mjs";
-import {coins, numbered, pile, range, time} from "./Values.mjs";
+import {coins, find, numbered, pile, range, time} from "./Values.mjs";
 import {Buildings, Goods, HouseJobs, LastLevel, Materials, TownJobs} from "./Sheet.mjs";
 
 /// An order is offered at exactly its level, so each is repeated up to the top.
@@ -23,7 +23,7 @@ function houseJob({id, weight, pools, hero}, level) {
 
 /// The town pays in materials, each in its turn.
 function townJob({building, pool, good: goodId}, level) {
-    const good = Goods.find(({id}) => id === goodId);
+    const good = find(Goods, goodId);
     const count = Math.min(8, Math.ceil(Formulas.jobWorth(level) / worthOf(good)));
     const materials = Materials.filter(material => material.level <= level);
     const material = materials[(level + good.level) % materials.length];
@@ -37,7 +37,7 @@ function townJob({building, pool, good: goodId}, level) {
     };
 }
 
-const firstLevelOf = building => Buildings.find(({id}) => id === building).levels[0];
+const firstLevelOf = building => find(Buildings, building).levels[0];
 
 export function jobs() {
     return {

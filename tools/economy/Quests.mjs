@@ -3,7 +3,7 @@
 import * as Formulas from "./Formulas.mjs";
 import {deliver, produce} from "./Goals.mjs";
 import {Buildings, LastLevel, Materials} from "./Sheet.mjs";
-import {Chapters, Contests, Days, Errands, Givers, LateErrands, Prologue, Ranks} from "./Story.mjs";
+import {Chapters, Contests, Days, Errands, LateErrands, Prologue, Ranks} from "./Story.mjs";
 import {coins, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
 
 const done = quest => `questCompleted('${quest.id}')`;
@@ -43,7 +43,7 @@ function questDocument(quest, index, quests) {
         Id: id, Disabled: false, Journal: waitsFor.length > 0, CaseNum: number, Priority: index + 1,
         Critical: endsChapter ?? false, UnlockCondition: waitsFor.join(" and "),
         DescriptionTitle: `Quest_${id}_title`, Description: `Quest_${id}_text`,
-        JournalIcon: Givers[giver], BigIcon: `Speakers/${giver}`, ...(mood && {BigIconAnim: mood}),
+        JournalIcon: `Faces/${giver}`, BigIcon: `Speakers/${giver}`, ...(mood && {BigIconAnim: mood}),
         ...Object.fromEntries(rewards.map((reward, place) => [`Reward${place + 1}`, reward])),
         ...((talk || news) && {
             CutsceneAtStart: {Dialogue: `Quests/${id}`, Type: news ? "OnQuestActivate" : "OnJournalOpen", CanSkip: true},

@@ -3,20 +3,10 @@
 
 import * as to from "./Goals.mjs";
 
-/// Who may give a quest, and the picture on its card. The large picture is the one of the conversations.
-export const Givers = {
-    Granny:    "Faces/Granny",
-    Pemberton: "Faces/Pemberton",
-    Vazezazi:  "Faces/Vazezazi",
-    Scarlett:  "Faces/Scarlett",
-    Barnaby:   "Faces/Barnaby",
-    Juniper:   "Faces/Juniper",
-};
-
-/// A `gift` is paid in place of experience. The conversation Quests/<id> presents the quest: with `talk` when the journal
-/// is opened, with `news` as soon as the quest comes. With `farewell`, Quests/<id>_end follows its reward. Its end starts
-/// the `lesson`. An errand `follows` the quest of that id, and no longer comes from the level `until` on.
-/// Whoever gave it is happy at its end, or in another `mood`.
+/// The `giver` is anybody who speaks in conversations. A `gift` is paid in place of experience. The conversation
+/// Quests/<id> presents the quest: with `talk` when the journal is opened, with `news` as soon as the quest comes. With
+/// `farewell`, Quests/<id>_end follows its reward. Its end starts the `lesson`. An errand `follows` the quest of that id,
+/// and no longer comes from the level `until` on. Whoever gave it is happy at its end, or in another `mood`.
 ///
 /// A quest is numbered and paid by its `level`. It comes with that, or `from` another one on: so it can move without a
 /// change of the numbers in the players' journals. One that asks for what a lesson shows comes `after` that lesson, or
