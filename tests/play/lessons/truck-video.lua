@@ -1,17 +1,11 @@
 -- A quest ends as a truck leaves. Granny looks where it is, and a video brings it back.
 include("lessons/harness/harness")
 
-local function steps(...)
-    for _, thing in ipairs{...} do
-        tap(thing)
-        wait(1)
-    end
-end
-
 local function send_truck()
     set_count("Wheat", 2)
     script("salesRequest({'Wheat'})")
     steps("_buttonSales", "Lane 1/Box 1", "Fill")
+    wait(1)  -- until it has left
 end
 
 play_lesson{

@@ -38,7 +38,6 @@ const Words farmWords([](Script& script, Player& player) {
         return id;
     });
     script.Register("take_away", [](ScriptValue name) { SceneManager::instance->RemoveObject(ObjectNamed(name)); });
-    script.Register("crowd", [](int objects) { tests::CrowdTheFarm(objects); });
 
     script.Register("object", [](ScriptValue name) { return ObjectNamed(name).View()->GetNode()->Name(); });
     script.Register("objects", [](std::optional<std::string> kind) {
