@@ -1,5 +1,8 @@
 #include "game/core/texts/TextTable.h"
 
+#include <algorithm>
+#include <set>
+
 #include <boost/algorithm/string/replace.hpp>
 
 #include "engine/assets/Files.h"
@@ -43,6 +46,25 @@ size_t GuessLength(std::span<const std::string_view> lines) {
     return length % LinesPerTerm == 0 ? LinesPerTerm : length;
 }
 
+/// What stands in a text's braces: "0" and "1" for "{0} of {1}".
+std::set<std::string_view> GapsIn(std::string_view text) {
+    std::set<std::string_view> gaps;
+    for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
+        gaps.insert(text.substr(at + 1, text.find_first_of(",:}", at) - at - 1));
+    return gaps;
+}
+
+/// Whether all languages have the same gaps, and nothing else in braces. A missing text is left in peace.
+bool HaveSameGaps(std::span<const std::string_view> texts) {
+    std::set<std::set<std::string_view>> gaps;
+    for (const std::string_view text : texts) {
+        if (!text.empty())
+            gaps.insert(GapsIn(text));
+    }
+    const auto isNumber = [](std::string_view gap) { return gap.find_first_not_of("0123456789") == gap.npos; };
+    return gaps.empty() || (gaps.size() == 1 && std::ranges::all_of(*gaps.begin(), isNumber));
+}
+
 }  // namespace
 
 TextTable TextTable::FromContent() {
@@ -68,6 +90,9 @@ void TextTable::Add(std::string_view fileName, std::string_view text) {
         };
         if (length != LinesPerTerm)
             report(fmt::format("has {} lines of text, but needs Russian, English and German", length - 1));
+
+        if (!HaveSameGaps(std::span(lines).subspan(line + 1, length - 1)))
+            report("needs the same gaps, as {0}, in all languages");
 
         const auto textAt = [&](size_t offset) { return offset < length ? Unescaped(lines[line + offset]) : ""; };
         const std::string key = ToLower(lines[line]);

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 #include <map>
-#include <regex>
 
-#include "engine/core/Strings.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/Document.h"
 #include "game/configuration/Schema.h"
 #include "game/configuration/documents/Project.h"
-#include "game/scripting/LuaRegistrator.h"
+#include "game/developer/checker/Conditions.h"
 
 namespace game {
 namespace {
@@ -104,37 +102,13 @@ const ContentRule membersMakeSense([](ContentChecker& check) {
     });
 });
 
-/// The global names that stand before a bracket, outside of quotes.
-std::vector<std::string> FunctionsCalledIn(const std::string& expression) {
-    static const std::regex quotedOrCalled(R"('[^']*'|"[^"]*"|[.:]\s*\w+|\b(?:and|or|not)\b|([A-Za-z_]\w*)\s*\()");
-    std::vector<std::string> names;
-    for (std::sregex_iterator match(expression.begin(), expression.end(), quotedOrCalled), end; match != end; ++match) {
-        if ((*match)[1].matched)
-            names.push_back((*match)[1]);
-    }
-    return names;
-}
-
 const ContentRule conditionsCompile([](ContentChecker& check) {
-    Script script;
-    LuaRegistrator::RegisterFunctions(script);
-    const auto compile = [&](const ContentChecker::Place& place, const std::string& expression) {
-        try {
-            if (!Trim(expression).empty())
-                script.CheckExpression(expression, "condition");
-            for (const std::string& name : FunctionsCalledIn(expression)) {
-                check.Expect(script.IsTrue(fmt::format("_G['{}'] ~= nil", name), "condition"), place,
-                             fmt::format("scripts have no function '{}'", name));
-            }
-        } catch (const ContentError& error) {
-            check.Report(place, fmt::format("\"{}\" does not compile: {}", Trim(expression), error.what()));
-        }
-    };
+    ConditionCheck conditions(check);
     for (const cfg::AliasItem& alias : check.Documents().GetAliasItems())
-        compile({alias, "Lua"}, alias.Lua);
+        conditions.Need({alias, "Lua"}, alias.Lua);
     ForEachMemberOfAll(check.Documents(), [&](const cfg::Visited& each, const Member& member, const auto& place) {
         if (member.Kind == Kind::Condition)
-            compile(place, check.Configuration().ReplaceAliases(member.Get<std::string>(each.Document)));
+            conditions.Need(place, check.Configuration().ReplaceAliases(member.Get<std::string>(each.Document)));
     });
 });
 

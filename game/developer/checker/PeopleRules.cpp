@@ -11,6 +11,7 @@
 #include "game/configuration/documents/Hiring.h"
 #include "game/configuration/documents/Leaderboards.h"
 #include "game/configuration/documents/Quests.h"
+#include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/configuration/documents/Workers.h"
 
@@ -123,6 +124,16 @@ const ContentRule workersCanBeMade([](ContentChecker& check) {
     for (const cfg::WorkerSkill& skill : check.Documents().GetWorkerSkills()) {
         for (const cfg::ParameterString& building : skill.Buildings)
             check.NeedDocument({building, "Value"}, DocumentType::SceneObject, building.Value);
+    }
+    const auto isServed = [&](const cfg::SceneObject& workplace) {
+        return std::ranges::any_of(check.Documents().GetWorkerSkills(), [&](const cfg::WorkerSkill& skill) {
+            return std::ranges::count(skill.Buildings, workplace.Id, &cfg::ParameterString::Value) > 0;
+        });
+    };
+    for (const cfg::SceneObject& object : check.Documents().GetSceneObjects()) {
+        const bool isWorkplace = object.FactoryData || object.FieldData || object.PastureData;
+        check.Expect(!isWorkplace || isServed(object), object,
+                     "no WorkerSkill serves it, so nobody can learn to work here");
     }
     // A new game's first worker takes the third name that suits.
     for (const cfg::GenderType gender : {cfg::GenderType::Male, cfg::GenderType::Female}) {

@@ -155,6 +155,11 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
          "configuration/z.json:2: \"Collections\" has ended"},
         {"texts/z.txt", "Cows\nКоровы\nCows\nK\xFChe\n", "texts/z.txt:4: this is no UTF-8"},
         {"texts/y.txt", "Hens\nКуры\nHens'\nHennen\n", "texts/y.txt:3: needs a curly apostrophe"},
+        {"texts/x.txt", "Geese\nГуси: {0}\nGeese: {O}\nGänse: {0}\n",
+         "texts/x.txt:1: the key 'Geese' needs the same gaps"},
+        {"texts/w.txt", "Ducks\nУтки: {0}\nDucks: {0}\nEnten: {1}\n",
+         "texts/w.txt:1: the key 'Ducks' needs the same gaps"},
+        {"server/exclusives.json", "[\n{\"id\": 1}\n{\"id\": 2}]", "server/exclusives.json:3: "},
         {"z/class.xml", "<Node>\n<Teapot/></Node>", "z/class.xml:2: <Teapot>"},
         {"z/term.xml", R"(<Text term="No_such"/>)", "z/term.xml:1: <Text> term: there is no text 'No_such'"},
         {"z/sprite.xml", R"(<Sprite picture="none"/>)", "z/sprite.xml:1: <Sprite> picture: nothing provides 'none'"},
@@ -167,6 +172,35 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
     for (const auto& [path, text, problem] : cases) {
         Files::MountText(path, text);
         expected.push_back(testing::StartsWith(problem));
+    }
+    EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
+}
+
+TEST(ContentChecker, NamesSlipsThatWouldShowOnlyLater) {
+    struct Slip {
+        std::string File, Right, Wrong, Problem;
+    };
+    const Slip slips[] = {
+        {"configuration/skills.json", "Knittery", "Bakery", "'Knittery': no WorkerSkill serves it"},
+        {"server/exclusives.json", "offer_199", "offer_198", "the server doesn't sell 'offer_198'"},
+        {"server/exclusives.json", "offers/crate.webp", "offers/box.webp", "server/public has no 'offers/box.webp'"},
+        {"server/exclusives.json", "Offers_crate_title", "Offers_box", "there is no text 'Offers_box'"},
+        {"server/exclusives.json", "Nails", "Nials", "there is no Item 'Nials'"},
+        {"server/exclusives.json", "Marigold", "Marygold", "there is no Hero 'Marygold'"},
+        {"server/exclusives.json", "Bakery_premium", "Bakery_gold", "there is no SceneObject 'Bakery_gold'"},
+        {"server/exclusives.json", "Nimble", "Quick", "there is no WorkerPerk 'Quick'"},
+        {"server/presets.json", "level('player') >= 4", "level('player') >=", "does not compile"},
+        {"server/presets.json", "level('player') >= 10", "rank() >= 10", "scripts have no function 'rank'"},
+        {"server/incomes.json", "Boost", "Gems", "there is no Item 'Gems'"},
+        {"server/leaderboards.json", "Gold", "First", "there is no LeaderboardRewards 'First'"},
+    };
+    Lines expected;
+    for (const Slip& slip : slips) {
+        std::string text = Files::Find(slip.File).value().Read();
+        const size_t at = text.find('"' + slip.Right + '"');
+        ASSERT_NE(at, text.npos) << slip.Right;
+        Files::MountText(slip.File, text.replace(at + 1, slip.Right.size(), slip.Wrong));
+        expected.push_back(HasSubstr(slip.Problem));
     }
     EXPECT_THAT(ContentChecker::Run(), UnorderedElementsAreArray(expected));
 }
