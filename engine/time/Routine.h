@@ -19,9 +19,6 @@ struct RoutineRun;
 ///         co_await Until([this] { return _answered; });
 ///     }
 ///     StartRoutine(this, Greet());
-///
-/// Inside `co_await`, lambdas capture only `this`, references and numbers. Anything else is a named lambda before
-/// it: g++ 12 frees captured strings twice there.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
