@@ -1,4 +1,30 @@
--- The shots from which pictures.sh makes its pictures.
+-- The shots from which pictures.sh makes its pictures. First the README's, of the game as it is played.
+include("lessons/harness/harness")
+include("fair/hands")
+
+teach()
+local function is_sent_to_kitchen() return bubble() == "Tutorial_production_1" end
+follow_lesson({is_over = is_sent_to_kitchen}, {without_pictures = true})
+wait(1)
+screenshot("lesson.png")
+
+device("finished")
+load_farm("top.json")
+wait(3)
+step("_buttonRequests", 2)
+screenshot("orders.png")
+step("_closeButton")
+look_at(221, 201)
+wheel({0.5, 0.5}, -5)
+wait(2)
+screenshot("farm.png")
+start_game("Tractor")
+wait(1.5)
+tap("_playButton")
+drive_well(12)
+screenshot("fair.png")
+release()
+
 stage("splash")
 resize(2560, 1440)
 wheel({0.5, 0.5}, -5)

@@ -1,6 +1,6 @@
 #!/bin/bash
-# Takes all pictures anew that the game has of itself: the loading screen's, two of the story's, and those that come with
-# the server's news and offers. Each is a shot of a small scene in tests/play/stages.
+# Takes all pictures anew that the game has of itself: the README's, and from small scenes in tests/play/stages the
+# loading screen's, two of the story's, and those that come with the server's news and offers.
 #
 # Needs the built program, and ImageMagick (Debian's package imagemagick), which nothing else here uses.
 set -e
@@ -8,6 +8,11 @@ cd "$(dirname "$0")/.."
 shots=$(mktemp -d)
 trap 'rm -r "$shots"' EXIT
 build/release/playtest tools/pictures.lua --shots "$shots"
+
+convert "$shots/farm.png" -resize 1280x -quality 88 docs/farm.jpg
+for picture in lesson orders fair; do
+    convert "$shots/$picture.png" -resize 640x -quality 88 "docs/$picture.jpg"
+done
 
 # The game's texture has room for 2032 pixels, and halves what is wider.
 convert "$shots/splash.png" -resize 2032x -quality 85 content/pictures/splash.jpg

@@ -2,15 +2,6 @@
 
 include("fair/hands")
 
-local function drive_well(seconds)
-    press(Stick)
-    for _ = 1, seconds * 10 do
-        if sees("_playOnButton") then break end
-        steer(best_way())
-        wait(0.05)
-    end
-end
-
 local function wait_for(thing, seconds)
     for _ = 1, seconds * 4 do
         if sees(thing) then return end

@@ -92,6 +92,16 @@ function best_way(sight)
     return best
 end
 
+-- Holds the stick when the time is over.
+function drive_well(seconds)
+    press(Stick)
+    for _ = 1, seconds * 10 do
+        if sees("_playOnButton") then break end
+        steer(best_way())
+        wait(0.05)
+    end
+end
+
 -- Chop Chop
 
 Table = {0.5, 0.7}
