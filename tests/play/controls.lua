@@ -1,8 +1,7 @@
 -- Volumes, typing, lists and drags, on the gallery's second page.
 listen()
 key("F1")
-tap("Gallery")
-wait(1)
+step("Gallery", 1)
 tap("Try it out")
 
 local function along(thing, share)
@@ -20,8 +19,7 @@ end
 local function tap_loudness()
     wait(0.5)
     loudness()
-    tap("EN")
-    wait(0.5)
+    step("EN", 0.5)
     return loudness()
 end
 

@@ -1,7 +1,6 @@
 -- Two devices play one farm. Each choice does what it says, and no failure of the server costs a farm.
 local function press_and_wait(thing)
-    tap(thing)
-    wait(1)
+    step(thing, 1)
 end
 
 local function open_key()
@@ -68,8 +67,7 @@ press_and_wait("Connect")
 close_settings()
 expect(sees("_server/_none"), "there is no farm on the server's side")
 screenshot("one-farm.png")
-tap(middle("_server/Choose"))
-wait(1)
+step(middle("_server/Choose"), 1)
 expect(not sees("Replace"), "no farm cannot be chosen")
 server("on")
 

@@ -1,8 +1,7 @@
 -- Every control in three languages and on three screens.
 local function open_gallery()
     key("F1")
-    tap("Gallery")
-    wait(1)
+    step("Gallery", 1)
 end
 
 open_gallery()
@@ -21,8 +20,7 @@ for index, language in ipairs(languages) do
     wait(0.3)
     screenshot(("gallery-%s.png"):format(language.button:lower()))
 
-    tap("_turnPage")
-    wait(0.3)
+    step("_turnPage", 0.3)
     expect(text("LongList"):find(language.row, 1, true), "the rows speak " .. language.button)
     screenshot(("gallery-playground-%s.png"):format(language.button:lower()))
     tap("_turnPage")
@@ -45,8 +43,7 @@ tap("Grey/Normal")
 drag("Green/Normal", "Panels")
 expect_equal(sounds(), "", "what a grey button and an abandoned one say")
 
-tap("UIWindowGallery/_closeButton")
-wait(0.5)
+step("UIWindowGallery/_closeButton", 0.5)
 expect(not sees("UIWindowGallery"), "the gallery has closed")
 
 restart()

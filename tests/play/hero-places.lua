@@ -12,23 +12,18 @@ end
 
 local function visit(thing)
     show(thing)
-    tap(object(thing))
-    wait(1.2)
+    step(object(thing), 1.2)
 end
 
 local function send_scarlett()
-    tap("Hero Scarlett")
-    wait(0.6)
-    tap("Hero Scarlett/_beginButton")
-    wait(1)
+    step("Hero Scarlett", 0.6)
+    step("Hero Scarlett/_beginButton", 1)
 end
 
 local function speed_up(thing)
     visit(thing)
-    tap("_buttonConfirmSpeedup")
-    wait(0.6)
-    tap("UIWindowSpeedupConfirm/_yesButton")
-    wait(0.5)
+    step("_buttonConfirmSpeedup", 0.6)
+    step("UIWindowSpeedupConfirm/_yesButton", 0.5)
 end
 
 -- She is seen chopping the first tree, also after a restart, while the second waits.
@@ -75,12 +70,10 @@ local house = 5016
 for _, material in ipairs({"Planks", "Wallpapers", "Paintbrush"}) do set_count(material, 1) end
 if has_request(house) then
     visit(house)
-    tap("Decline")
-    wait(1)
+    step("Decline", 1)
 end
 visit(house)
-tap("_upgradeButton")
-wait(1.2)
+step("_upgradeButton", 1.2)
 send_scarlett()
 wait(15)
 expect_equal(hero_shows("Scarlett"), "inside", "the hero at work in the house")
@@ -111,10 +104,8 @@ wait(1)
 show(shop)
 wait(1)
 screenshot("hero-places-undecided.png")
-tap("UIOrbCommunalFakeReady")
-wait(1.5)
-tap("Lime")
-wait(0.5)
+step("UIOrbCommunalFakeReady", 1.5)
+step("Lime", 0.5)
 screenshot("hero-places-looks.png")
 steps("_applyButton")
 expect(not sees("UIContextMenuSocialSkin"), "the choice closes the menu")

@@ -68,8 +68,7 @@ for _, house in ipairs(houses) do
     visit(house)
     steps("Hero Scarlett")
     screenshot("heroes-request.png")
-    tap("_beginButton")
-    wait(1)
+    step("_beginButton", 1)
     expect_equal(count(item), 1, "what is left after the request")
 end
 local box, bush = put("Trash_Box"), put("Trash_Bush")

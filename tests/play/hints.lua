@@ -21,23 +21,20 @@ local function await_hint(wanted, teller)
 end
 
 local function unfold()
-    tap(Orb)
-    wait(0.5)
+    step(Orb, 0.5)
     expect(sees(Orb .. "/_text"), "a tap unfolds its words")
 end
 
 local function accept(place)
     unfold()
-    tap(Orb)
-    wait(2)
+    step(Orb, 2)
     expect(not sees(Orb) and hint() == "", "an accepted hint is gone")
     expect(pointed():find(place, 1, true), ("the pointer is at %s, not at '%s'"):format(place, pointed()))
 end
 
 local function follow()
     local _, x, y = pointed()
-    tap({x, y})
-    wait(1)
+    step({x, y}, 1)
 end
 
 local function applies(id)
@@ -54,8 +51,7 @@ advance(1)
 
 -- The hens have laid: their herder says so, but only to a player who has been idle.
 watch(Herder)
-tap("_buttonStorage")
-wait(25)
+step("_buttonStorage", 25)
 expect_equal(hint(), "", "the hint beneath a window")
 close_everything()
 wait(10)

@@ -4,22 +4,19 @@ local function enter(name)
     tap("_inputName")
     for _ = 1, 20 do key("Backspace") end
     write(name)
-    tap("_okButton")
-    wait(0.6)
+    step("_okButton", 0.6)
 end
 
 local function open()
     look_at(229, 197)
-    tap("Signboard")
-    wait(0.6)
+    step("Signboard", 0.6)
 end
 
 open()
 expect(sees("Hollowbeck") and not sees(town()), "the name on the sign is proposed")
 tap("_inputName")
 write("Elm")
-tap("_okButton")
-wait(0.6)
+step("_okButton", 0.6)
 expect_equal(town(), "Elm", "what is typed over it")
 
 open()

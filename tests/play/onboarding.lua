@@ -43,19 +43,15 @@ local function expect_free_farm()
     expect(math.abs(camera() - x) > 1, "the camera is the player's")
     for button, window in pairs{_buttonJournal = "UIWindowJournal", _buttonShop = "UIWindowShop2",
                                 _buttonRequests = "UIWindowRequestList", _buttonSettings = "UIWindowSettings"} do
-        tap(button)
-        wait(1)
+        step(button, 1)
         expect(sees(window), window .. " opens")
-        tap(window .. "/_closeButton")
-        wait(1)
+        step(window .. "/_closeButton", 1)
         expect(not sees(window), window .. " closes")
     end
 
-    tap(object("Field"))
-    wait(1)
+    step(object("Field"), 1)
     expect(sees("UIWindowField"), "the field opens")
-    tap({0.95, 0.5})
-    wait(1)
+    step({0.95, 0.5}, 1)
     expect(not sees("UIWindowField"), "and a tap beside it closes it again")
     advance(1)
     expect_equal(ready("Field"), 5, "wheat has grown in every bed, the bought one too")

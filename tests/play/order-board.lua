@@ -21,8 +21,7 @@ local function expect_gone(things)
 end
 
 local function open_board()
-    tap("_buttonRequests")
-    wait(1)
+    step("_buttonRequests", 1)
 end
 
 wait(1)
@@ -31,8 +30,7 @@ set_count("EggBoiled", 4)
 wait(3)
 for _ = 1, 2 do
     open_board()
-    tap("_acceptButton")
-    wait(4)
+    step("_acceptButton", 4)
 end
 script("clearStorage()")
 for item, held in pairs{Bread = 4, Egg = 1, Milk = 2} do set_count(item, held) end
@@ -44,8 +42,7 @@ open_board()
 expect(sees("Order 5/_selectedMark") and sees("Order 5/_completionMark"), "the order that can be delivered is selected")
 expect_equal(text("Order 5/_stickersParent"), "2k 90 1", "its card")
 expect_equal(text("_rewardHolder"), "2 500 90 1", "its reward")
-tap("Order 2")
-wait(0.6)
+step("Order 2", 0.6)
 expect_equal(text("_itemHolder"), "0/2 2/2 1/2 4/2", "what the second order needs")
 expect(select(3, area("_itemHolder")) < select(3, area("_details")), "four kinds of goods fit")
 screenshot("orders-short.png")

@@ -19,23 +19,19 @@ for _, language in ipairs({"German", "Russian", "English"}) do
     for _, each in ipairs(popups) do
         local name, popup, button = table.unpack(each)
         key("F1")
-        tap(name)
-        wait(0.5)
+        step(name, 0.5)
         screenshot(("%s-%s.png"):format(popup, language))
         local left, top, right, bottom = area(popup)
         expect(left > 0 and top > 0 and right < 1 and bottom < 1, popup .. " fits the screen in " .. language)
-        tap(popup .. "/" .. button)
-        wait(0.5)
+        step(popup .. "/" .. button, 0.5)
         expect(not sees(popup), popup .. " has closed")
     end
 end
 
 key("F1")
-tap("Connection")
-wait(0.5)
+step("Connection", 0.5)
 tap({0.05, 0.5})
-tap("_reconnect")
-wait(0.3)
+step("_reconnect", 0.3)
 expect(sees("Hourglass") and not sees("_warningSign"), "it stays open and shows that the game is connecting")
 screenshot("connecting.png")
 wait(3)

@@ -4,8 +4,7 @@ local function is_told(title, picture)
     wait(2)
     expect(sees(title), "the popup '" .. title .. "' is shown")
     screenshot(picture)
-    tap("OK")
-    wait(2)
+    step("OK", 2)
     expect(not sees("OK"), "nothing more is told")
 end
 

@@ -6,8 +6,7 @@ for _ = 1, 2 do
     wait(2)
     expect(lesson() == "", "no lesson begins, but " .. lesson() .. " did")
     expect(lesson_done("TutorialSequence01") and lesson_done("TutorialSequenceExpansions"), "they count as learned")
-    tap("_buttonShop")
-    wait(1)
+    step("_buttonShop", 1)
     expect(sees("UIWindowShop2"), "the farm is the player's")
     restart()
 end

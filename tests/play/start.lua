@@ -6,8 +6,7 @@ local function is_on_the_farm() return not sees("PreloaderScreen") and camera() 
 
 local function retry()
     server("on")
-    tap("_reconnect")
-    wait(1.5)
+    step("_reconnect", 1.5)
     expect(is_on_the_farm(), "trying again leads to the farm")
 end
 
@@ -16,8 +15,7 @@ ask_for_consent()
 device("new")
 expect(sees("Hollowbeck") and sees("Welcome!"), "the game says its name and asks for consent")
 screenshot("start-consent.png")
-tap({0.05, 0.5})
-wait(5)
+step({0.05, 0.5}, 5)
 expect(sees("Welcome!"), "nothing is loaded without an answer")
 
 server("slow")
@@ -46,8 +44,7 @@ expect_equal(town(), "Firstfield", "the town")
 for _, mood in ipairs({"off", "refusing", "nonsense"}) do
     server(mood)
     restart()
-    tap("_reconnect")
-    wait(1)
+    step("_reconnect", 1)
     expect(sees("_reconnect"), "the game asks again while the server is " .. mood)
     screenshot("start-no-server.png")
     retry()
@@ -68,8 +65,7 @@ end
 for index, path in ipairs({"/uuid/create", "/register"}) do
     server("off", path)
     device("newcomer " .. index)
-    tap("Agree and play")
-    wait(1)
+    step("Agree and play", 1)
     retry()
 end
 
@@ -92,8 +88,7 @@ local left = time_of_day()
 advance(2)
 expect_near(time_of_day(), left, 0.1, "the time while the server is away")
 server("on")
-tap("_reconnect")
-wait(1)
+step("_reconnect", 1)
 expect_near(time_of_day(), left + 2 * 3600, 5, "the time that the server has told")
 
 -- A version that the server doesn't know
@@ -102,12 +97,10 @@ restart()
 expect(sees("The game cannot start"), "the game says that it has stopped")
 screenshot("start-stopped.png")
 server("on")
-tap("_retryButton")
-wait(1.5)
+step("_retryButton", 1.5)
 expect(is_on_the_farm(), "trying again leads to the farm")
 
 -- Who declines, leaves
 device("declining")
-tap("No, quit")
-wait(0.1)
+step("No, quit", 0.1)
 expect(has_quit(), "the game has ended")

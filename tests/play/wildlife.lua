@@ -37,6 +37,5 @@ expect_doing(sparrow, "out", "a sparrow that is tapped as it lands")
 
 look_at(243, 219.5)
 wait(1)
-tap("Pond Tree")
-wait(0.4)
+step("Pond Tree", 0.4)
 screenshot("pond.png")

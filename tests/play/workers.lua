@@ -2,8 +2,7 @@
 
 local function taps(...)
     for _, thing in ipairs{...} do
-        tap(type(thing) == "function" and thing() or thing)
-        wait(0.7)
+        step(type(thing) == "function" and thing() or thing, 0.7)
     end
 end
 

@@ -26,8 +26,7 @@ play_lesson{
         tap(object(cowshed))
         for _ = 3, 5 do
             wait(1.5)
-            tap("AnimalBuyButton")
-            wait(0.6)
+            step("AnimalBuyButton", 0.6)
             tap("UIWindowResourcesBuy/_yesButton")
         end
         wait(1)

@@ -22,11 +22,9 @@ local function deliver_second_order()
     pin_order(1, {"Wheat"})
     set_count("Wheat", 2)
     wait(1)
-    tap("_buttonRequests")
-    wait(1)
+    step("_buttonRequests", 1)
     tap("Order 1")
-    tap("_acceptButton")
-    wait(1)
+    step("_acceptButton", 1)
     close_everything()
 end
 

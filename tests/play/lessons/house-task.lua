@@ -9,8 +9,7 @@ play_lesson{
         look_at(217, 220)
         wait(0.5)
         for _, thing in ipairs{object(5106), "Hero Scarlett", "_beginButton"} do
-            tap(thing)
-            wait(1.5)
+            step(thing, 1.5)
         end
         teach("TutorialSequenceHouseTask")
         script("levelup(1)")

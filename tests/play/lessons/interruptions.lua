@@ -23,8 +23,7 @@ expect(not sees("ConversationPlayer/_skipButton"), "the story waits for the less
 
 while level() < 5 do earn("Experience", 50) end
 wait(8)
-tap("UIWindowLevelUp/_buttonOk")
-wait(2)
+step("UIWindowLevelUp/_buttonOk", 2)
 follow_lesson{name = Land}
 wait(6)
 expect(sees("ConversationPlayer/_skipButton"), "the story has its turn")

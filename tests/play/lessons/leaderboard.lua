@@ -13,8 +13,7 @@ play_lesson{
         expect(leaderboard() ~= "" and contest_order() == 1, "the board runs, and the first order scores")
         close_everything()
         wait(1)
-        tap("_buttonLeaderboard")
-        wait(1)
+        step("_buttonLeaderboard", 1)
         expect(sees("Hollowbeck") and not sees(town()), "a town that was never asked its name goes by its sign")
     end,
 }

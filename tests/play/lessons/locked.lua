@@ -24,15 +24,12 @@ end
 
 fry(2)
 lead_to(Board, "Tutorial_orders_4")
-tap(middle(object("EggFabric")))
-wait(1)
+step(middle(object("EggFabric")), 1)
 expect(not sees("UIWindowMix"), "the kitchen stays closed")
 local larder = count("EggBoiled")
-tap("Orb of EggFabric/_button")
-wait(1)
+step("Orb of EggFabric/_button", 1)
 expect_equal(count("EggBoiled"), larder + 2, "but what is ready there can be had")
-tap("UIOrbOrderBoard")
-wait(1)
+step("UIOrbOrderBoard", 1)
 expect(sees("UIWindowRequestList"), "the tick over the board opens it like the board itself")
 follow_lesson{name = Board}
 
@@ -44,8 +41,7 @@ local left, top = area("UIWindowMix/_closeButton")
 expect(is_grey({left + 0.01, top + 0.03}), "a button that the lesson has locked is grey")
 local cross, fried = middle("UIWindowMix/_closeButton"), count("EggBoiled")
 for _ = 1, 2 do
-    tap(cross)
-    wait(0.3)
+    step(cross, 0.3)
 end
 expect(sees("UIWindowMix") and says("Tutorial_one_thing_at_a_time"), "whoever insists is told why it does nothing")
 swipe_table()

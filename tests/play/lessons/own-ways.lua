@@ -91,8 +91,7 @@ follow_lesson{name = "TutorialSequenceFieldProduction"}
 hear("Tutorial_house_1")
 wait(40)
 tap("Orb of Field/_button")
-tap("Orb of EggFabric/_button")
-wait(1)
+step("Orb of EggFabric/_button", 1)
 expect_equal(count("Wheat"), 8, "the wheat is in the storage")
 follow_lesson{name = "TutorialSequenceBuildHouse"}
 follow_lesson{name = "TutorialSequencePerks"}
@@ -102,8 +101,7 @@ end}
 expect_equal(bubble(), "Tutorial_Journal_buy", "nobody shows him wheat on a bare field")
 do_as_shown("Tutorial_Journal_buy")
 hear("Tutorial_Journal_buy")
-tap("UIOrbFieldCellBuy/BuyHitArea")
-wait(1)
+step("UIOrbFieldCellBuy/BuyHitArea", 1)
 expect(sees("UIWindowResourcesBuy"), "the plus on the next bed leads on as well as the one in the panel")
 follow_lesson{name = "TutorialSequenceJournal"}
 follow_lesson{name = "TutorialSequenceJournalSecondOrder", is_over = function()

@@ -16,8 +16,7 @@ play_lesson{
     afterwards = function()
         close_everything()
         wait(1)
-        tap("Offer 100")
-        wait(2)
+        step("Offer 100", 2)
         expect_equal(lesson(), "", "the lesson at the second look")
     end,
 }

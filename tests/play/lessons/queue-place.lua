@@ -14,8 +14,7 @@ play_lesson{
         local x, y = stands(mill)
         look_at(x + 1.5, y + 1.5)
         wait(0.1)
-        tap(object(mill))
-        wait(0.7)
+        step(object(mill), 0.7)
         while not lesson_running() do
             drag("Recipe_Flour/_icon", middle("CurrentTask"), 0.2)
             wait(0.7)

@@ -3,8 +3,7 @@ include("lessons/harness/harness")
 
 local function taps(...)
     for _, thing in ipairs{...} do
-        tap(thing)
-        wait(3)
+        step(thing, 3)
     end
 end
 

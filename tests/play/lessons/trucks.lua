@@ -17,10 +17,8 @@ play_lesson{
         for item, gain in pairs{Wheat = 0, Egg = 0, Planks = 1, Boost = 0} do
             expect_equal(count(item), before[item] + gain, item .. " after the first trip, with a full storage")
         end
-        tap("_buttonSales")
-        wait(1)
-        tap("Lane 1/Box 1")
-        wait(0.6)
+        step("_buttonSales", 1)
+        step("Lane 1/Box 1", 0.6)
         expect(sees("Fill"), "the next load waits")
     end,
 }
@@ -47,6 +45,5 @@ teach("TutorialSequenceBigRequests")
 start_lesson("TutorialSequenceBigRequests")
 wait(1)
 expect(lesson_done("TutorialSequenceBigRequests"), "there is nothing to show")
-tap("_buttonSales")
-wait(1)
+step("_buttonSales", 1)
 expect_equal(text("Lane 1/Box 1"), "x5", "the corn that is still asked for")
