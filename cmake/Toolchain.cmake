@@ -9,7 +9,8 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 # A dragged thing has the hooks of the engine and those of the game, under the same names.
 add_compile_options(-Wno-overloaded-virtual)
 # Nothing that is built may say where and when it was built, or a second checkout finds nothing in the cache.
-add_compile_options("SHELL:-Xclang -fno-pch-timestamp" -fdebug-compilation-dir=.)
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp" -fdebug-compilation-dir=.
+    -fmacro-prefix-map=${PROJECT_SOURCE_DIR}/=)
 
 option(HOLLOWBECK_SANITIZE "Build with the address and undefined-behaviour sanitisers" OFF)
 if(HOLLOWBECK_SANITIZE)

@@ -11,6 +11,7 @@ namespace game {
 
 class CityRatingView;
 class FarmHouse;
+class SceneObjectBase;
 class UIHeroAccountingView;
 class UIHireWorkersView;
 class UIWorkerAccountingView;

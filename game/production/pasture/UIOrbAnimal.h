@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/EventPayloads.h"
+#include "game/interface/ClickControl.h"
 #include "game/production/units/UIOrbProductionUnit.h"
 
 namespace engine {

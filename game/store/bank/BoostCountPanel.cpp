@@ -1,6 +1,7 @@
 #include "game/store/bank/BoostCountPanel.h"
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/paint/Image.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
 #include "game/core/time/TimeUtils.h"

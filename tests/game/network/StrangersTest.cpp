@@ -5,6 +5,7 @@
 #include <semaphore>
 
 #include "engine/core/Digest.h"
+#include "engine/time/WallClock.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/NetworkSettings.h"
 #include "server/Database.h"
@@ -13,6 +14,9 @@
 #include "tests/support/TestServer.h"
 
 namespace tests {
+
+using namespace game;
+using namespace std::chrono_literals;
 namespace {
 
 int ServerPort() {

@@ -3,6 +3,7 @@
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/core/SoundEngine.h"
 #include "game/player/GameSettingsManager.h"
+#include "game/player/save/SaveFormat.h"
 #include "tests/support/TestFarm.h"
 
 namespace tests {

@@ -14,6 +14,7 @@
 #include "game/orders/trucks/window/SalesBoxes.h"
 #include "game/orders/trucks/window/UISalesItemContext.h"
 #include "game/orders/trucks/window/UIWindowSalesLoad.h"
+#include "game/tutorial/TutorialHand.h"
 
 namespace game {
 

@@ -10,6 +10,7 @@
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
+#include "game/tutorial/TutorialHand.h"
 
 namespace game {
 

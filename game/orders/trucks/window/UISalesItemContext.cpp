@@ -4,6 +4,7 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/text/Text.h"
+#include "game/configuration/documents/Items.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
