@@ -4,11 +4,11 @@
 
 #include "engine/core/Object.h"
 
-/// Work off the frame thread that answers on it. Each program holds a `Shift` for as long as it may ask for any.
+/// Work off the frame thread that answers on it. Each program's `main` holds a `Shift`.
 namespace engine::Background {
 
-/// Ends the background threads where it ends itself. What they have begun is finished, and all else is dropped. They
-/// must not outlast `main`, after which the static objects go that their work uses.
+/// As it ends, so do the background threads: what they have begun is finished, and all else is dropped. After `main`,
+/// the static objects go that their work uses.
 class Shift {
 public:
     Shift() = default;

@@ -17,7 +17,7 @@ constexpr const char* FbToken = "fbtoken";
 // The user and the login between whom the server has last confirmed a link.
 constexpr const char* LinkedUser = "linkedUser";
 constexpr const char* LinkedLogin = "linkedLogin";
-/// There from the moment when the player takes the login's farm until that is on the disk.
+// There from the moment when the player takes the login's farm until that is on the disk.
 constexpr const char* OpenChoice = "openFarmChoice";
 
 Json StoredLogin(SocialLinkTypes linkType) {

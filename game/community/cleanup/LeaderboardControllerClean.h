@@ -17,8 +17,8 @@ public:
 
     std::vector<Ref<CleanObjectVisual>> GetCleanObjects() const;
 
-    /// Gives the reward of each thing that a hero has been sent to, as the week ends. He was paid to go, and it is the
-    /// same whether the player saw the end or comes back after it.
+    /// Gives the rewards of all things that a hero was sent to, as the week ends. That he is still at work makes no
+    /// difference: the player has paid for it.
     static void PayForHeroes(const CleanObjectsState& state, std::string_view subtype);
 
 private:

@@ -53,8 +53,8 @@ void DailyQuests::DailyQuestCheck() {
 void DailyQuests::ResetDailyQuest() {
     if (TryStartNewDaily() || !_quest)
         return;
-    PayWhatWaits();
     _quest->DisableQuest();
+    PayWhatWaits();
     _quest.Reset();
     _state.DailyQuest.Reset();
 }
@@ -84,8 +84,8 @@ bool DailyQuests::TryActivate(const cfg::DailyQuest& document) {
     }
     const bool hadPrevious = DailyQuest();
     if (hadPrevious) {
-        PayWhatWaits();
         _quest->DisableQuest();
+        PayWhatWaits();
     }
     _state.DailyQuest = std::move(saved);
     _quest = std::move(quest);
