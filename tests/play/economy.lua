@@ -10,7 +10,7 @@ expect_equal(text("_buttonExp"), "0 / 18 1", "the way to level 2")
 expect(not sees("_buttonMail") and not sees("_buttonJournal"), "what hasn't opened has no button")
 screenshot("hud.png")
 step("_cityRatingCountPanel", 0.5)
-expect(sees("Grows with homes and pretty corners."), "what the rating is")
+expect(sees("Unlocks new buildings. Grows with homes and pretty corners."), "what the rating is")
 screenshot("rating.png")
 step({0.62, 0.62}, 0.3)
 

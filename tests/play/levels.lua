@@ -27,7 +27,7 @@ expect(on_top() == "" and carried(), "the building can be placed")
 screenshot("levels-placing.png")
 step("Cancel", 2)
 expect_equal(text("_levelCaption"), "3", "the level that is celebrated once the hand is free")
-step("Great!", 4)
+step("Great!", 6)  -- it brings Scarlett
 
 -- Among the hens: once the basket is let go, and without a tap.
 restart()

@@ -2,12 +2,15 @@
 
 include("lessons/harness/harness")
 
+local eggs
+
 local Chain = {
     {name = "TutorialSequence01", afterwards = function()
-        expect_equal(count("Egg"), 3, "the eggs are gathered")
+        eggs = count("Egg")  -- a hen may lay another while the connection is gone
+        expect(eggs >= 3, "the eggs are gathered")
     end},
     {name = "TutorialSequenceDoubleProduction", afterwards = function()
-        expect_equal(count("Egg"), 0, "all three went into the pan")
+        expect_equal(count("Egg"), eggs - 3, "three went into the pan")
         expect_equal(count("Boost"), 20, "hurrying the first cost nothing")
     end},
     {name = "TutorialSequenceTruckRequests", afterwards = function()

@@ -19,6 +19,8 @@ local Forms = {
 local function anywhere() return {math.random(), math.random()} end
 
 local function fool_around()
+    local is_building, x, y = mode() == "BuildFromShop"
+    if is_building then x, y = carried() end
     lose_connection()
     for _ = 1, 3 do
         local prank = math.random(10)
@@ -27,6 +29,10 @@ local function fool_around()
         elseif prank == 2 then drag(anywhere(), anywhere(), 0.1)
         elseif prank == 3 then wheel(anywhere(), math.random(-5, 5))
         else tap(anywhere()) end
+    end
+    if is_building and mode() == "BuildFromShop" then  -- he may have dragged it to where it can't stay
+        look_at(x, y)
+        tap(ground(x + 1.5, y + 1.5))
     end
 end
 

@@ -8,6 +8,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/finding/FindManager.h"
 #include "game/interface/finding/FinderPointer.h"
+#include "game/interface/popups/UIServerPopupBase.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
@@ -23,7 +24,11 @@ const Words findWords([](Script& script, Player& player) {
     script.Register("follow_hint", [](std::string type, std::string target) {
         FindManager::instance->FindHintTarget({{.Target = target}, ParseAs<cfg::HintTypes>(type)});
     });
-    script.Register("close_everything", [] { UIManager::instance->DeactivateAllTop(true); });
+    script.Register("close_everything", [] {
+        UIManager::instance->DeactivateAllTop(true);
+        while (auto* ofServer = UIManager::instance->GetOpenPopup<UIServerPopupBase>())
+            UIManager::instance->DeactivatePopup(ofServer);
+    });
     script.Register("lock_pointer", [] { FindManager::instance->LockPointer(); });
     script.Register("pointed", [] {
         const FinderPointer* pointer = FindManager::instance->Pointer();
