@@ -40,7 +40,10 @@ void Measure(const std::function<void()>& run) {
 bool RunApart(const std::function<void()>& run) {
     const pid_t child = fork();
     if (child == 0) {
-        run();
+        {
+            const engine::Background::Shift workers;
+            run();
+        }
         std::exit(EXIT_SUCCESS);
     }
     int status = 0;
