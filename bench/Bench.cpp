@@ -17,7 +17,6 @@
 #include "engine/draw/textures/models/KeptPictures.h"
 #include "game/core/Content.h"
 #include "game/core/Unasked.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace bench {
 namespace {

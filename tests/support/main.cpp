@@ -12,8 +12,6 @@
 #include "game/configuration/DB.h"
 #include "game/core/Content.h"
 #include "game/core/Unasked.h"
-#include "game/story/quests/QuestManager.h"
-#include "game/tutorial/TutorialManager.h"
 #include "tests/support/SampleOverlays.h"
 #include "tests/support/Support.h"
 

@@ -295,7 +295,8 @@ Node* SceneObjectView::CreateAnchorFromCorner(std::string name, const cfg::Vecto
 
 Node* SceneObjectView::CreateOrbAnchor(std::string name) {
     const auto& orb = Model().Data().OrbData;
-    return orb ? CreateAnchorFromCorner(std::move(name), *orb->OrbAnchor) : Node::Create(std::move(name), TurningTransform());
+    return orb ? CreateAnchorFromCorner(std::move(name), *orb->OrbAnchor)
+               : Node::Create(std::move(name), TurningTransform());
 }
 
 void SceneObjectView::ChangeCurrentRotation(RotationType rotation) {

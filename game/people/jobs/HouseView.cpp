@@ -27,7 +27,8 @@ HouseView::~HouseView() = default;
 void HouseView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
     EvolvableView::Initialize(sceneObject, initialCreation);
     const cfg::HouseData& data = *sceneObject.Data().HouseData;
-    BeginTasks(CreateAnchorFromCorner("OrbAnchor", *data.OrbAnchor), CreateAnchorFromCorner("Worker point", *data.WorkerSpawn));
+    BeginTasks(CreateAnchorFromCorner("OrbAnchor", *data.OrbAnchor),
+               CreateAnchorFromCorner("Worker point", *data.WorkerSpawn));
     _upgradeTarget = Make<HeroUpgradeTarget>(*this);
 
     ShadedView* shade = GetNode()->Get<ShadedView>();

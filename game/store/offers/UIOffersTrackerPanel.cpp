@@ -9,7 +9,6 @@
 #include "game/interface/Views.h"
 #include "game/network/NetworkEngine.h"
 #include "game/store/BillingManager.h"
-#include "game/store/offers/TriggerOffersManager.h"
 #include "game/store/offers/UIOfferIcon.h"
 
 namespace game {

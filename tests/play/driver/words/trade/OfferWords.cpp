@@ -1,7 +1,6 @@
 // Offers.
 
 #include "game/core/Unasked.h"
-#include "game/store/offers/TriggerOffersManager.h"
 #include "tests/play/driver/Words.h"
 
 namespace play {
