@@ -92,10 +92,12 @@ void UIShopItemCard::ShowPrice() {
 
 void UIShopItemCard::ShowLimit(const ShopOffer& offer) {
     const bool waitsForLevel = !offer.IsBelowCap() && !offer.IsLimitReached();
-    _paper->SetLook(waitsForLevel ? "card-locked" : "card");
+    const bool isUnknown = waitsForLevel && offer.Built == 0;
+    _paper->SetLook(isUnknown ? "card-locked" : "card");
+    _padlock->SetActive(isUnknown);
     CanvasGroup& dimmed = *_dimmed->GetOrAdd<CanvasGroup>();
     dimmed.Opacity = waitsForLevel ? 0.5f : 1;
-    dimmed.Greyscale = waitsForLevel ? 1 : 0;
+    dimmed.Greyscale = isUnknown ? 1 : 0;
 
     SetShown(_priceBackground, offer.IsBelowCap());
     _limitReached->SetActive(offer.IsLimitReached());

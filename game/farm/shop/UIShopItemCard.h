@@ -46,7 +46,7 @@ private:
     Ref<Image> _picture, _priceIcon;
     Ref<Text> _name, _priceText, _limitText, _levelNeededText;
     Ref<Panel> _paper, _priceBackground;
-    Ref<Node> _dimmed, _limit, _limitReached, _levelNeeded, _tutorialArrow;
+    Ref<Node> _dimmed, _limit, _limitReached, _levelNeeded, _padlock, _tutorialArrow;
     Ref<CityRatingView> _requiredRating, _ratingReward;
     Ref<UINotify> _newNotify, _questNotify;
 
@@ -57,7 +57,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIShopItemCard, (UIBase), (ButtonBuy), (),
                          (_picture, _priceIcon, _name, _priceText, _limitText, _levelNeededText, _paper,
-                          _priceBackground, _dimmed, _limit, _limitReached, _levelNeeded, _tutorialArrow,
+                          _priceBackground, _dimmed, _limit, _limitReached, _levelNeeded, _padlock, _tutorialArrow,
                           _requiredRating, _ratingReward, _newNotify, _questNotify))
 };
 
