@@ -7,8 +7,7 @@ end
 local function begin_rubbing()
     look_at(215, 213)
     wait(1)
-    tap(ground(214, 214))
-    wait(1.5)
+    step(ground(214, 214), 1.5)
     expect(sees("Rub the mud away!"), "a hand shows what to do")
 end
 

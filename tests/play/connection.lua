@@ -10,8 +10,7 @@ end
 
 local function try_again()
     server("on")
-    tap("_reconnect")
-    wait(5)
+    step("_reconnect", 5)
 end
 
 local function expect_somebody_to_speak(when)
@@ -32,12 +31,10 @@ device("fair")
 prepare("level-8")
 start_game("Merge2048")
 wait(1.5)
-tap("_playButton")
-wait(1)
+step("_playButton", 1)
 look_away()
 for _, button in ipairs{"_exitButton", "_leaveButton", "_continueButton"} do
-    tap(button)
-    wait(3)
+    step(button, 3)
 end
 try_again()
 step("UIWindowFair/_closeButton")

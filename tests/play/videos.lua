@@ -1,8 +1,7 @@
 -- Videos as an order, for a truck and at the visiting truck; and the question whether one likes the game.
 
 local function watch(button)
-    tap(button)
-    wait(6.5)
+    step(button, 6.5)
     expect(not sees("Test Video"), "the video ends by itself")
 end
 local function holdings()
@@ -23,8 +22,7 @@ end
 set_count("Egg", 500)
 local planks = count("Planks")
 open_video_order()
-tap("_acceptButton")
-wait(3)
+step("_acceptButton", 3)
 screenshot("videos-film.png")
 local before = camera()
 drag({0.3, 0.5}, {0.6, 0.5})
@@ -64,8 +62,7 @@ send_truck()
 for _ = 1, 3 do send_it_again() end  -- its first trips are too short for a video
 for _, mood in ipairs({"fails", "stalls"}) do
     videos(mood)
-    tap("Lane 1/Video")
-    wait(10)
+    step("Lane 1/Video", 10)
     if mood == "stalls" then step("Close Video") end
     expect(sees("Lane 1/Video"), "the yard stays open, and the truck away, when the video " .. mood)
 end
@@ -125,8 +122,7 @@ advance(2.01)
 wait(5)
 videos("has nothing")
 step(Orb)
-tap("_watchButton")
-wait(0.3)
+step("_watchButton", 0.3)
 expect(sees("No connection"), "without a video the player is told")
 advance(0.4)
 wait(2)
