@@ -1,6 +1,7 @@
 # Neighbouring files instantiate the same templates, so a few files of one folder are compiled as one. Therefore names
-# in unnamed namespaces must differ within a folder. The preset `dev` compiles each file by itself.
-option(HOLLOWBECK_BATCHES "Compile the files of a folder in batches" ON)
+# in unnamed namespaces must differ within a folder. The preset `dev` compiles each file by itself, and `test` goes
+# through a folder from its end, so that a file that leans on its neighbours' includes is soon found.
+set(HOLLOWBECK_BATCHES ON CACHE STRING "Compile the files of a folder in batches: ON, BACKWARDS or OFF")
 set(files_in_batch 6)
 
 # batched_sources(<variable> <folder>... [EXCEPT <file>...]): what to compile for all .cpp files in and below folders.
@@ -13,6 +14,10 @@ function(batched_sources result)
     if(NOT HOLLOWBECK_BATCHES)
         list(TRANSFORM files PREPEND ${PROJECT_SOURCE_DIR}/ OUTPUT_VARIABLE ${result})
         return(PROPAGATE ${result})
+    endif()
+
+    if(HOLLOWBECK_BATCHES STREQUAL BACKWARDS)
+        list(REVERSE files)
     endif()
 
     # A batch is named after its first file.

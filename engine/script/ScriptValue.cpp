@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/core/Errors.h"
+#include "engine/core/Strings.h"
 
 namespace engine {
 namespace {

@@ -9,6 +9,7 @@
 #include "game/farm/edit/PreviewView.h"
 #include "game/farm/models/SceneObjectBase.h"
 #include "game/farm/skins/UIContextMenuSkinSelect.h"
+#include "game/farm/views/components/MovableComponentView.h"
 #include "game/interface/UIManager.h"
 #include "game/player/state/SceneStates.h"
 

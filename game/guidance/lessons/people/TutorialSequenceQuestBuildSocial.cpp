@@ -1,6 +1,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/core/EventAggregator.h"
 #include "game/economy/counters/CountPanels.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/construction/ConstructionOrbs.h"
