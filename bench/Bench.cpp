@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <ctime>
 #include <fstream>
 #include <map>
@@ -95,6 +96,12 @@ Measurement::Measurement(std::string_view name, std::function<void()> run) {
 }  // namespace bench
 
 int main(int argc, char** argv) {
+    // With large pages, as `./play` starts the game; the C library reads this before main.
+    if (!std::getenv("GLIBC_TUNABLES")) {
+        setenv("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1", true);
+        execv("/proc/self/exe", argv);
+    }
+
     spdlog::set_level(spdlog::level::warn);
     game::Unasked::Lesson = [](std::string_view) { return false; };  // a lesson would hold the farm still
     const std::string_view wanted = argc > 1 ? argv[1] : "";
