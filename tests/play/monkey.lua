@@ -88,7 +88,9 @@ local prank = Monkey.with_moves{
 -- Says whether there was anything to close.
 local function close_something()
     if choose_farm() then return true end
-    for _, button in ipairs{"_closeButton", "_buttonGet", "_buttonOk", "Cancel", "_editModeCloseButton"} do
+    for _, button in ipairs{
+        "_closeButton", "_reconnect", "_buttonGet", "_buttonOk", "Cancel", "_editModeCloseButton",
+    } do
         if sees(button) and pcall(tap, button) then return true end
     end
     local needsTap = sees("MainBackground") or lock_left() ~= ""  -- or a new hero is being introduced

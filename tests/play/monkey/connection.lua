@@ -9,7 +9,7 @@ function lose_connection()
     wait(any{1, 40, 120})
     server("on")
     wait(1)  -- the last request may only now turn out to have failed
-    if sees("_reconnect") then tap("_reconnect") end
+    if sees("_reconnect") then pcall(tap, "_reconnect") end  -- a developer key may have covered it
     wait(1)
     frame_rate(usualRate)
 end
