@@ -10,7 +10,7 @@ import * as to from "./Goals.mjs";
 ///
 /// A quest is numbered and paid by its `level`. It comes with that, or `from` another one on: so it can move without a
 /// change of the numbers in the players' journals. One that asks for what a lesson shows comes `after` that lesson, or
-/// asks for more: else it would be done before it was read.
+/// asks for more, as does one for what could be bought levels ago: else it would be done before it was read.
 const quest = (id, level, giver, goals, {from, after, gift, talk, news, farewell, lesson, follows, until, mood} = {}) =>
     ({id, level, from: from ?? level, after, giver, goals, gift, talk, news, farewell, lesson, follows, until, mood});
 /// The chapter's next conversation. It is due when the quests above it are done.
@@ -29,7 +29,7 @@ export const Chapters = [
     [
         quest("Narrative_quest_1",    2, "Granny",    [to.make("Corn", 2), to.deliver(1)]),
         scene({Planks: 1}),
-        quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 3)], {mood: "surprised"}),
+        quest("Signs_Of_Life",        3, "Pemberton", [to.build("House_01_small", 3), to.produce("Factory", 8)], {mood: "surprised"}),
         quest("Squeaks",              3, "Scarlett",  [to.help(2)], {from: 4, gift: {Shovel: 1}}),
         quest("Quests03_Bakery",      3, "Granny",    [to.build("Bakery"), to.make("Bread", 2)]),
         scene({Axe: 1}),
@@ -40,11 +40,11 @@ export const Chapters = [
     ], [
         quest("Dolores",              5, "Vazezazi",  [to.sendTrucks(1), to.unloadTrucks(1)], {after: "TutorialSequenceBigRequests", talk: true}),
         quest("Quests01_Cheesemaker", 5, "Granny",    [to.build("Cheesemaker"), to.make("Butter", 2)]),
-        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop")], {from: 4, mood: "thinking"}),
+        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop"), to.deliver(3)], {from: 4, mood: "thinking"}),
         scene({Planks: 2}),
         quest("Pancakes",             5, "Vazezazi",  [to.give("Pancakes", 2)]),
-        quest("Hens",                 5, "Granny",    [to.keep("Hen", 5)]),
-        quest("Sharp_Ears",           6, "Scarlett",  [to.trainHero("Scarlett", 2)], {gift: {Pickaxe: 1}}),
+        quest("Hens",                 5, "Granny",    [to.keep("Hen", 5), to.make("Egg", 8)]),
+        quest("Sharp_Ears",           6, "Scarlett",  [to.trainHero("Scarlett", 2), to.give("Bread", 2)], {gift: {Pickaxe: 1}}),
         scene({Nails: 2}),
         quest("Samples",              6, "Pemberton", [to.give("Cheese", 2)]),
         quest("Tomatoes",             6, "Granny",    [to.make("Tomato", 6), to.build("Scarecrow")]),
@@ -53,8 +53,8 @@ export const Chapters = [
     ], [
         quest("Galley",               7, "Barnaby",   [to.start("Croissant", 2)]),
         quest("Oil",                  7, "Scarlett",  [to.make("Sunflower", 4), to.give("Oil", 2)]),
+        quest("Barber",               7, "Pemberton", [to.build("Barbershop"), to.give("Butter", 1)]),
         scene({Paintbrush: 1}),
-        quest("Barber",               7, "Pemberton", [to.build("Barbershop")]),
         quest("Bees",                 8, "Granny",    [to.build("Apiary"), to.make("Honey", 4)], {gift: {Axe: 2}, lesson: "TutorialSequenceFairRepairStart"}),
         quest("Cookies",              8, "Vazezazi",  [to.give("Cookies", 2)]),
         scene({Shovel: 2}),
@@ -115,7 +115,7 @@ export const Errands = [
     quest("Second_Truck",     9, "Vazezazi",  [to.buyTrucks(1)], {gift: {Boost: 5}}),
     quest("Three_Barrels",    9, "Pemberton", [to.meetVisitor(1)], {gift: {FairTicket: 2}}),
     quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")], {gift: {Boost: 6}}),
-    quest("Fine_Breeds",     13, "Granny",    [to.breed(1)], {from: 8, after: "TutorialAnimalUpgradeSequence", gift: {Boost: 6}}),
+    quest("Fine_Breeds",     13, "Granny",    [to.breed(3)], {from: 7, after: "TutorialAnimalUpgradeSequence", gift: {Boost: 6}}),
 
     // After the story: some weeks' work.
     quest("Jealous_Bee",     16, "Granny",    [to.build("GoldenBee")], {gift: {Boost: 15}, follows: "Monument"}),
@@ -135,7 +135,7 @@ export const Errands = [
 export const LateErrands = [
     quest("Ribbon",           4, "Pemberton", [to.begin(1), to.unwrap(1)], {gift: {Boost: 3}, news: true, until: 6}),
     quest("Old_Picture",      6, "Granny",    [to.deliverWithAChat(3)], {gift: {Boost: 3}, news: true}),
-    quest("Baguettes",        8, "Barnaby",   [to.makeSpeciality("Baguette", 2, "Baker")], {gift: {Boost: 4}, follows: "Training"}),
+    quest("Baguettes",        8, "Barnaby",   [to.makeSpeciality("Baguette", 2, "Baker")], {from: 7, gift: {Boost: 4}, follows: "Training"}),
 ];
 
 /// Levels to reach. Each is asked for as soon as the one before is reached, so the journal is never empty.
