@@ -163,15 +163,16 @@ expect_stands(bakery, 222, 204, true)
 expect_stands(house, 234, 200, false)
 expect_farm_in_order()
 
--- A house's tooltip lifts it too, for its other looks. It keeps within the screen while its house stands at the edge.
+-- A house's tooltip lifts it too, for its other looks. Its house comes in from the edge with it.
 restart()
 wait(2)
 local cottage = objects("House_01_small")[1]
 local at_x, at_y = stands(cottage)
 look_at(at_x + 11, at_y - 9)
 wait(1)
-step(object(cottage), 0.5)
-expect(middle("_looksButton")[1] > 0.15, "the tooltip leaves its house")
+step(object(cottage), 1.5)
+expect(middle("_looksButton")[1] > 0.15, "the tooltip keeps clear of the edge")
+expect_near(middle("_looksButton")[1], middle(object(cottage))[1], 0.03, "where the house stands below it")
 screenshot("carrying-tooltip.png")
 step("_looksButton")
 expect_equal(on_top(), "UIContextMenuSkinSelect", "what the tooltip leads to")

@@ -5,7 +5,9 @@
 #include "engine/draw/visuals/Body.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/text/Text.h"
+#include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
 #include "game/configuration/documents/SceneObjects.h"
@@ -46,6 +48,7 @@ void UIOrbTooltip::ShowTooltip(Node* target, const cfg::TooltipData* data, std::
     shownTooltip->_looksButton->Show(static_cast<bool>(onLooksClick));
     shownTooltip->_onLooksClick = std::move(onLooksClick);
     shownTooltip->SetVisibility(true);
+    shownTooltip->BringTargetBelow();
     shownTooltip->_tooltipDelayedCall = DelayedCall(shownTooltip, SoToolTipResetTime(), ResetTooltip);
 }
 
@@ -74,6 +77,15 @@ void UIOrbTooltip::Initialize() {
 void UIOrbTooltip::UpdatePosition() {
     UIWorldAttachable::UpdatePosition();
     KeepWithinDisplay(*GetNode(), *_animationTransform);
+}
+
+/// The words keep clear of the display's buttons. Their tail would point at a neighbour if the thing stayed there.
+void UIOrbTooltip::BringTargetBelow() {
+    LayOutNow(GetNode());
+    UpdatePosition();
+    const auto above = WorldToScreenPosition(WorldTarget->Position() + _worldOffset);
+    if (above && !FarmCamera::Instance->IsScrollToPosition())
+        FarmCamera::Carry(*above, Vec2(GetNode()->LocalPosition()));
 }
 
 void UIOrbTooltip::SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,

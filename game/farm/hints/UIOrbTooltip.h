@@ -42,6 +42,7 @@ private:
     using UIWorldAttachable::Hide;
     void Initialize() override;
     void UpdatePosition() override;
+    void BringTargetBelow();
     void SetContent(const cfg::TooltipData* data, std::string_view title, int rating, bool upgrade,
                     Callback<> onUpgradeClick);
     void Hide();
