@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "engine/core/Random.h"
@@ -230,7 +231,11 @@ TEST(Workers, TheDoorstepTurnsWithTheHouse) {
 }
 
 TEST(WorkerEnergy, CountsInEighthsAndOnlyGemsOrAScriptRefillIt) {
-    PatchContent(R"("Worker": [{"Id": "worker_3", "MaxEnergy": 8}])");
+    // Whichever look he draws.
+    std::string looks;
+    for (int i = 1; i <= 15; ++i)
+        looks += fmt::format(R"({}{{"Id": "worker_{}", "MaxEnergy": 8}})", i > 1 ? ", " : "", i);
+    PatchContent("\"Worker\": [" + looks + "]");
     StandingFarm farm;
     FarmWorker& worker = *Staff().GetWorker(0);
     int changes = 0;
