@@ -36,6 +36,8 @@ private:
     void Show(Cause cause) override;
     void Hide(Cause cause) override;
     void PointerClicked() override;
+    /// Folded up, it is one of the farm's bubbles and keeps clear of them.
+    bool ShrinksWithTheFarm() const override { return !IsShowingDialogue(); }
 
     void SetState(HintOrbState state);
     /// Lets a part of the orb disappear, if it is there, and then calls `next`.
