@@ -32,9 +32,9 @@ bool IsTopTaken(const UIHUD& display) {
            UIManager::instance->IsBusyWith(Activity::HeroPresentation);
 }
 
-/// Stands in the template of an overlay where coins or gems are spent. While it or a popup over it is open, level,
-/// coins and gems stay in view, and the overlay's cross keeps clear of them. Where an overlay has its `own` ones, the
-/// display's are hidden, whatever is spent in a popup over it.
+/// Stands in the template of an overlay where coins or gems are spent or earned. While it or a popup over it is open,
+/// level, coins and gems stay in view, and the overlay's cross keeps clear of them. Where an overlay has its `own`
+/// ones, the display's are hidden, whatever is spent in a popup over it.
 class CountersInView : public Component {
 public:
     bool Own = false;
