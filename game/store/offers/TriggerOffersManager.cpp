@@ -13,6 +13,7 @@
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/land/Expansion.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/finding/FindManager.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
@@ -119,7 +120,8 @@ bool TriggerOffersManager::MayShow(const cfg::TriggerOffer& offer) const {
 void TriggerOffersManager::WaitForFreeScreen(const cfg::TriggerOffer& offer, PrevWindow source) {
     StopDelay();
     const auto show = [this, &offer, source] {
-        if (UIManager::instance->HasBlockingActivities())
+        // Nor does it come before what the pointer is just showing.
+        if (UIManager::instance->HasBlockingActivities() || FindManager::instance->IsPointerActive())
             return WaitForFreeScreen(offer, source);
         StopDelay();
         _offerActive = false;
