@@ -16,7 +16,7 @@ const Words curriculumWords([](Script& script, Player&) {
     using game::TutorialManager;
     // The names stand between blanks; without any, all are taught.
     script.Register("set_curriculum", [](std::string names) {
-        Unasked::Lesson = [names](std::string_view name) {
+        game::Unasked::Lesson = [names](std::string_view name) {
             return names.empty() || (" " + names + " ").find(" " + std::string(name) + " ") != std::string::npos;
         };
         if (TutorialManager::instance && game::GameController::Instance->PlayerControl)
