@@ -135,3 +135,15 @@ expect(on_top() == "UIWindowLevelUp" and not sees("_skipButton"), "nobody talks 
 tap("UIWindowLevelUp/_buttonOk")
 hear("Town_Teahouse_Rose")
 expect_farm_in_order()
+
+-- A new field lies in sight, though there is room behind the bakery, too.
+device("meadow")
+prepare("new")
+put("Bakery", 221, 196)
+put("Field", 223, 203)
+look_at(224, 208)
+start_placing("Field")
+wait(1)
+screenshot("construction-in-sight.png")
+local field_x = carried()
+expect(field_x < 218, "it does not hide behind the bakery")

@@ -119,7 +119,10 @@ void EditSession::TryFindEmptyPlace(Vec3 startPosition, Point cameraTile) {
     Point& place = _previewState->Position;
     const bool isFree = grid.CanPlace(place, *_preview);
     const Point start = isFree || startPosition == Vec3(0) ? place : TileAt(startPosition);
-    if (const std::optional<Point> roomy = grid.FindRoomyPlace(start, *_preview, RangeOfView))
+    std::optional<Point> roomy = grid.FindRoomyPlace(start, *_preview, RangeOfView);
+    if (!roomy)
+        roomy = grid.FindRoomyPlace(start, *_preview, 2 * RangeOfView);
+    if (roomy)
         place = *roomy;
     else if (!isFree)
         place = grid.FindEmptyPlace(start, *_preview, SceneManager::instance->SearchRange).value_or(start);
