@@ -40,7 +40,7 @@ export const Chapters = [
     ], [
         quest("Dolores",              5, "Vazezazi",  [to.sendTrucks(1), to.unloadTrucks(1)], {after: "TutorialSequenceBigRequests", talk: true}),
         quest("Quests01_Cheesemaker", 5, "Granny",    [to.build("Cheesemaker"), to.make("Butter", 2)]),
-        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop"), to.deliver(3)], {from: 4, mood: "thinking"}),
+        quest("Pet_Shop",             5, "Pemberton", [to.build("PetsShop"), to.deliver(5)], {from: 4, mood: "thinking"}),
         scene({Planks: 2}),
         quest("Pancakes",             5, "Vazezazi",  [to.give("Pancakes", 2)]),
         quest("Hens",                 5, "Granny",    [to.keep("Hen", 5), to.make("Egg", 8)]),
