@@ -1,4 +1,3 @@
-#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "engine/core/Random.h"
@@ -231,11 +230,7 @@ TEST(Workers, TheDoorstepTurnsWithTheHouse) {
 }
 
 TEST(WorkerEnergy, CountsInEighthsAndOnlyGemsOrAScriptRefillIt) {
-    // Whichever look he draws.
-    std::string looks;
-    for (int i = 1; i <= 15; ++i)
-        looks += fmt::format(R"({}{{"Id": "worker_{}", "MaxEnergy": 8}})", i > 1 ? ", " : "", i);
-    PatchContent("\"Worker\": [" + looks + "]");
+    PatchContent(R"("Worker": [{"Id": "worker_3", "MaxEnergy": 8}])");
     StandingFarm farm;
     FarmWorker& worker = *Staff().GetWorker(0);
     int changes = 0;
