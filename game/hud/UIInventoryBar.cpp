@@ -24,7 +24,7 @@ void UIInventoryBar::Initialize() {
         ReadyForResource();
         HandleResourceArrived();
     });
-    // Its upper frame would cut the bar in half.
+    // The upper frame of a conversation would cut the bar in half.
     hub.OnConversationStart.Add(this, [this] { HideBar(); });
     // Nothing more is on its way, and the bar would lie over the window's title.
     hub.OnSomeOverlayActivate.Add(this, [this] {

@@ -120,7 +120,7 @@ void EditSession::TryFindEmptyPlace(Vec3 startPosition, Point cameraTile) {
     const bool isFree = grid.CanPlace(place, *_preview);
     const Point start = isFree || startPosition == Vec3(0) ? place : TileAt(startPosition);
     std::optional<Point> roomy = grid.FindRoomyPlace(start, *_preview, RangeOfView);
-    if (!roomy)
+    if (!roomy)  // rather further away than hidden behind a building
         roomy = grid.FindRoomyPlace(start, *_preview, 2 * RangeOfView);
     if (roomy)
         place = *roomy;

@@ -120,7 +120,7 @@ bool TriggerOffersManager::MayShow(const cfg::TriggerOffer& offer) const {
 void TriggerOffersManager::WaitForFreeScreen(const cfg::TriggerOffer& offer, PrevWindow source) {
     StopDelay();
     const auto show = [this, &offer, source] {
-        // Nor does it come before what the pointer is just showing.
+        // An offer would cover what the pointer is just showing, and end it.
         if (UIManager::instance->HasBlockingActivities() || FindManager::instance->IsPointerActive())
             return WaitForFreeScreen(offer, source);
         StopDelay();
