@@ -17,7 +17,7 @@ REQUIRED(FairDaySettings, Id, Score, TokenCount, TokenType)
 
 struct FairGames : Data {
     std::string Id;
-    std::string Name;                      ///< game name: Tractor, Slice or Merge2048
+    std::string Name;                      ///< by which its scene, texts and pictures are found
     std::vector<FairDaySettings> Rewards;  ///< reward steps in order
     Embedded<ItemPile> Price;              ///< price of playing on a day of another game
 };

@@ -26,7 +26,7 @@ struct PlayOnOffer {
 /// trip to the bank, and the score. All else about a game is found by its name. The game "Ring" needs
 ///
 ///   - a FairGames document with its ladder: add the name to `Games` in tools/economy/Fair.mjs, and derive the tables
-///   - a day of its own in configuration/fair.json
+///   - one of the week's seven days in configuration/fair.json, which also says what an average run scores
 ///   - a title, the text "Fair_Ring_title", and a picture, "Sprites/fair_previews/Ring" in pictures/fair.links
 ///   - a poster for its booth, "UI/Fair/Posters/Ring": a "UI/Fair/Poster" with three things that it is played with
 ///   - the scene "scenes/RingScene":
@@ -35,7 +35,7 @@ struct PlayOnOffer {
 ///       <RingGame>                                  derives from this; stays at the origin, unturned
 ///         <Camera far="120"/> <Sunlight/> …         the farm goes on beneath, from 190 units away: don't see so far
 ///         <Use template="UI/Fair/Screens" title="Fair_Ring_title" rules="Fair_Ring_rules">
-///           <Set node="Touch Area"> …               under all buttons
+///           <Set node="Touch Area"> …               under all buttons; feels touches with an <Add.HitArea/>
 ///           <Set node="Main"> …                     its own counters; score, tokens, gems and exit are there
 ///           <Set node="Explanation"> …              the start screen's picture, 900 by 380
 ///           <Set node="Tally"> …                    below the score that the exit screen tells
