@@ -81,7 +81,7 @@ void NodeBuilder::BuildComponent(Node& node, std::string_view className, const S
     const ComponentClass* type = ComponentClass::Find(className);
     const bool isKnown = type || className == "Node";
     if (!isKnown)
-        _problems.emplace_back(element->Error("", "there is no such class").what());
+        _problems.emplace_back(element->Error("", "there is no such class, or it lacks its COMPONENT line").what());
 
     Component* component = type && type->IsImplied ? ComponentOfClass(node, type) : nullptr;
     if (type && !component) {

@@ -26,9 +26,10 @@ std::vector<std::string_view> ClassesOfGames() {
     return names;
 }
 
+/// Whether there is such an element below this one. The root itself doesn't count: loading a scene drops it.
 bool Holds(const Element& element, std::string_view tag) {
-    return element.Tag == tag ||
-           std::ranges::any_of(element.Children, [&](const auto& child) { return Holds(*child, tag); });
+    return std::ranges::any_of(element.Children,
+                               [&](const auto& child) { return child->Tag == tag || Holds(*child, tag); });
 }
 
 const ContentRule fairGamesAreComplete([](ContentChecker& check) {
@@ -50,7 +51,7 @@ const ContentRule fairGamesAreComplete([](ContentChecker& check) {
         const Asset<Template> content = Template::Decode(*file);
         const auto played = std::ranges::find_if(classes, [&](auto type) { return Holds(content->Root(), type); });
         if (played == classes.end()) {
-            check.Report(file->Path, "holds no game");
+            check.Report(file->Path, "holds no game below its root");
             continue;
         }
         absent.erase(*played);

@@ -183,7 +183,10 @@ const ContentRule cleanUpHasRoom([](ContentChecker& check) {
 const ContentRule eventsAreComplete([](ContentChecker& check) {
     const GameData& documents = check.Documents();
     NeedEach(check, documents.GetFairDays(), &cfg::FairDays::Num, "FairDays with Num", 0, 6);
+    std::set<int> weekdays;
     for (const cfg::FairDays& day : documents.GetFairDays()) {
+        check.Expect(day.Num >= 0 && day.Num <= 6 && weekdays.insert(day.Num).second, {day, "Num"},
+                     "must be a number from 0 to 6 that no other day has");
         check.Expect(day.Minigame == "All" ||
                          std::ranges::count(documents.GetFairGames(), day.Minigame, &cfg::FairGames::Name) > 0,
                      {day, "Minigame"}, "is neither 'All' nor the name of a FairGames");

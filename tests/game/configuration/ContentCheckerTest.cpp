@@ -214,7 +214,8 @@ TEST(ContentChecker, NamesAStartObjectThatStandsOnTheRoad) {
 }
 
 TEST(ContentChecker, NamesWhatAFairGameLacks) {
-    Files::MountText("configuration/z.json", R"({"Collections": {"FairGames": [
+    Files::MountText("configuration/z.json", R"({"Collections": {"FairDays": [
+        {"Id": "Holiday", "Num": 7, "Reset": false, "Minigame": "All"}], "FairGames": [
         {"Id": "Ring", "Name": "Ring", "Price": {"Item": "Boost"}, "Rewards": [{"Id": 99, "TokenType": "FairToken0"}]}]}})");
     Files::MountText("scenes/SliceScene.xml", "<Node/>");
     EXPECT_THAT(
@@ -222,7 +223,8 @@ TEST(ContentChecker, NamesWhatAFairGameLacks) {
         UnorderedElementsAre(
             HasSubstr("nothing provides 'scenes/RingScene'"), HasSubstr("nothing provides 'UI/Fair/Posters/Ring'"),
             HasSubstr("nothing provides 'Sprites/fair_previews/Ring'"), HasSubstr("there is no text 'Fair_Ring_title'"),
-            HasSubstr("'Ring'.Name: is the Minigame of no FairDays"), "scenes/SliceScene.xml: holds no game",
+            HasSubstr("'Ring'.Name: is the Minigame of no FairDays"), HasSubstr("'Holiday'.Num: must be"),
+            "scenes/SliceScene.xml: holds no game below its root",
             HasSubstr("no FairGames has a scene that holds the game SliceGame")));
 }
 
