@@ -9,13 +9,16 @@ local clips = {
     {"work_chop", "axe blur"}, {"work_mine", "pickaxe blur"}, {"sleep", "z"}, {"work_bowl", "bowl_whisk"},
 }
 
+local looks = {"Scarlett", "worker_elder", "worker_walnut", "worker_violet", "worker_ash"}
+for number = 1, 11 do table.insert(looks, "worker_" .. number) end
+
 stage("meadow")
 wheel({0.5, 0.5}, 30)
 wait(2)
 
 local figures = {}
 for index, clip in ipairs(clips) do
-    local look = index % 11 == 0 and "Scarlett" or "worker_" .. index % 11
+    local look = looks[(index - 1) % #looks + 1]
     local column, row = (index - 1) % 8, (index - 1) // 8
     figures[index] = pose(look, clip[1], 0.5 + (column - 3.5) * (0.085 + 0.015 * row), 0.3 + 0.27 * row)
 end
