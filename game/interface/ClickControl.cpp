@@ -3,14 +3,17 @@
 #include <algorithm>
 
 #include "game/interface/orbs/UIWorldAttachable.h"
+#include "game/interface/overlays/UIOverlayBase.h"
 #include "game/player/GameController.h"
 
 namespace game {
 namespace {
 
-bool HoldsGift(const Node* target) {
+/// What lies there to be taken, and what has come by itself and covers the rest.
+bool IsAlwaysFree(const Node* target) {
     const GiftHolder* holder = target ? target->GetAbove<GiftHolder>() : nullptr;
-    return holder && holder->HasGift();
+    const UIOverlayBase* overlay = target ? target->GetAbove<UIOverlayBase>() : nullptr;
+    return (holder && holder->HasGift()) || (overlay && overlay->ComesUnasked && overlay->IsShowing());
 }
 
 bool HangsOver(const Node& target, const Node& place) {
@@ -26,14 +29,14 @@ bool ClickControl::IsClickDisabled(const Node* target) const {
     const bool isBlocked = std::ranges::any_of(_blockEverything, &Lifetime::IsAlive) ||
                            std::ranges::any_of(_blockByBuildingMode, &Lifetime::IsAlive);
     if (isBlocked && !CheckBlockIgnore(target))
-        return !HoldsGift(target);
+        return !IsAlwaysFree(target);
     bool hasTargets = false;
     for (const auto& [owner, allowed] : _currentClickTargets) {
         if (owner.IsAlive() && allowed && (allowed.Get() == target || (target && HangsOver(*target, *allowed))))
             return false;
         hasTargets |= owner.IsAlive();
     }
-    return hasTargets && !HoldsGift(target);
+    return hasTargets && !IsAlwaysFree(target);
 }
 
 bool ClickControl::IsEverythingDisabled() const {

@@ -2,15 +2,35 @@
 
 #include "engine/input/Input.h"
 #include "engine/time/Clock.h"
+#include "game/interface/overlays/UIOverlayBase.h"
 
 namespace game {
+namespace {
+
+constexpr double DoubleTapSeconds = 0.5;
+
+}  // namespace
 
 void SecondTap::Follow(const UIOverlayBase* top) {
     _isSecond = IsUnderWay();
     if (Input::WentDown())
         _lastTap = Input::PointerPosition();
-    if (std::exchange(_top, top) != top)
-        _changedAt = Clock::Time();
+    if (std::exchange(_top, top) == top)
+        return;
+    if (top && top->State() == OverlayState::Opening && !top->AnswersTap)
+        NoteSurprise();
+    else
+        NoteChange();
+}
+
+void SecondTap::NoteChange() {
+    _changedAt = Clock::Time();
+    _isSurprise = false;
+}
+
+void SecondTap::NoteSurprise() {
+    _changedAt = Clock::Time();
+    _isSurprise = true;
 }
 
 bool SecondTap::IsUnderWay() const {
@@ -22,9 +42,12 @@ bool SecondTap::IsUnderWay() const {
 }
 
 bool SecondTap::ComesTooSoon() const {
-    constexpr double DoubleTapSeconds = 0.5;
+    return (_isSurprise && Clock::Time() - _changedAt < DoubleTapSeconds) || IsTooSoonFor(_changedAt);
+}
+
+bool SecondTap::IsTooSoonFor(double change) const {
     const float fingertip = 4 * Input::DragThreshold();
-    return _changedAt >= 0 && Clock::Time() - _changedAt < DoubleTapSeconds &&
+    return change >= 0 && Clock::Time() - change < DoubleTapSeconds &&
            glm::distance(Input::PointerPosition(), _lastTap) < fingertip;
 }
 

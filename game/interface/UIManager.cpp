@@ -52,6 +52,9 @@ void UIManager::Initialize(PlayerState& /*state*/) {
     // What has been waiting for a free screen doesn't cover the building in the player's hand.
     hub.OnExitGameMode.Add(this, [this] { _windowsQueue.HoldBack(true); });
     hub.OnEnterGameMode.Add(this, [this] { _windowsQueue.HoldBack(false); });
+    // The farm then lies where a button was.
+    hub.OnEnterGameMode.Add(this, &UIManager::ExpectNoSecondTap);
+    hub.OnConversationEnd.Add(this, &UIManager::ExpectNoSecondTap);
     hub.OnOrbTargetPositionChange.Add(this, [this] { SortOrbs(); });
     Clock::OnLateTick().Add(this, [this](float deltaTime) { PlaceOrbs(deltaTime); });
     SetClickFilter(this, [this](const Node& node) { return !IsClickDisabled(&node) && !_secondTap.IsUnderWay(); });
@@ -71,8 +74,8 @@ void UIManager::HandleFrameTick(float deltaTime) {
     if (!_hasPlayerControl || !WindowsRoot)
         return;
     UpdateMissclicksForOverlays();
-    _secondTap.Follow(GetTop());
     UpdateOverlayQueues();
+    _secondTap.Follow(GetTop());
     FollowStandIns(deltaTime);
     ClearInputOnUp();
 }
@@ -81,7 +84,7 @@ bool UIManager::ClosesAtTapBeside(const UIOverlayBase* top) const {
     return top && !GlobalIgnoreMissclicks && !IsDevkeysVisible() && !(WindowsRoot && WindowsRoot->IsAdHiderVisible()) &&
            !top->IsIgnoreMissClick && top->CanBeClosed &&
            // The second tap of a double tap would close what the first has opened, before the player has seen it.
-           ((top->State() == OverlayState::Shown && !_secondTap.IsUnderWay()) || top->IsIgnoreWaitForOpen);
+           !_secondTap.IsUnderWay() && (top->State() == OverlayState::Shown || top->IsIgnoreWaitForOpen);
 }
 
 void UIManager::UpdateMissclicksForOverlays() {
@@ -96,7 +99,7 @@ void UIManager::CloseAsByTapBeside() {
 }
 
 void UIManager::UpdateOverlayQueues() {
-    if (!IsTop() && !_contextMenuQueue.UpdateQueue())
+    if (!IsTop() && !WindowsRoot->IsAdHiderVisible() && !_contextMenuQueue.UpdateQueue())
         _windowsQueue.UpdateQueue();
 }
 
@@ -239,7 +242,8 @@ UIOverlayBase* UIManager::GetTopWithBlur() const {
 }
 
 bool UIManager::NeedWaitForOverlay() {
-    return instance->IsBusyWith(Activity::LevelUp) || instance->QueueCount() > 0 || instance->GetTop();
+    return instance->IsBusyWith(Activity::LevelUp) || instance->QueueCount() > 0 || instance->GetTop() ||
+           (instance->WindowsRoot && instance->WindowsRoot->IsAdHiderVisible());
 }
 
 void UIManager::AnnounceWhatIsFree() const {
@@ -278,6 +282,8 @@ void UIManager::SetConnectionBlocker(bool on) {
 
 void UIManager::SetAdHiderVisible(bool on) {
     WindowsRoot->SetAdHiderVisible(on);
+    if (!on)
+        EventAggregator::instance->HandleActivityEnd();
 }
 
 void UIManager::ShowCredits(std::string_view text, std::string_view title) {

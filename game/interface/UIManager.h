@@ -206,6 +206,15 @@ public:
     void ClearInputOnUp();
     static bool IsMultitouch();
 
+    // What a quick finger has not seen yet
+
+    /// Something else has come to lie under the finger: a second tap at once isn't meant for it. Overlays and buttons
+    /// that come up say so themselves.
+    void ExpectNoSecondTap() { _secondTap.NoteChange(); }
+    /// The same for what comes by itself, wherever the finger taps.
+    void ExpectNoTap() { _secondTap.NoteSurprise(); }
+    bool IsSecondTapFor(double change) const { return _secondTap.IsTooSoonFor(change); }
+
     // Views from templates (Views.h). A callback is given null if the view cannot be made.
 
     template <class T>

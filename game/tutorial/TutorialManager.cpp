@@ -155,7 +155,13 @@ void TutorialManager::TryStart() {
         return;
     if (interface.IsBusyWith(Activity::Conversation) || interface.IsBusyWith(Activity::Building) ||
         (_waitingStart->WaitsForOverlays &&
-         (UIManager::NeedWaitForOverlay() || LevelManager::instance->IsCelebrating())))
+         (UIManager::NeedWaitForOverlay() || LevelManager::instance->IsCelebrating()))) {
+        _screenBusyUntil = Clock::Time();
+        return;
+    }
+    // What has just ended may be about to open the next: a scene its journal, a building its choices, the board its gift.
+    constexpr double PauseBeforeLesson = 0.5;
+    if (_waitingStart->WaitsForOverlays && Clock::Time() - _screenBusyUntil < PauseBeforeLesson)
         return;
     if (interface.IsBusyWith(Activity::MiniGame) && _waitingStart->Name != Lessons::WorkerPerkUp)
         return;  // its locks would take the game's buttons away

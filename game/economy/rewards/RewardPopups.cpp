@@ -22,6 +22,7 @@ void UIPopupRewardBase::Initialize() {
     UIPopupBase::Initialize();
     WindowName = "Reward";
     CanBeClosed = false;
+    ComesUnasked = true;
     _buttonGet->OnClick.Add(this, &UIPopupRewardBase::Close);
 }
 

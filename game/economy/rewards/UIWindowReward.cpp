@@ -20,6 +20,7 @@ COMPONENT(UIWindowReward)
 void UIWindowReward::Initialize() {
     UIWindowBase::Initialize();
     CanBeClosed = false;
+    ComesUnasked = true;
     _buttonOk->OnClick.Add(this, &UIWindowReward::ButtonOkClicked);
     EventAggregator::instance->OnWindowTriedToActivate.Add(
         this, [this](std::type_index type) { _isShopWaiting |= type == typeid(UIWindowShop2); });

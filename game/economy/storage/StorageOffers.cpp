@@ -57,7 +57,7 @@ void StorageOffers::HandleNotEnoughStorageShow() {
     const UIManager& windows = *UIManager::instance;
     const LevelManager& levels = *LevelManager::instance;
     if (++_notEnoughStorageShowCounter < 2 || levels.IsCelebrating() || !windows.Initialized() ||
-        windows.WindowsRoot->IsOpenTransition())
+        windows.WindowsRoot->IsOpenTransition() || windows.IsClickDisabled(nullptr))
         return;
     _notEnoughStorageShowCounter = 0;
     if (InventoryManager::instance->HasNextUpgrade() && !windows.IsTop<UIWindowInventoryUpgradeOffer>()) {

@@ -12,6 +12,7 @@
 #include "game/fair/minigame/MiniGameBase.h"
 #include "game/fair/minigame/UIEndGameItem.h"
 #include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
 namespace game {
@@ -68,6 +69,7 @@ void MiniGameScreens::ShowPlayOn(const PlayOnOffer& offer, float delay) {
         _costText->SetText(GroupDigits(offer.Cost));
         _playOnScoreText->SetText(GroupDigits(_game->FinalScore()));
         ShowOverMain(_playOnScreen);
+        UIManager::instance->ExpectNoTap();
     });
 }
 

@@ -28,6 +28,12 @@ bool IsAccepted(ConstructionPayment payment) {
     return payment == ConstructionPayment::Paid;
 }
 
+/// Whether what comes next has something to say as it appears.
+bool SpeaksAtOnce(const cfg::SceneObject& next) {
+    return (next.SocialConstructionData && !next.SocialConstructionData->ResourcePayDialogue.empty()) ||
+           (next.CommunalData && !next.CommunalData->StartConversation.empty());
+}
+
 }  // namespace
 
 void EvolvableView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
@@ -65,8 +71,9 @@ void EvolvableView::InitializeInProgress() {
         HandleTimerIsReady();
     else if (Evolvable().IsStarted())
         HandleBeginConstruction(false);
+    // The game was closed during the scene that follows on the payment.
     if (Evolvable().IsDone())
-        StartFinishAnimation();
+        EventAggregator::instance->OnPlayerControlReceived.AddOnce(this, &EvolvableView::BeginFinishDialogue);
 }
 
 void EvolvableView::PutUpScaffolding() {
@@ -208,6 +215,9 @@ void EvolvableView::HandleConstructionPaid(UIWindowResourceSpendBase* window) {
 
 void EvolvableView::BeginFinishDialogue() {
     UpdateOrbVisibility();
+    // Whatever waits for a free screen would be closed by what the new building has to say.
+    if (const auto& next = Model().Data().EvolutionObject; next && SpeaksAtOnce(*next))
+        UIManager::instance->AddActivity(Activity::Conversation, this, [] { return true; });
     const std::string& dialogue = Model().Data().SocialConstructionData->CompleteAcceptDialogue;
     if (dialogue.empty())
         return StartFinishAnimation();

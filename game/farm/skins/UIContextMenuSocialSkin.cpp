@@ -48,6 +48,7 @@ void UIContextMenuSocialSkin::Initialize() {
     UIContextMenuBase::Initialize();
     IsIgnoreMissClick = IsIgnoreDefaultBackground = true;
     CanBeClosed = false;
+    ComesUnasked = true;
     for (UISocialSkinChoice* card : _skinChoices) {
         card->SkinClick.Add(this, &UIContextMenuSocialSkin::HandleSkinSelected);
         card->SkinApplied.Add(this, &UIContextMenuSocialSkin::HandleSkinConfirmed);

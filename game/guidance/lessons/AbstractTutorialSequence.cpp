@@ -38,18 +38,6 @@ std::vector<Node*> NodesOfTargets(const std::vector<LessonTarget>& targets) {
     return nodes;
 }
 
-/// A level may be reached at any moment, and its window covers whatever the lesson allows.
-void LetPlayerAcknowledgeLevelUp() {
-    UIManager& interface = *UIManager::instance;
-    UIWindowLevelUp* window = interface.GetTop<UIWindowLevelUp>();
-    Node* button = window && window->IsShowing() ? window->ButtonOk()->GetNode() : nullptr;
-    if (!button || !interface.IsClickDisabled(button))
-        return;
-    interface.SetIgnoreForCurrentBlock({button});
-    if (interface.IsClickDisabled(button))
-        interface.AddClickTargets(window->WhileOpen(), {button});
-}
-
 /// The hand points beyond the screen's edge, and the player cannot scroll there.
 bool IsHandOutOfReach() {
     const TutorialHand* hand = TutorialHand::Instance;
@@ -60,7 +48,6 @@ bool IsHandOutOfReach() {
 }  // namespace
 
 AbstractTutorialSequence::AbstractTutorialSequence() {
-    Clock::OnTick().Add(this, LetPlayerAcknowledgeLevelUp);
     Clock::OnTick().Add(this, [this](float deltaTime) {
         // While somebody speaks, a tap anywhere will do.
         if (_awaitsTap || IsConversationPlaying())
@@ -89,8 +76,10 @@ void AbstractTutorialSequence::HandleNewPart() {
 
 bool AbstractTutorialSequence::IsPlayerLockedIn() const {
     const UIManager& interface = *UIManager::instance;
-    // All of these wait for a tap anywhere, however long the player takes.
-    if (_awaitsTap || IsConversationOpen() || interface.IsBusyWith(Activity::HeroPresentation))
+    const UIOverlayBase* top = interface.GetTop();
+    // All of these wait for a tap, however long the player takes.
+    if (_awaitsTap || IsConversationOpen() || interface.IsBusyWith(Activity::HeroPresentation) ||
+        (top && top->ComesUnasked))
         return false;
     return interface.IsEverythingDisabled() || IsHandOutOfReach();
 }

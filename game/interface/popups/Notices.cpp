@@ -11,6 +11,7 @@ COMPONENT(UIPopupBankError)
 
 void UiPopupText::Initialize() {
     UIPopupBase::Initialize();
+    ComesUnasked = true;
     _okButton->OnClick.Add(this, &UiPopupText::Close);
 }
 

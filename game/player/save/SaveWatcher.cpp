@@ -20,7 +20,10 @@ void SaveWatcher::TearDown() {
 }
 
 void SaveWatcher::TellNextTrouble() {
-    if (UIManager::instance->TopPopup())
+    // Under a conversation or behind a game at the fair nobody would read it.
+    const UIManager& interface = *UIManager::instance;
+    if (interface.TopPopup() || interface.IsBusyWith(Activity::Conversation) ||
+        interface.IsBusyWith(Activity::MiniGame))
         return;
     if (const std::optional<SaveEngine::Trouble> trouble = SaveEngine::TakeTrouble())
         UIManager::instance->ActivatePopup<UiPopupText>(fmt::format("UIPopupSave{}", NameOf(*trouble)), nullptr);

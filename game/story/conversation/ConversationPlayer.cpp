@@ -119,10 +119,14 @@ void ConversationPlayer::Complete() {
 void ConversationPlayer::HandleContinue() {
     if (!IsConversationActive() || !_currentContext->IsWaitingForInput)
         return;
-    if (_panel->TypeWriter().IsComplete())
-        HandleTapArea();
-    else
+    // A double tap shows the whole line, and doesn't skip it.
+    constexpr double DoubleTapSeconds = 0.4;
+    if (!_panel->TypeWriter().IsComplete()) {
         _panel->TypeWriter().Skip();
+        _hurriedAt = Clock::Time();
+    } else if (Clock::Time() - _hurriedAt >= DoubleTapSeconds) {
+        HandleTapArea();
+    }
 }
 
 void ConversationPlayer::HandleTapArea() {

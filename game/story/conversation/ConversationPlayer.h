@@ -79,6 +79,7 @@ private:
     Ref<UIButton> _continueButton, _qteTapAreaButton, _skipButton;
 
     Own<ConversationContext> _currentContext;
+    double _hurriedAt = -1;
 
     BOOST_DESCRIBE_CLASS(ConversationPlayer, (Component), (), (),
                          (_stage, _panel, _framesAnimation, _continueButton, _qteTapAreaButton, _skipButton))

@@ -1,6 +1,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/SampleOverlays.h"
 
@@ -104,6 +105,35 @@ TEST(Clicks, TheSecondTapOfADoubleTapDoesNotTouchWhatTheFirstHasBroughtUp) {
         Tap(Middle);
         EXPECT_EQ(it.Heard, c.Counts ? "down up any click " : "any ");
     }
+}
+
+TEST(Clicks, ADoubleTapDoesNotTouchTheButtonThatTheFirstTapHasBroughtUp) {
+    InterfaceFarm farm;
+    const Object listener;
+    int clicks = 0;
+    Node* root = BuildOnCanvas(R"(<UIButton name="Button" look="green" size="200" active="false"/>)");
+    UIButton* button = root->Find("Button")->Get<UIButton>();
+    button->OnClick.Add(&listener, [&clicks] { ++clicks; });
+    Tap(Middle);
+    button->Show(true);
+    RunSeconds(0.1f);
+    Tap(Middle);
+    EXPECT_EQ(clicks, 0);
+    RunSeconds(0.5f);
+    Tap(Middle);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST(Clicks, ABusyFingerDoesNotTouchWhatHasJustComeByItself) {
+    InterfaceFarm farm;
+    Clickable it;
+    farm.Manager.EnqueueWindow<FirstWindow>();
+    RunSeconds(0.2f);
+    Tap(Middle);
+    EXPECT_EQ(it.Heard, "any ");
+    RunSeconds(0.5f);
+    Tap(Middle);
+    EXPECT_EQ(it.Heard, "any down up any click ");
 }
 
 TEST(Clicks, WhatIsDraggedRightAfterATapIsMeant) {

@@ -237,7 +237,9 @@ TEST(Overlays, ThatHaveWaitedDoNotCoverABuildingInTheHand) {
 TEST(Overlays, OutlastTheSecondTapOfADoubleTapUnlessTheyDoNotWait) {
     for (const bool ignoresWait : {false, true}) {
         InterfaceFarm farm;
-        farm.Manager.EnqueueWindow<FirstWindow>()->IsIgnoreWaitForOpen = ignoresWait;
+        const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
+        window->IsIgnoreWaitForOpen = ignoresWait;
+        window->AnswersTap = true;
         RunSeconds(0.1f);
         Tap(Beside);
         EXPECT_EQ(farm.Manager.IsTop(), !ignoresWait);

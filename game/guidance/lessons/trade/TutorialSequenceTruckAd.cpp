@@ -24,6 +24,7 @@ class TutorialSequenceTruckAd : public AbstractTutorialSequence {
             return Postpone();
         KeepOpen(LoadingRamp());
         DefaultLocks();
+        Override(SalesTruckManager::instance, SalesTruckManager::instance->IgnoresFullStorage, true);
         // Beside a free way back, a video would be pointless.
         SpeedupManager::instance->AllFree = false;
     }

@@ -13,6 +13,7 @@
 #include "game/configuration/documents/Sounds.h"
 #include "game/configuration/documents/Values.h"
 #include "game/core/SoundEngine.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 
 namespace game {
@@ -65,6 +66,7 @@ void UIButton::ReadOwnElements(const Element& element) {
 
 void UIButton::Enabled() {
     UIComponentBase::Enabled();
+    _shownAt = Clock::Time();
     if (!_useScaleAnimation)
         return;
     StopTweens(ScaleTarget());
@@ -168,7 +170,9 @@ bool UIButton::MayBePressed() const {
 }
 
 void UIButton::OnPointerDown(const PointerEvent& event) {
-    if (!MayBePressed())
+    // A button that the tap before has brought up under the finger has not been seen yet.
+    const bool isUnseen = !AlwaysAvailable && UIManager::instance && UIManager::instance->IsSecondTapFor(_shownAt);
+    if (isUnseen || !MayBePressed())
         return;
     UIComponentBase::OnPointerDown(event);
     if (!IsRunning())

@@ -110,6 +110,7 @@ private:
     Ref<ButtonFace> _face;
     Ref<HitArea> _touchArea;
     bool _cachedEnabled = true;
+    double _shownAt = -1;
     bool _pressed = false;
     bool _downAnimationFlag = false;
     bool _isShrunk = false;

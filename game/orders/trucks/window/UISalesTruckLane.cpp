@@ -238,8 +238,10 @@ void UISalesTruckLane::HandleBoxFilled(int index) {
     SoundEngine::PlaySound("roller_paint");
     _nextBox.Cancel();
     _nextBox = TimeManager::instance->DelayedCall(_view.Get(), 0, [this] {
-        if (const int next = SalesTruckManager::instance->GetNextBox(_truckIndex); next >= 0)
+        if (const int next = SalesTruckManager::instance->GetNextBox(_truckIndex); next >= 0) {
             HandleBoxClicked(next);
+            UIManager::instance->ExpectNoSecondTap();
+        }
     });
 }
 
