@@ -1,5 +1,6 @@
 #include "engine/app/Application.h"
 
+#include <csignal>
 #include <thread>
 
 #include <SDL.h>
@@ -35,6 +36,9 @@ Application::Application(const Options& options) {
 
     _display = options.Shown == Output::Window ? Display::OpenWindow(options.Title, options.Size)
                                                : Display::OpenOffScreen(options.Size);
+    // SDL takes SIGTERM for the window's end. A closed terminal sends this one, unless `nohup` keeps it away.
+    if (options.Shown == Output::Window && std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);
     _renderer = std::make_unique<Renderer>();
     if (options.Drawn)
         _renderer->SetQuality(*options.Drawn);

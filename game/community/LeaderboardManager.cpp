@@ -54,6 +54,8 @@ void LeaderboardManager::Initialize(PlayerState& state) {
                   LevelManager::instance->CurrentLevel()};
     GameSettingsManager::instance->OnCityNameChanged.Add(this, [this](std::string name) { PlayerData.Name = name; });
     EventAggregator::instance->OnLevelUp.Add(this, [this](int level) { PlayerData.Level = level; });
+    OnStarted.Add(this, [] { BoardRequestsManager::instance->OnContestChange.Raise(); });
+    OnEnded.Add(this, [] { BoardRequestsManager::instance->OnContestChange.Raise(); });
     BoardRequestsManager::instance->IsContestRunning = [] { return instance->OrdersLeaderboardInProgress(); };
 
     _initialized = !TutorialLeaderboardIsDone() && CurrentLeaderboardId().empty();
@@ -182,12 +184,17 @@ void LeaderboardManager::CreateBoard(Own<LeaderboardModel> board, const std::str
     }
     PlayerData.Score = GetPlayerScore();
     _currentLeaderboard = std::move(board);
+    // Before the server is asked again: after a restart the board is no longer new.
+    if (isNew && _currentLeaderboard->Type == LeaderBoardTypes::Clean) {
+        SendStartMail();
+        QuestManager::instance->ResetLeaderboardQuests();
+    }
     // From the first on: a board that nothing can score on has to make way for the next one too.
     _currentLeaderboard->OnLeaderBoardEnded = {this, [this] { HandleLeaderboardEnded(); }};
-    _currentLeaderboard->Initialize({this, [this, isNew] { CreateController(isNew); }});
+    _currentLeaderboard->Initialize({this, [this] { CreateController(); }});
 }
 
-void LeaderboardManager::CreateController(bool isNew) {
+void LeaderboardManager::CreateController() {
     const bool isCleanUp = _currentLeaderboard->Type == LeaderBoardTypes::Clean;
     if (isCleanUp) {
         if (!_state->CleanObjectsState)
@@ -202,10 +209,6 @@ void LeaderboardManager::CreateController(bool isNew) {
     }
     _lbController->Init(CurrentLeaderboardId(), CurrentLeaderboardSubType(),
                         {this, [this](int points) { AddPoints(points); }}, {this, [this] { HandleControllerReady(); }});
-    if (isCleanUp && isNew) {
-        SendStartMail();
-        QuestManager::instance->ResetLeaderboardQuests();
-    }
 }
 
 void LeaderboardManager::HandleControllerReady() {

@@ -78,7 +78,7 @@ private:
     void ChooseBoard(const std::vector<OstrevanLeaderboardInfo>& boards, const std::string& savedId);
     void SearchLater();
     void CreateBoard(Own<LeaderboardModel> board, const std::string& id, bool isNew);
-    void CreateController(bool isNew);
+    void CreateController();
     void HandleControllerReady();
     void SendStartMail() const;
 

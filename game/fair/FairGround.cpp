@@ -45,6 +45,8 @@ FairGround::FairGround() {
         if (fair->View())
             OpenScheduleOnTap(this, *fair->View());
         UpdateFairButton();
+        // The game may have been closed while the lesson still waited for a free screen.
+        TryRunTutorial();
         return;
     }
     TrackSocialConstruction();

@@ -61,7 +61,14 @@ private:
     void HandleSave(bool isLinked, const std::string& ownerId, const std::string& save) {
         bool isAhead = false;
         try {
-            isAhead = FarmFigures(SaveEngine::LoadFromNet(save)).IsAheadOf(FarmFigures(*PlayedFarm()));
+            const PlayerState there = SaveEngine::LoadFromNet(save);
+            const PlayerState& here = *PlayedFarm();
+            // An evening at the top level brings no experience, and neither does a purchase.
+            const bool isOthersAndLater = !save.empty() && there.Meta.UserId != NetworkEngine::UserId() &&
+                                          there.Meta.TimeStamp > here.Meta.TimeStamp;
+            isAhead = FarmFigures(there).IsAheadOf(FarmFigures(here)) ||
+                      there.BillingState.LastPurchase > here.BillingState.LastPurchase ||
+                      (isOthersAndLater && !FarmFigures(here).IsAheadOf(FarmFigures(there)));
         } catch (const SaveEngine::LoadError& error) {
             // What this game cannot read may be a newer game's farm. Only the player may have that replaced.
             spdlog::info("The login's farm cannot be read: {}", error.what());

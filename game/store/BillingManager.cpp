@@ -235,7 +235,9 @@ void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
         this, "Bank", purchase.ProductId, receipt->Data, receipt->Signature,
         [=, this](const std::string&) { HandleVerified(purchase, id); },
         [=, this](ResultCode code) {
-            if (code == ResultCode::PaymentAlreadyVerified)
+            // An order that this farm has begun is the player's, also if he has lost the account that paid for it.
+            const bool isOwn = code == ResultCode::PaymentOfAnotherPlayer && FindPending(purchase.ProductId, id);
+            if (code == ResultCode::PaymentAlreadyVerified || isOwn)
                 HandleVerified(purchase, id);
             else if (code != ResultCode::None)
                 HandleNotVerified(purchase, id, code);

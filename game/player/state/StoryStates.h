@@ -18,10 +18,11 @@ struct NarrativeState {
     std::optional<int> PreviousArcOrder;
     bool FirstArcCreditsShown = false;
     bool IsActive = false;
+    bool IsTitleDue = false;  ///< the present chapter's title has not been shown to its end
 };
 BOOST_DESCRIBE_STRUCT(NarrativeState, (),
                       (QueuedMilestones, CurrentArc, CurrentMilestone, PreviousArcOrder, FirstArcCreditsShown,
-                       IsActive))
+                       IsActive, IsTitleDue))
 
 /// A small scene on the farm in which the player has to be quick.
 struct QteObjectState {

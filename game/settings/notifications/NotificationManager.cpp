@@ -74,11 +74,12 @@ const UnpackedNotification* NotificationManager::GetClickedNotification() const 
 }
 
 void NotificationManager::TryAskNotifications() {
-    if (_state->NotificationsAskedFor ||
+    if (_state->NotificationsAskedFor || _isAboutToAsk ||
         SalesTruckManager::instance->TimesSent() < DB::NotificationSettings().StartAfterTruckSent)
         return;
-    _state->NotificationsAskedFor = true;
-    UIManager::instance->WaitForActivities(this, [] {
+    _isAboutToAsk = true;
+    UIManager::instance->WaitForActivities(this, [this] {
+        _state->NotificationsAskedFor = true;
         if (UIManager::instance->Initialized())
             UIManager::instance->EnqueueWindow<UIWindowDialoguePlayer>(PrevWindow::MainScreen);
     });

@@ -56,6 +56,7 @@ private:
     void TryAskNotifications();
 
     GameSettingsState* _state = nullptr;
+    bool _isAboutToAsk = false;
     std::optional<UnpackedNotification> _lastClickedNotification;
 };
 

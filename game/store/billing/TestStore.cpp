@@ -56,7 +56,9 @@ const StoreProduct* TestStore::FindProduct(std::string_view productId) const {
 }
 
 void TestStore::InitiatePurchase(const StoreProduct& product) {
-    if (Habit.SkipsDialog)
+    // What is paid for and not handed over yet isn't asked for again: whoever leaves the dialog open would get the goods
+    // of this attempt for that payment.
+    if (Habit.SkipsDialog || std::ranges::count(OpenPurchases(), product.Id, &StorePurchase::ProductId) > 0)
         return Charge(product.Id);
     const Ref dialog = UIManager::instance->ActivatePopup<UIPopupTestStore>();
     if (!dialog)

@@ -17,6 +17,7 @@
 #include "game/economy/rewards/RewardManager.h"
 #include "game/economy/rewards/RewardPopups.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/overlays/WindowsRootController.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaRegistrator.h"
@@ -35,6 +36,7 @@ bool IsScreenFreeForStory() {
     const UIManager& interface = *UIManager::instance;
     const auto isBusyWith = [&](Activity activity) { return interface.IsBusyWith(activity); };
     return GameController::Instance->PlayerControl && !interface.GetTop() && interface.QueueCount() == 0 &&
+           !interface.WindowsRoot->IsAdHiderVisible() &&
            !ConversationManager::instance->IsConversationActive() &&
            std::ranges::none_of(std::array{Activity::Building, Activity::HeroPresentation, Activity::MiniGame},
                                 isBusyWith);
@@ -94,6 +96,8 @@ void NarrativeManager::Start() {
     const cfg::NarrativeArc* arc = GetCurrentArc();
     if (!arc)
         return StartNextArc();
+    if (_state->IsTitleDue)
+        StartRoutine(this, ShowCredits(*arc));
     // An arc that has become shorter still needs its last milestone played, or it would never end.
     if (_state->QueuedMilestones.empty())
         _state->CurrentMilestone = std::clamp<int>(_state->CurrentMilestone, 0, std::ssize(arc->Milestones) - 1);
@@ -113,7 +117,8 @@ void NarrativeManager::StartNextArc() {
     if (!next)
         return;
     _state->CurrentMilestone = 0;
-    if (!next->CreditsLocale.empty())
+    _state->IsTitleDue = !next->CreditsLocale.empty();
+    if (_state->IsTitleDue)
         StartRoutine(this, ShowCredits(*next));
     OnBarReset.Raise();
     SoundEngine::PlaySound("narrative_reset");
@@ -130,6 +135,7 @@ Routine NarrativeManager::ShowCredits(const cfg::NarrativeArc& arc) {
                               LocalizationEngine::GetTerm("NarrativeBar_chapter", arc.Order + 1));
     }
     co_await Until([&interface] { return !interface.IsTopCredits(); });
+    _state->IsTitleDue = false;
     _isOpeningChapter = false;
     AnnounceIfDone();
 }

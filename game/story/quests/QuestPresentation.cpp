@@ -126,8 +126,6 @@ void QuestPresentation::OpenJournal(const QuestItemBase* quest) {
     if (!untold || _cutScene)
         return OpenJournalWindow(quest);
     TryShowStartCutScene(*untold, [untold] { OpenJournalWindow(untold); });
-    if (untold)
-        untold->Saved().StartCutSceneShown = true;
 }
 
 void QuestPresentation::OpenDailyQuest() {
