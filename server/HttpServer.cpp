@@ -191,7 +191,8 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
         Keep(caller, parser.get().body().size());
     }
 
-    if (!_acceptor.is_open())  // the server ends, and takes nothing new
+    // The server ends, and takes nothing new; or the caller was sent away with the last byte.
+    if (!_acceptor.is_open() || !caller.Line.socket().is_open())
         co_return;
     if (HttpReply reply = co_await AnswerTo(caller, RequestOf(parser, caller.Sender)); !reply.HangsUp)
         co_await Send(caller, std::move(reply));
@@ -217,7 +218,8 @@ asio::awaitable<HttpReply> HttpServer::AnswerTo(Caller& caller, HttpRequest requ
 
 /// Gives the caller a place in the first round in which no other request of the same sender has one.
 void HttpServer::QueueUp(Caller& caller, Team& team) {
-    caller.Round = team.Round;
+    const auto served = team.Served.find(caller.Sender);
+    caller.Round = served != team.Served.end() ? std::max(team.Round, served->second + 1) : team.Round;
     for (const Caller& each : _callers) {
         if (each.Step == Caller::Waits && each.WaitsFor == &team && each.Sender == caller.Sender)
             caller.Round = std::max(caller.Round, each.Round + 1);
@@ -237,6 +239,8 @@ void HttpServer::ServeNext(Team& team) {
         return;
     --team.Idle;
     team.Round = next->Round;
+    std::erase_if(team.Served, [&](const auto& each) { return each.second < team.Round; });
+    team.Served[next->Sender] = team.Round;
     next->Step = Caller::IsServed;
     next->Turn.expires_at(asio::steady_timer::time_point::min());
 }
@@ -273,7 +277,7 @@ void HttpServer::Keep(Caller& caller, size_t bytes) {
     for (const Caller& each : _callers) {
         if (each.Line.socket().is_open()) {  // any other is about to go
             ++callers;
-            kept += each.Bytes;
+            kept += each.Step == Caller::IsServed ? 0 : each.Bytes;  // those cannot go, and the threads limit them
         }
     }
     if (kept > MostBytes)
