@@ -313,9 +313,6 @@ void FarmCamera::Glide(float deltaTime) {
 void FarmCamera::KeepInBordersAndTilt(float deltaTime) {
     const bool isEditing = UIManager::instance->IsBusyWith(Activity::Building);
     const bool restsForEditing = isEditing && static_cast<int>(_tilt) == static_cast<int>(_initialTilt);
-    if (restsForEditing && !UIManager::instance->IsBusyWith(Activity::Conversation))
-        return;
-
     SetPosition(WithinBorders(Position()));
     // A look-at beyond the border would push against it for ever, and its callers wait for its end.
     if (_lookAt)

@@ -1,5 +1,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Collider.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "game/camera/FarmCamera.h"
 
@@ -35,7 +36,10 @@ void FarmCamera::Carry(Vec2 from, Vec2 to) {
         return;
     const Vec3 goal = camera->Position() + GetRayPoint(from) - GetRayPoint(to);
     camera->_delayedMoveInBounds.Cancel();
-    camera->_delayedMoveInBounds = DelayedCall(camera, SecondsBeforeScrolling, [goal] { LookAt(goal, false, false); });
+    camera->_delayedMoveInBounds = DelayedCall(camera, SecondsBeforeScrolling, [goal] {
+        if (!Input::IsHeld())
+            LookAt(goal, false, false);
+    });
 }
 
 Vec2 FarmCamera::GetBoundedPosition(Vec4 offset, Vec4 hudOffset, Vec2 size, Vec2 position) {

@@ -16,6 +16,7 @@
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
+#include "game/farm/models/SceneObjectBase.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/OrbRegistry.h"
@@ -76,6 +77,13 @@ void CharacterManager::Initialize(PlayerState& state) {
             UnlockHero(pile.ItemName);
     });
     hub.OnLevelUp.Add(this, &CharacterManager::TryUnlockHeroes);
+    hub.OnObjectDropped.Add(this, [this](const SceneObjectBase* building) {
+        for (FarmCharacter* hero : _characters) {
+            const IHeroTarget* target = hero->SaveState->Active ? hero->TryGetCurrentTask() : nullptr;
+            if (target && target->Id() == building->Id())
+                hero->ReturnToTask(false);
+        }
+    });
     hub.OnNewSceneObjectViewCreated.Add(this, [this] {
         TimeManager::instance->DelayedCall(this, UnlockDelayAfterNewObject, [this] { TryUnlockHeroes(); });
     });

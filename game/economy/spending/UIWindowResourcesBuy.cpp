@@ -9,6 +9,7 @@
 #include "game/core/texts/GroupDigits.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
+#include "game/interface/UIManager.h"
 #include "game/interface/controls/Sprites.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/finding/FindManager.h"
@@ -63,6 +64,7 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
                                       Callback<const std::string&> customFindAction) {
     // Whoever had it open before must not be handed what the next one pays for.
     TryBuy = {};
+    StillMissing = {};
     OnFinished = {};
     std::exchange(OnTransactionCompleted, {})(false);
 
@@ -72,6 +74,11 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
     _customFindCallback = std::move(customFindAction);
     _isBought = false;
 
+    ShowThings();
+    ShowTexts();
+}
+
+void UIWindowResourcesBuy::ShowThings() {
     for (size_t i = 0; i < _items.size(); ++i) {
         SetShown(_items[i], i < _purchase.Things.size());
         if (i < _purchase.Things.size())
@@ -80,14 +87,30 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
     _popup->Hide();
     _findButton->Show(FirstReady());
     ShowPrice();
-    ShowTexts();
 }
 
 void UIWindowResourcesBuy::Opened() {
     EventAggregator::instance->OnInventoryItemsChanged.Add(WhileOpen(), [this] {
         if (!_isBought)
-            ShowPrice();
+            FollowStorage();
     });
+}
+
+void UIWindowResourcesBuy::FollowStorage() {
+    const std::vector<ItemPileState> missing = StillMissing ? StillMissing() : std::vector<ItemPileState>();
+    if (missing.empty())
+        return ShowPrice();
+    _purchase.Things.clear();
+    for (const ItemPileState& pile : missing)
+        _purchase.Things.push_back(GameDataItemWrapper::Of(pile));
+    _purchase.Price = GetPrice();
+    ShowThings();
+}
+
+/// It stays for as long as the bank and the box of what has come lie over it.
+void UIWindowResourcesBuy::FrameUpdate(float /*deltaTime*/) {
+    if (StillMissing && !_isBought && UIManager::instance->GetTop() == this && StillMissing().empty())
+        Close();
 }
 
 void UIWindowResourcesBuy::ShowPrice() {

@@ -25,6 +25,9 @@ public:
     /// If set, pays and hands over in place of `InventoryManager::TryBuy`. It returns false if the player has too
     /// little.
     std::function<bool()> TryBuy;
+    /// What is missing by now. If set, the popup follows the storage: a pack from the bank may bring some of it. Once
+    /// nothing is missing, it closes.
+    std::function<std::vector<ItemPileState>()> StillMissing;
     /// Called with true as soon as the things are paid, or with false if the popup closes unpaid.
     Callback<bool> OnTransactionCompleted;
     /// Called after `OnTransactionCompleted`, when the popup is no longer on top.
@@ -47,6 +50,9 @@ public:
 private:
     void Initialize() override;
     void Opened() override;
+    void FrameUpdate(float deltaTime) override;
+    void FollowStorage();
+    void ShowThings();
     void ShowPrice();
     void ShowTexts();
     void ShowPopup(UIResourceItem* view);

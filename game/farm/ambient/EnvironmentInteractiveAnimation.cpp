@@ -6,6 +6,7 @@
 #include "engine/motion/clips/ClipPlayer.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
+#include "game/farm/views/Touches.h"
 #include "game/interface/clips/FATMovieClip.h"
 
 namespace game {
@@ -60,7 +61,7 @@ void EnvironmentAnimationController::Created() {
 }
 
 void EnvironmentAnimationController::OnPointerClick(const PointerEvent& /*event*/) {
-    if (_animation)
+    if (_animation && TapIsFor(*GetNode()))
         _animation->HandleClick();
 }
 

@@ -14,13 +14,19 @@ bool Mentions(const SceneDiffState& diff, int id) {
     return diff.SceneObjects.contains(id) || diff.RemovedStartObjects.contains(id);
 }
 
+/// The layout's own decorations are no purchases, whether they were moved or not.
+bool IsGivenDecor(const SceneObjectState& state) {
+    const cfg::SceneObject* data = DB::instance->GameData.FindSceneObject(state.Key);
+    return state.Starting && data && data->Type == cfg::SceneObjectType::Decor;
+}
+
 std::unordered_map<std::string, int> CountByKey(const ScenesState& scenes, const ScenesRegistry& registry) {
     std::unordered_map<std::string, int> counts;
     for (const auto& [sceneId, diff] : scenes.ScenesDiff) {
         if (!registry.Scenes.Find(sceneId))
             continue;
         for (const auto& [id, state] : diff.SceneObjects) {
-            if (state && !diff.RemovedStartObjects.contains(id))
+            if (state && !diff.RemovedStartObjects.contains(id) && !IsGivenDecor(*state))
                 ++counts[state->Key];
         }
     }

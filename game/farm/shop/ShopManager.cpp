@@ -224,7 +224,11 @@ void ShopManager::FollowRatingHint() {
 
 void ShopManager::ShowInviteHouseHint() {
     UIManager::instance->DeactivateTop();
-    Remedy(cfg::SceneObjectType::House, ShopPage::Houses).Show();
+    const Remedy home(cfg::SceneObjectType::House, ShopPage::Houses);
+    if (home.Site || home.Good)
+        home.Show();
+    else
+        OpenShopOnPage(ShopPage::Houses);  // its cards say at which level the next home comes
 }
 
 // The timed request

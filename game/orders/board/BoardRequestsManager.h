@@ -101,6 +101,7 @@ public:
     // The orders' contest
 
     /// Whether there is a contest now in which orders score. The contests hand this in.
+    Event<> OnContestChange;
     std::function<bool()> IsContestRunning = [] { return false; };
     /// As a contest begins, some of the orders on the board come to count for it.
     void ConvertRequestsToLeaderboard();

@@ -213,6 +213,9 @@ void SalesTruckManager::Unlock(int truckIndex) {
 
 void SalesTruckManager::CreateNewRequest(int truckIndex, Own<RequestState> request) {
     SalesTruckState& truck = Truck(truckIndex);
+    // A start request that a lesson's replaces is still owed.
+    if (request && truck.CurrentRequest && !truck.CurrentRequest->CanDecline && truck.AllBoxesEmpty())
+        --_state->QueueCounter;
     truck.CurrentRequest = request ? std::move(request) : NextRequest();
     truck.FilledBoxes.fill(false);
     truck.HaveBeenSeen = false;

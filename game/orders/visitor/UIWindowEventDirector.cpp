@@ -34,7 +34,11 @@ void UIWindowEventDirector::Initialize() {
 void UIWindowEventDirector::Opened() {
     const bool isLesson = TutorialManager::instance->IsActive(Lessons::Director);
     _dialogueLine->SetTerm(isLesson ? "Conversation_Tutorial_Director_3" : _standardLine);
-    _watchButton->SetVisualEnabled(AdManager::instance->IsRewardedAdAvailable());
+    const auto followVideo = [this] {
+        _watchButton->SetVisualEnabled(AdManager::instance->IsRewardedAdAvailable());
+    };
+    EventAggregator::instance->OnSecondTick.Add(WhileOpen(), followVideo);
+    followVideo();
     EventAggregator::instance->OnEventDirectorWatch.Add(WhileOpen(), [this] { Roll(); });
 
     // What an earlier video has earned is still there.
@@ -70,6 +74,7 @@ void UIWindowEventDirector::Roll() {
         SoundEngine::PlaySound(DirectorEventManager::instance->Offer().IsJackpot ? "director_jackpot"
                                                                                  : "director_open");
         CrossFade(_canvasInRoll, FillResultScreen());
+        UIManager::instance->ExpectNoTap();
     });
 }
 

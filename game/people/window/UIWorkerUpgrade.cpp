@@ -39,6 +39,16 @@ void UIWorkerUpgrade::Initialize() {
     });
 }
 
+void UIWorkerUpgrade::Opened() {
+    // Coins are bought over it. What a training takes is followed by its clip.
+    EventAggregator::instance->OnInventoryItemsChanged.Add(WhileOpen(), [this] {
+        NextFrameCall(WhileOpen(), [this] {
+            if (_worker && !_levelingInProgress)
+                UpdateOfferView();
+        });
+    });
+}
+
 void UIWorkerUpgrade::SetContent(FarmWorker& worker) {
     _worker = &worker;
     const WorkerState& state = worker.SaveState();

@@ -25,6 +25,7 @@ public:
 
 private:
     void Initialize() override;
+    void Opened() override;
     void HandleDeactivationStarted() override;
 
     void TryUpgrade();

@@ -94,7 +94,7 @@ void FarmMixQueueSlot::OfferIngredients(const cfg::Recipe& recipe, Vec3 from) {
 void FarmMixQueueSlot::OfferRoomInQueue() {
     if (_factory->Slot().CanBuySlot())
         OfferQueueSlot(*_factory);
-    else
+    else if (_factory->SpeedupPrice() > 0)  // one that costs nothing would begin without a question
         ShowSpeedup("Menu_confirm_speedup_full_queue_desc", false);
 }
 

@@ -28,6 +28,12 @@ void UIWindowSalesLoad::Opened() {
         WhileOpen(), [this](int truck, TruckArrivedType type) { _lanes.at(truck)->HandleTruckArrived(type); });
     hub.OnSalesRewardReceived.Add(WhileOpen(), [this](int truck) { _lanes.at(truck)->HandleRewardCollected(); });
     hub.OnSalesTruckUnlocked.Add(WhileOpen(), [this](int truck) { _lanes.at(truck)->HandleTruckUnlocked(); });
+    hub.OnLevelUp.Add(WhileOpen(), [this] {
+        for (int truck = 0; truck < std::ssize(_lanes); ++truck) {
+            if (SalesTruckManager::instance->GetStatus(truck) == SalesStatus::Locked)
+                _lanes[truck]->SetContent(truck, this);
+        }
+    });
     SalesTruckManager::instance->OnDriveShortened.Add(WhileOpen(),
                                                       [this](int truck) { _lanes.at(truck)->ReduceWaitingTimer(); });
 

@@ -73,6 +73,11 @@ void UIContextMenuHeroes::Opened() {
         if (_selected && _currentTarget)
             _selected->UpdateCost(_currentTarget->Cost());
     });
+    // One who finishes his job meanwhile has time for this one.
+    hub.OnSecondTick.Add(WhileOpen(), [this] {
+        for (UIHeroListItem* card : _cards)
+            UpdateAvailability(*card);
+    });
     UpdateTooltipPosition();
     ArrangeScreen();
     if (_mode == Mode::Job)

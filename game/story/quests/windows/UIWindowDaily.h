@@ -49,7 +49,10 @@ public:
 
 private:
     void Opened() override;
-    void PerSecondUpdate(float /*deltaTime*/) override { _view->UpdateTimer(); }
+    void PerSecondUpdate(float /*deltaTime*/) override {
+        _view->UpdateTimer();
+        _view->UpdateGoals();
+    }
     void Fill();
 
     Ref<UIJournalDailyQuestView> _view;

@@ -148,6 +148,12 @@ void UIWindowJournal::SetTargetQuest(const QuestItemBase* quest) {
 
 void UIWindowJournal::Opened() {
     EventAggregator::instance->OnGoalCompleted.Add(WhileOpen(), [this](auto... news) { HandleGoalCompleted(news...); });
+    EventAggregator::instance->OnNewQuest.Add(WhileOpen(), [this] {
+        const auto* card = dynamic_cast<UIJournalItemSlot*>(_scrollList->GetElementByPosition());
+        const std::string id = card && card->Quest() ? card->Quest()->Id() : "";
+        Fill();
+        _scrollList->JumpTo(IndexOf(id).value_or(0));
+    });
     Fill();
 
     const int start = IndexOf(_lastSelectedQuest).value_or(0);
