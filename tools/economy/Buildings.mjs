@@ -2,8 +2,8 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {recipeId} from "./Goods.mjs";
-import {coins, numbered, pile, piles, range, time, vector} from "./Values.mjs";
-import {Buildings, BuildingsByMail, Goods, Skins, TownLooks} from "./Sheet.mjs";
+import {coins, find, numbered, pile, piles, range, time, vector} from "./Values.mjs";
+import {Buildings, BuildingsByMail, Goods, Materials, Skins, TownLooks} from "./Sheet.mjs";
 
 /// The id of the page in shop.json, and where a building may stand.
 const Kinds = {
@@ -51,6 +51,9 @@ function pastureData(building) {
     };
 }
 
+/// From then on houses are polished, and no longer painted.
+const PolishLevel = find(Materials, "Waxpolish").level;
+
 const houseData = (building, beds) =>
     ({WorkerSlots: beds, CommunalRequired: 1, WorkerSpawn: doorstep(building), OrbAnchor: above(building, 3)});
 
@@ -88,7 +91,10 @@ const Blocks = {
         TooltipData: {OpenTooltip: true},
         EvolutionObject: `${building.id}_extended`,
         SocialConstructionData: {
-            StartCost: piles({Planks: building.beds, Wallpapers: building.beds, Paintbrush: building.beds}),
+            StartCost: piles({
+                Planks: building.beds, Wallpapers: building.beds,
+                [building.levels[0] < PolishLevel ? "Paintbrush" : "Waxpolish"]: building.beds,
+            }),
             TimeToBuild: time(600 * building.beds), Stage: -1, OrbOffset: vector(0, 3, 0),
         },
     }),

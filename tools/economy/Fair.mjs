@@ -5,7 +5,7 @@ import {pile} from "./Values.mjs";
 
 const Games = ["Merge2048", "Tractor", "Slice"];
 /// Workers' last lessons cost balloons, then kites and bears.
-const Prizes = [["FairToken0", 2], ["FairToken0", 3], ["FairToken2", 1], ["FairToken1", 4], ["FairToken2", 2]];
+const Prizes = [["FairToken0", 2], ["FairToken1", 3], ["FairToken2", 1], ["FairToken0", 4], ["FairToken2", 2]];
 const DayPrice = pile("Boost", 10);
 
 const ladder = game => Prizes.map(([TokenType, TokenCount], index) => ({

@@ -103,7 +103,8 @@ export const jobCoins = worth => whole(1.25 * worth);
 
 /// A level has some four quests. Together they pay a fifth of its coins and a tenth of its experience once more. Each
 /// goal after the first adds a third, and what has to be built for it a fifth of its price.
-export const questCoins = (level, goals, built) => nice((5 + 0.05 * income(level)) * (2 + goals) / 3 + 0.2 * built);
+export const questCoins = (level, goals, built, taken) =>
+    nice((5 + 0.05 * income(level)) * (2 + goals) / 3 + 0.2 * built + taken);
 export const questExperience = level => nice(0.025 * levelExperience(level));
 export const PointsPerQuest = 10;
 export const sceneCoins = level => nice(10 + 0.03 * income(level));

@@ -31,10 +31,7 @@ export function goods() {
                 PurchaseCost: Formulas.gemPrice(worthOf(good)),
                 RewardExp: Formulas.collectExperience(kindOf(good), good),
                 Requirement: requirementOf(good),
-                HeroTaskOrderData: {
-                    Value: worthOf(good), Group: ["HeroJobs"], Condition: requirementOf(good),
-                    Reward: [coins(Formulas.jobCoins(worthOf(good))), experienceFor(good)],
-                },
+                HeroTaskOrderData: jobFor(good),
             })),
             ...Specialities.map(good => ({
                 Id: good.id, Type: "Item", ...named(good.id),
@@ -59,6 +56,23 @@ export function goods() {
 }
 
 const experienceFor = good => pile("Experience", Formulas.orderExperience(worthOf(good)));
+
+/// The coins that the order board pays for one.
+export function payFor(id) {
+    const good = find(Goods, id);
+    return Formulas.orderPay(kindOf(good), good, worthOf(good)).coins;
+}
+
+/// A neighbour pays more than the order board does, as it takes a hero's time.
+function jobFor(good) {
+    const pay = Formulas.orderPay(kindOf(good), good, worthOf(good));
+    const last = range(1, LastLevel + 1).findLast(level => 6 * pay.coins >= Formulas.jobWorth(level));
+    return {
+        Value: pay.coins, Group: ["HeroJobs"],
+        Condition: requirementOf(good) + (last > LastLevel ? "" : ` and level('player') <= ${last}`),
+        Reward: orderReward({coins: Formulas.jobCoins(pay.coins), experience: pay.experience}),
+    };
+}
 
 const orderReward = ({coins: count, experience}) => [coins(count), pile("Experience", experience)];
 
@@ -87,7 +101,7 @@ export function orders() {
 
 export function trucks() {
     return {
-        TruckRequestData: Goods.map(good => ({
+        TruckRequestData: [...Goods, ...Specialities].map(good => ({
             Id: good.id, Item: good.id, MaximumPerBox: Formulas.truckBoxSize(kindOf(good), worthOf(good)),
             Reward: [coins(Formulas.truckBoxCoins(worthOf(good))), experienceFor(good)],
         })),

@@ -25,13 +25,15 @@ function houseJob({id, weight, pools, hero}, level) {
 function townJob({building, pool, good: goodId}, level) {
     const good = find(Goods, goodId);
     const count = Math.min(8, Math.ceil(Formulas.jobWorth(level) / worthOf(good)));
+    const worth = Math.max(count * worthOf(good), Formulas.jobWorth(level));
     const materials = Materials.filter(material => material.level <= level);
     const material = materials[(level + good.level) % materials.length];
     return {
         Id: numbered(building, level), LevelRequirement: level, Weight: 1, Pool: [pool], Condition: requirementOf(good),
         StrictRules: {
             CommunalBuilding: [building], RequestTime: time(3 * Formulas.jobSeconds(level)),
-            Required: [pile(good.id, count)], Reward: [pile(material.id, 1), coins(count * worthOf(good))],
+            Required: [pile(good.id, count)],
+            Reward: [pile(material.id, 1), coins(Formulas.jobCoins(worth))],
             StartPhrase: `Jobs_${building}_ask`, EndPhrase: `Jobs_${building}_thanks`,
         },
     };

@@ -74,8 +74,8 @@ export const Buildings = [
     {id: "Windmill",    kind: "Factory", size: [3, 3], levels: [2, 8],      wall: "Planks"},
     {id: "Bakery",      kind: "Factory", size: [4, 3], levels: [3, 10, 16], wall: "Bricks"},
     {id: "Cheesemaker", kind: "Factory", size: [4, 3], levels: [5, 14],     wall: "Cheese", needs: 40},
-    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11, 16],    wall: "Argyle", needs: 120},
-    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13, 16],    wall: "Candy",  needs: 200},
+    {id: "Knittery",    kind: "Factory", size: [3, 3], levels: [11, 16],    wall: "Argyle", needs: 200},
+    {id: "SweetShop",   kind: "Factory", size: [3, 3], levels: [13, 16],    wall: "Candy",  needs: 350},
 
     // Heroes can extend a house by one more bed.
     {id: "House_01_small",  kind: "House", size: [3, 3], levels: [1, 1, 2, 3, 4], beds: 1, rating: 5},
@@ -144,9 +144,9 @@ export const TownLooks = {
 /// Materials cannot be made: trucks, level rewards and the order board's gift bring them.
 export const Materials = [
     // id          level  gems  how common
-    ["Planks",      2,    4,    5],
-    ["Bricks",      2,    4,    5],
-    ["Nails",       2,    4,    5],
+    ["Planks",      2,    4,    3],
+    ["Bricks",      2,    4,    3],
+    ["Nails",       2,    4,    9],
     ["Axe",         3,    3,    3],
     ["Shovel",      3,    3,    3],
     ["Pickaxe",     4,    3,    2],
@@ -161,6 +161,7 @@ export const HouseJobs = [
     {id: "errand",  level: 3,  weight: 4, pools: ["Repair", "Search", "Advice"]},
     {id: "cooking", level: 7,  weight: 1, pools: ["Cooking"], hero: "Barnaby"},
     {id: "mystery", level: 11, weight: 1, pools: ["Mystery"], hero: "Juniper"},
+    {id: "rescue",  level: 3,  weight: 1, pools: ["Rescue"],  hero: "Marigold"},
 ];
 
 /// Each of the town's buildings has one trouble that comes back.

@@ -153,11 +153,23 @@ bool HeroTaskManager::HasRoomFor(const cfg::HeroTaskPool& pool) const {
 
 // New ones
 
-bool HeroTaskManager::NewTaskAvailable(const SceneObjectBase& source) const {
-    if (!_buildings || GetTotalAvailableTasks() >= GetMaxTaskCount())
-        return false;
+bool HeroTaskManager::HasOrderFor(const SceneObjectBase& source) const {
     return std::ranges::any_of(OrdersFor(source), [this](const cfg::HeroTaskOrder* order) {
         return std::ranges::any_of(order->Pool, [this](const auto& pool) { return HasRoomFor(*pool); });
+    });
+}
+
+bool HeroTaskManager::NewTaskAvailable(const SceneObjectBase& source) const {
+    if (!_buildings || GetTotalAvailableTasks() >= GetMaxTaskCount() || !HasOrderFor(source))
+        return false;
+    // Whoever has waited longest asks first. Otherwise the youngest buildings would never find a place.
+    const IHeroTaskState* own = TaskStateOf(&source);
+    return std::ranges::none_of(*_buildings, [&](const SceneObjectBase* other) {
+        const IHeroTaskState* state = TaskStateOf(other);
+        const auto* house = dynamic_cast<const FarmHouse*>(other);
+        return state && !state->TaskRequest && (!house || house->CanAskForHelp()) &&
+               state->TaskGenerationTimer.ElapsedSeconds() > own->TaskGenerationTimer.ElapsedSeconds() &&
+               HasOrderFor(*other);
     });
 }
 

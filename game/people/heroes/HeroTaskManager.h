@@ -55,6 +55,7 @@ private:
     void RefreshHouses();
     int CountRequests(const auto& fits) const;
     bool HasRoomFor(const cfg::HeroTaskPool& pool) const;
+    bool HasOrderFor(const SceneObjectBase& source) const;
     const cfg::HeroTaskMessageData* GetAvailableTaskMessage(const cfg::HeroTaskPool& taskPool);
 
     HeroTaskManagerState* _state = nullptr;

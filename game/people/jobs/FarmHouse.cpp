@@ -46,11 +46,14 @@ void FarmHouse::StartUpgrade() {
     StartConstruction();
 }
 
-void FarmHouse::CheckTaskGeneration() {
-    if (!HasWorker() || Upgrading())
-        return;
+bool FarmHouse::CanAskForHelp() const {
     // The lesson on upgrading needs the first house without a task.
-    if (Id() != FirstHouseId || TutorialManager::instance->SequenceIsCompleted(Lessons::HouseUpgrade))
+    return HasWorker() && !Upgrading() &&
+           (Id() != FirstHouseId || TutorialManager::instance->SequenceIsCompleted(Lessons::HouseUpgrade));
+}
+
+void FarmHouse::CheckTaskGeneration() {
+    if (CanAskForHelp())
         OfferHeroTaskWhenDue(*this, HouseState());
 }
 

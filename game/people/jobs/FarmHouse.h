@@ -28,6 +28,8 @@ public:
     bool CanStartUpgrade() const override;
     /// Begins the upgrade, whose price has been taken by then.
     void StartUpgrade();
+    /// Whether its people may turn to a hero.
+    bool CanAskForHelp() const;
     void CheckTaskGeneration();
 };
 

@@ -54,11 +54,9 @@ const cfg::WorkerSkill& GetSkill(const cfg::WorkerGenSettingsByLevel& settings, 
     if (skills.empty())
         throw ContentError("Band {} of the WorkerGenerator has no Skills.", settings.Id);
 
-    for (const cfg::WorkerSkill* skill : skills) {
-        if (settings.GenerateUniqueSkill && !IsOnOffer(*skill, workers))
-            return *skill;
-    }
-    return *GetRandomItem(skills);
+    std::vector<const cfg::WorkerSkill*> missing = skills;
+    std::erase_if(missing, [&](const cfg::WorkerSkill* skill) { return IsOnOffer(*skill, workers); });
+    return *GetRandomItem(settings.GenerateUniqueSkill && !missing.empty() ? missing : skills);
 }
 
 const cfg::WorkerSkill* GenerateSkill(int playerLevel, const std::set<const cfg::WorkerSkill*>& except) {
