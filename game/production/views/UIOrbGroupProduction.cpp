@@ -4,6 +4,7 @@
 
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
@@ -55,6 +56,8 @@ float SecondsToMake(const cfg::Item& item, const ProductionObjectBase& building)
 
 COMPONENT(UIOrbGroupProduction)
 
+constexpr float UnwrapSeconds = 2.5f;
+
 void UIOrbGroupProduction::Initialize() {
     UiOrbMultiForBuilding::Initialize();
     Children.emplace_back(_productionOrb.Get());
@@ -73,6 +76,7 @@ void UIOrbGroupProduction::SetContent(ProductionObjectBase& building) {
     building.OnChanged.Add(this, [this] { _isStale = true; });
     building.OnWorkerChanged.Add(this, [this] { _isStale = true; });
     RefreshProduction(false);
+    _isStale = true;  // by the next frame one knows whether it is still wrapped
 }
 
 void UIOrbGroupProduction::ToggleNoWorkerOrb(bool isOn) {
@@ -119,6 +123,12 @@ void UIOrbGroupProduction::RefreshProduction(bool animated) {
     const int priority = _productionOrb->HasProducts() ? 1 : 0;
     if (std::exchange(Priority, priority) != priority)
         UIManager::instance->SortOrbs();
+    // Nobody is missing before the building has been unwrapped and admired.
+    const auto* view = dynamic_cast<const SceneObjectView*>(_building->View());
+    if (_allowsNoWorkerOrb && view && view->OffsetTransform()->LocalScale().x < 0.9f) {
+        _allowsNoWorkerOrb = false;
+        DelayedCall(this, UnwrapSeconds, [this] { ToggleNoWorkerOrb(true); });
+    }
     SetShown(_noWorker, !_productionOrb->HasProducts() && !_building->HasWorker() && _allowsNoWorkerOrb);
     ShowWork();
 }

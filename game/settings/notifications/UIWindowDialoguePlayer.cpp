@@ -2,8 +2,10 @@
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
+#include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/settings/notifications/NotificationManager.h"
@@ -38,6 +40,7 @@ void UIWindowDialoguePlayer::Opened() {
     _framesAnimation->Show();
     _panel->SetSubtitleText(_question);
     _panel->ShowLeftName(_speaker);
+    Fade(this, UIManager::instance->OrbsGroup->GetNode(), 0, GetMotion().FadeInSeconds);
 }
 
 void UIWindowDialoguePlayer::FrameUpdate(float /*deltaTime*/) {
@@ -76,6 +79,7 @@ void UIWindowDialoguePlayer::Continue() {
         return;
     _framesAnimation->Hide();
     _panel->HideTextPanel();
+    Fade(UIManager::instance, UIManager::instance->OrbsGroup->GetNode(), 1, GetMotion().FadeInSeconds);
     Close();
     if (_stage == DialogueStage::NoReply)
         UIManager::instance->EnqueueWindow<UIWindowSettings>(PrevWindow::MainScreen);
