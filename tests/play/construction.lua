@@ -13,7 +13,13 @@ screenshot("construction-turned.png")
 step("_buttonConfirmSpeedup", 0.6)
 step("UIWindowSpeedupConfirm/_yesButton", 0.7)
 screenshot("construction-sped-up.png")
-wait(4)
+for _ = 1, 40 do
+    wait(0.1)
+    if kind_of(bakery) == "Bakery" then break end
+end
+expect(not sees("Orb of Bakery/_noWorker"), "nobody is missing while the gift opens")
+wait(3)
+expect(sees("Orb of Bakery/_noWorker"), "then somebody is")
 expect_equal(kind_of(bakery), "Bakery", "the site after the speed-up")
 expect(count("Boost") < 100, "the speed-up was paid")
 

@@ -11,7 +11,6 @@
 #include "game/farm/effects/EffectsManager.h"
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/farm/scene/SceneObjectFactory.h"
-#include "game/farm/views/components/MovableComponentView.h"
 #include "game/farm/views/Touches.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
@@ -120,8 +119,6 @@ void ConstructionSpotView::SetReady(bool fromSpeedup) {
     const Vec2 size(GetSize().X, GetSize().Y);
     _gift->GetNode()->SetLocalScale({size.x, std::min(size.x, size.y), size.y});
     RefitModel();
-    if (Movable)
-        Movable->HandleAdditionalActiveMeshesChange();
     _gift->SetTrigger("BuildingFinish");
 }
 

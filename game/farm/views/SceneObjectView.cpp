@@ -113,12 +113,14 @@ void SceneObjectView::RefitModel() {
     SetRotation(GetCurrentRotation());
     if (auto* collider = dynamic_cast<BodyCollider*>(GeneratedClickTarget.Get()))
         collider->Fit(*_offset);
+    if (Movable)
+        Movable->HandleAdditionalActiveMeshesChange();
 }
 
 void SceneObjectView::GrowSuccessor(float delay) {
     const auto grow = [delay](SceneObjectBase*, SceneObjectView* successor) {
         successor->_offset->SetLocalScale(Vec3(0.3f));
-        TweenScale(successor, successor->_offset, 1.0f, 0.5f).Delay(delay).With(Ease::OutBack);
+        successor->_growth = TweenScale(successor, successor->_offset, 1.0f, 0.5f).Delay(delay).With(Ease::OutBack);
     };
     EventAggregator::instance->OnNewSceneObjectViewCreated.AddOnce(this, grow);
 }

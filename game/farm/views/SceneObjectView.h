@@ -64,6 +64,8 @@ public:
     SceneObjectBase& Model() const;
     /// Whether the object is still on the farm: false during the farewell of its view.
     bool HasModel() const { return _model; }
+    /// Whether it has yet to shoot up where its site or its last stage is leaving.
+    bool IsGrowing() const { return _growth.IsRunning(); }
     Node* OffsetTransform() const { return _offset; }
     /// A node in the same place that turns with the model, for what belongs at its door.
     Node* TurningTransform();
@@ -73,7 +75,7 @@ public:
     Node* CreateOrbAnchor(std::string name = "OrbAnchor");
     /// The node of that name: the view's own, or one at any depth below, active or not.
     Node* FindRecursive(std::string_view name) const;
-    /// Call it when bodies have come or gone below the view: they are turned with it, and taps find them.
+    /// Call it when bodies have come or gone below the view: they turn and fly with it, and taps find them.
     void RefitModel();
     /// Plays an effect all over the footprint. It outlasts the view.
     void PlayEffect(ParticleEffectType type) const;
@@ -170,7 +172,7 @@ private:
     Ref<Node> _offset, _turning;
     EditObjectState _currentState = EditObjectState::Landed;
     Point _bufferPosition;
-    RunningTween _glide;
+    RunningTween _glide, _growth;
     Own<LongPress> _press;
 
     BOOST_DESCRIBE_CLASS(SceneObjectView, (Component), (), (), ())

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/scene/ComponentClass.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectFrame.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
 
@@ -72,6 +73,14 @@ std::vector<Bubble> FindBubbles(const std::vector<Ref<UIWorldAttachable>>& orbs)
     return bubbles;
 }
 
+void FadeUnderPanel(const Bubble& bubble, float deltaTime) {
+    constexpr float Seconds = 0.2f;
+    CanvasGroup* group = bubble.Orb->GetNode()->GetOrAdd<CanvasGroup>();
+    group->BlocksPointer = !OrbFence::IsUnderPanel(bubble.Area);
+    const float step = deltaTime / Seconds;
+    group->Opacity = std::clamp(group->Opacity + (group->BlocksPointer ? step : -step), 0.0f, 1.0f);
+}
+
 }  // namespace
 
 COMPONENT(OrbFence)
@@ -98,6 +107,7 @@ void SpaceOutOrbs(const std::vector<Ref<UIWorldAttachable>>& orbs, float deltaTi
         fromOthers = fromOthers * (1 - back) + push * out;
         fromOthers *= farthest / std::max(farthest, glm::length(fromOthers));
         fromOthers.y = std::max(fromOthers.y, Lowest * scale);
+        FadeUnderPanel(bubble, deltaTime);
     }
 }
 
@@ -110,9 +120,17 @@ Vec2 OrbFence::WayOutOfAll(const Rect& bubble) {
     return way;
 }
 
+bool OrbFence::IsUnderPanel(const Rect& bubble) {
+    return std::ranges::any_of(
+        fences, [&](const OrbFence* fence) { return fence->_to == Vec2(0) && Overlap(fence->Row(), bubble); });
+}
+
+Rect OrbFence::Row() const {
+    return Affine::Flat(GetNode()->WorldMatrix())(RectFrame::Of(this).Area());
+}
+
 Vec2 OrbFence::WayOut(const Rect& bubble) const {
-    const RectFrame& frame = RectFrame::Of(this);
-    const Rect row = Affine::Flat(GetNode()->WorldMatrix())(frame.Area());
+    const Rect row = Row();
     // A row is empty until the first of its buttons opens.
     if (std::min(row.Size().x, row.Size().y) <= 0 || !Overlap(row, bubble))
         return Vec2(0);

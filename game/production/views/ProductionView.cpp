@@ -57,9 +57,6 @@ void ProductionView::UpdateWorkerOrb(bool isShown) {
         _workerPanelOrb->SetContent(Building());
     if (_workerPanelOrb)
         _workerPanelOrb->SetVisibility(isShown);
-    // What else there is to do would look out from under the panel.
-    for (const char* call : {"UIOrbNewTask", "UIOrbHeroLevelUp", "UIOrbOrderBoard"})
-        UIManager::instance->SetOrbsVisibleByType(call, !isShown);
 }
 
 void ProductionView::UpdateInteractOrb(bool isShown) {

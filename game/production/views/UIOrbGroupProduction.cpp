@@ -4,7 +4,6 @@
 
 #include "engine/input/Pick.h"
 #include "engine/scene/ComponentClass.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/paint/Image.h"
 #include "game/configuration/AssetPaths.h"
 #include "game/configuration/DB.h"
@@ -56,8 +55,6 @@ float SecondsToMake(const cfg::Item& item, const ProductionObjectBase& building)
 
 COMPONENT(UIOrbGroupProduction)
 
-constexpr float UnwrapSeconds = 2.5f;
-
 void UIOrbGroupProduction::Initialize() {
     UiOrbMultiForBuilding::Initialize();
     Children.emplace_back(_productionOrb.Get());
@@ -76,7 +73,7 @@ void UIOrbGroupProduction::SetContent(ProductionObjectBase& building) {
     building.OnChanged.Add(this, [this] { _isStale = true; });
     building.OnWorkerChanged.Add(this, [this] { _isStale = true; });
     RefreshProduction(false);
-    _isStale = true;  // by the next frame one knows whether it is still wrapped
+    _isStale = true;  // only the next frame knows whether it has yet to grow
 }
 
 void UIOrbGroupProduction::ToggleNoWorkerOrb(bool isOn) {
@@ -117,19 +114,15 @@ void UIOrbGroupProduction::UpdateByFrameTick(float deltaTime) {
 void UIOrbGroupProduction::RefreshProduction(bool animated) {
     if (!_building)
         return;
-    _isStale = false;
+    const bool isGrowing = _building->View() && _building->View()->IsGrowing();
+    _isStale = isGrowing;
     _productionOrb->Refresh(*_building, animated);
     // What is ready lies over what isn't.
     const int priority = _productionOrb->HasProducts() ? 1 : 0;
     if (std::exchange(Priority, priority) != priority)
         UIManager::instance->SortOrbs();
-    // Nobody is missing before the building has been unwrapped and admired.
-    const auto* view = dynamic_cast<const SceneObjectView*>(_building->View());
-    if (_allowsNoWorkerOrb && view && view->OffsetTransform()->LocalScale().x < 0.9f) {
-        _allowsNoWorkerOrb = false;
-        DelayedCall(this, UnwrapSeconds, [this] { ToggleNoWorkerOrb(true); });
-    }
-    SetShown(_noWorker, !_productionOrb->HasProducts() && !_building->HasWorker() && _allowsNoWorkerOrb);
+    const bool lacksWorker = !isGrowing && !_building->HasWorker();
+    SetShown(_noWorker, !_productionOrb->HasProducts() && lacksWorker && _allowsNoWorkerOrb);
     ShowWork();
 }
 

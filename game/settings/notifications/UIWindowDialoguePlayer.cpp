@@ -2,10 +2,8 @@
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/CanvasGroup.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Presentation.h"
-#include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/settings/notifications/NotificationManager.h"
@@ -40,7 +38,14 @@ void UIWindowDialoguePlayer::Opened() {
     _framesAnimation->Show();
     _panel->SetSubtitleText(_question);
     _panel->ShowLeftName(_speaker);
-    Fade(this, UIManager::instance->OrbsGroup->GetNode(), 0, GetMotion().FadeInSeconds);
+    ShowBubbles(false);
+}
+
+void UIWindowDialoguePlayer::HandleDeactivationStarted() {
+    UIWindowBase::HandleDeactivationStarted();
+    _framesAnimation->Hide();
+    _panel->HideTextPanel();
+    ShowBubbles(true);
 }
 
 void UIWindowDialoguePlayer::FrameUpdate(float /*deltaTime*/) {
@@ -77,9 +82,6 @@ void UIWindowDialoguePlayer::Continue() {
         return _panel->TypeWriter().Skip();
     if (!IsAnswered() || !IsShowing())
         return;
-    _framesAnimation->Hide();
-    _panel->HideTextPanel();
-    Fade(UIManager::instance, UIManager::instance->OrbsGroup->GetNode(), 1, GetMotion().FadeInSeconds);
     Close();
     if (_stage == DialogueStage::NoReply)
         UIManager::instance->EnqueueWindow<UIWindowSettings>(PrevWindow::MainScreen);

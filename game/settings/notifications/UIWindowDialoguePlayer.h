@@ -16,6 +16,7 @@ class UIWindowDialoguePlayer : public UIWindowBase {
 
     void Initialize() override;
     void Opened() override;
+    void HandleDeactivationStarted() override;
     void FrameUpdate(float deltaTime) override;
     Motion GetMotion() const override;
     void Answer(bool isYes);

@@ -3,9 +3,11 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Node.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectFrame.h"
 #include "engine/ui/text/Text.h"
 #include "game/interface/Fades.h"
+#include "game/interface/UIManager.h"
 
 namespace game {
 namespace {
@@ -14,6 +16,7 @@ constexpr float PanelSeconds = 0.25f;
 constexpr float PanelDrop = 60;
 constexpr float AnimDuration = 0.4f;
 constexpr float AnimDistance = 140;
+constexpr float BubblesSeconds = 0.5f;
 
 }  // namespace
 
@@ -111,6 +114,12 @@ void ConversationPanel::HideTextPanel() {
 
 void ConversationPanel::SetEndTextMarker(bool isShown) {
     _endTextMarker->SetActive(isShown);
+}
+
+void ShowBubbles(bool areShown) {
+    CanvasGroup* bubbles = UIManager::instance->OrbsGroup;
+    StopTweens(bubbles);
+    Fade(bubbles, bubbles->GetNode(), areShown ? 1 : 0, BubblesSeconds);
 }
 
 void ConversationPlayerFramesAnimation::Show() {

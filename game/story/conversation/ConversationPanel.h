@@ -69,6 +69,9 @@ private:
                          (_sheet, _endTextMarker, _typeWriterTextEffect, _leftNamePanel, _rightNamePanel))
 };
 
+/// Fades the farm's bubbles, which would hang over those who talk. What is said by `chibi_bubble` shows all the same.
+void ShowBubbles(bool areShown);
+
 /// The dark bars that slide in at the top and the bottom of the screen.
 class ConversationPlayerFramesAnimation : public Component {
 public:

@@ -148,9 +148,4 @@ void ConversationPlayer::HideFrames() {
     _framesAnimation->Hide();
 }
 
-void ConversationPlayer::ShowBubbles(bool areShown) {
-    StopTweens(this);
-    Fade(this, UIManager::instance->OrbsGroup->GetNode(), areShown ? 1 : 0, ConversationStage::StepSeconds);
-}
-
 }  // namespace game

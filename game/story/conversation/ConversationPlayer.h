@@ -70,8 +70,6 @@ private:
     Routine Perform(Ref<ConversationContext> context);
     void HandleContinue();
     void HandleTapArea();
-    /// The farm's bubbles would hang over a scene. What is said in it by `chibi_bubble` shows all the same.
-    void ShowBubbles(bool areShown);
 
     Ref<ConversationStage> _stage;
     Ref<ConversationPanel> _panel;

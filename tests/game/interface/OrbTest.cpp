@@ -128,6 +128,19 @@ TEST(Orbs, StepOutFromUnderTheDisplayUnlessTheirTargetIsBeneathItToo) {
     }
 }
 
+TEST(Orbs, FadeWhileAPanelLiesOverTheirEdge) {
+    OrbFarm farm;
+    const Ref orb = farm.Pin("UIOrbHeroLevelUp");
+    const Ref panel = Build(R"(<Node size="300 100" offset="0 80"><Add.OrbFence/></Node>)", farm.Manager.OrbsRoot);
+    for (const float offset : {80, 110, 80}) {
+        RectFrame::Of(panel.Get()).SetAnchoredPosition({0, offset});
+        RunSeconds(0.5f);
+        const bool isCovered = offset < 100;
+        EXPECT_EQ(orb->GetNode()->Get<CanvasGroup>()->Opacity, isCovered ? 0 : 1);
+        EXPECT_EQ(Pick(farm.PixelOf(*orb)).empty(), isCovered);
+    }
+}
+
 TEST(Orbs, TakeATapBeforeWhatIsBehindThem) {
     OrbFarm farm;
     Build(R"(<BoxCollider name="Barn" size="4 4 4"/>)");

@@ -79,7 +79,6 @@ void SkinSelectableComponentView::Show(const cfg::BuildingSkin* skin) {
     }
 
     View().RefitModel();
-    std::ranges::for_each(Siblings(), &BaseComponentView::HandleAdditionalActiveMeshesChange);
     OnSetSkin.Raise();
 }
 
