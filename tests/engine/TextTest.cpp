@@ -103,15 +103,22 @@ TEST(TextLayout, WrapsThenShrinksAndNeverCuts) {
     }
 }
 
-TEST(TextLayout, NoWordIsLeftAloneBelowCentredLines) {
+TEST(TextLayout, NoWordIsLeftAloneBelowTheOthers) {
+    struct Case {
+        std::string_view Text;
+        float Alignment;
+        bool HensStandBelow;
+    };
     const Typeface even({});
-    for (const float alignment : {0.0f, 0.5f}) {
+    for (const Case& c : {Case{"hay for hens too", 0, true}, Case{"hay for hens too", 0.5f, true},
+                          Case{"hay for hens to eat", 0, false}, Case{"hay for hens to eat", 0.5f, true},
+                          Case{"hay for hens\ntoo", 0, false}}) {
+        SCOPED_TRACE(testing::Message() << c.Text << " at " << c.Alignment);
         TextLayout layout;
-        layout.SetText("hay for hens too", {.Regular = &even, .Size = 20, .Alignment = {alignment, 0.5f}});
+        layout.SetText(c.Text, {.Regular = &even, .Size = 20, .Alignment = {c.Alignment, 0.5f}});
         layout.Arrange({140, 48});
         EXPECT_EQ(layout.LineCount(), 2);
-        const bool hensStandBelow = layout.Caret(8).Max.y < layout.Caret(0).Min.y;
-        EXPECT_EQ(hensStandBelow, alignment == 0.5f);
+        EXPECT_EQ(layout.Caret(8).Max.y < layout.Caret(0).Min.y, c.HensStandBelow);
     }
 }
 

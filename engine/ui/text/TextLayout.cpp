@@ -125,15 +125,19 @@ void TextLayout::Fit(Vec2 box) {
             BreakLines(INFINITY, _lines);
         return;
     }
-    // A last word in a line of its own looks lost below a full one, so these lines become as alike as they can without
-    // becoming more, and so do all that are centred.
-    const Line& last = _lines.back();
-    const auto isBlank = [](const Character& character) { return IsBreakingBlank(character.Code); };
-    const bool endsWithOneWord =
-        std::none_of(_characters.begin() + last.Begin, _characters.begin() + last.End, isBlank);
-    if (_lines.size() == 1 || (_format.Alignment.x != 0.5f && !endsWithOneWord))
-        return;
+    // A last word in a line of its own looks lost below a full one. Such lines become as alike as they can without
+    // becoming more, and centred ones always do.
+    if (_format.Alignment.x == 0.5f ? _lines.size() > 1 : EndsWithLostWord())
+        BalanceLines();
+}
 
+bool TextLayout::EndsWithLostWord() const {
+    const std::span<const Character> before = std::span(_characters).first(_lines.back().Begin);
+    return !before.empty() && before.back().Code != '\n' &&
+           std::ranges::none_of(std::span(_characters).subspan(before.size()), IsBreakingBlank, &Character::Code);
+}
+
+void TextLayout::BalanceLines() {
     constexpr float CloseEnough = 4;
     const Vec2 size = SizeOf(_lines);
     std::vector<Line> tried;

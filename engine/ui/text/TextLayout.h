@@ -67,6 +67,8 @@ private:
     Vec2 SizeOf(const std::vector<Line>& lines) const;
     bool TryFit(Vec2 room);
     void Fit(Vec2 box);
+    bool EndsWithLostWord() const;
+    void BalanceLines();
 
     TextFormat _format;
     std::vector<Character> _characters;
