@@ -220,12 +220,17 @@ bool UIManager::IsWaitingForServer() const {
 }
 
 bool UIManager::HasStandIn(const UIWindowBase* window) const {
-    return window && std::ranges::any_of(_popups, [&](const UIPopupBase* popup) {
+    // The popups that lie before a popup opened after it. Before a window lie all.
+    const auto own = std::ranges::find(_popups, window, &Ref<UIPopupBase>::Get);
+    const bool isPopup = own != _popups.end();
+    const auto first = isPopup ? std::next(own) : _popups.begin();
+    return window && std::any_of(first, _popups.end(), [&](const UIPopupBase* popup) {
                if (!IsShown(popup))
                    return false;
                const UIWindowBase* parent = popup->ParentWindow();
-               return parent ? popup->HideParentWindow && parent == window
-                             : popup->HideBackWithoutParent && window == TopWindow();
+               if (parent)
+                   return popup->HideParentWindow && parent == window;
+               return isPopup ? popup->HideParentWindow : popup->HideBackWithoutParent;
            });
 }
 

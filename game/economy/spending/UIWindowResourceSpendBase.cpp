@@ -118,7 +118,7 @@ void UIWindowResourceSpendBase::Refuse() {
     if (IsAllowed() && !lacksCurrency)
         return OfferToBuy(_cost.Price);
     if (IsAllowed() && missing.size() == 1)
-        return OfferMissing(_cost.Price, {.Parent = this});
+        return OfferMissing(_cost.Price);
 
     UIHelper::ShowNotEnoughResourcesUI();
     if (RequirementCheck() || lacksCurrency || missing.size() > 1)
