@@ -26,9 +26,10 @@ void Body::Submit(DrawList& list) const {
         list.Bodies.push_back({&_mesh, &place, finish, list.TurnAt(Order, place[3]), FinishWith(SecondTint).Tint});
     if (Blob != Vec2(0)) {
         const auto flat = [&](int column) { return Vec3(place[column].x, 0, place[column].z); };
-        // What tips over would draw its spot out to a needle, so the spot fades.
-        const float upright = std::abs(glm::normalize(Vec3(place[1])).y);
-        list.AddSpotShadow(flat(3), flat(0) * Blob.x, flat(2) * Blob.y, finish.Tint.A * upright);
+        // The spot of what tips over would be drawn out to a needle, so it fades.
+        const Vec3 up(place[1]);
+        const float uprightness = up == Vec3(0) ? 0 : std::abs(up.y) / glm::length(up);
+        list.AddSpotShadow(flat(3), flat(0) * Blob.x, flat(2) * Blob.y, finish.Tint.A * uprightness);
     }
 }
 
