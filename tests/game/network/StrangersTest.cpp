@@ -31,6 +31,12 @@ std::string AnswerTo(std::string_view bytes, in_addr_t from = INADDR_LOOPBACK) {
     return line.Answer();
 }
 
+/// By its end the server has read all that was sent before.
+void AwaitReading() {
+    for (int turn = 0; turn < 100; ++turn)
+        AnswerTo(Post("/time/current", "{}"));
+}
+
 std::string StatusOf(std::string_view answer) {
     return std::string(answer.substr(0, answer.find(' ') + 4));
 }
@@ -81,6 +87,7 @@ TEST(Strangers, GiveWayWhenTogetherTheyTakeTooMuch) {
     std::list<Line> greedy;
     for (int count = 0; count < 12; ++count)
         greedy.emplace_back(ServerPort()).Send(allButTheLastByte);
+    AwaitReading();
     const auto isAnswered = [](Line& line) {
         line.Send(" ");
         return StatusOf(line.Answer()) == "HTTP/1.1 200";
@@ -97,8 +104,7 @@ TEST(Strangers, AreForgottenWhenTheirLastByteIsTheOneTooMany) {
         request.pop_back();
         greedy.emplace_back(ServerPort()).Send(request);
     }
-    for (int round = 0; round < 100; ++round)  // by then the server has read all that was sent before
-        AnswerTo(Post("/time/current", "{}"));
+    AwaitReading();
     greedy.back().Send(" ");
     EXPECT_EQ(greedy.back().Answer(), "");
     // The server waits at its end for all whom it still has to answer.
