@@ -216,10 +216,10 @@ asio::awaitable<HttpReply> HttpServer::AnswerTo(Caller& caller, HttpRequest requ
     co_return std::move(reply);
 }
 
-/// Gives the caller a place in the first round in which no other request of the same sender has one.
+/// Gives the caller a place in the next round in which no other request of the same sender has one. The present round
+/// takes nobody new: it would never end where senders ask again as soon as they are answered.
 void HttpServer::QueueUp(Caller& caller, Team& team) {
-    const auto served = team.Served.find(caller.Sender);
-    caller.Round = served != team.Served.end() ? std::max(team.Round, served->second + 1) : team.Round;
+    caller.Round = team.Round + 1;
     for (const Caller& each : _callers) {
         if (each.Step == Caller::Waits && each.WaitsFor == &team && each.Sender == caller.Sender)
             caller.Round = std::max(caller.Round, each.Round + 1);
@@ -239,8 +239,6 @@ void HttpServer::ServeNext(Team& team) {
         return;
     --team.Idle;
     team.Round = next->Round;
-    std::erase_if(team.Served, [&](const auto& each) { return each.second < team.Round; });
-    team.Served[next->Sender] = team.Round;
     next->Step = Caller::IsServed;
     next->Turn.expires_at(asio::steady_timer::time_point::min());
 }
@@ -277,7 +275,8 @@ void HttpServer::Keep(Caller& caller, size_t bytes) {
     for (const Caller& each : _callers) {
         if (each.Line.socket().is_open()) {  // any other is about to go
             ++callers;
-            kept += each.Step == Caller::IsServed ? 0 : each.Bytes;  // those cannot go, and the threads limit them
+            // Those who are served cannot go, and are no more than there are threads.
+            kept += each.Step == Caller::IsServed ? 0 : each.Bytes;
         }
     }
     if (kept > MostBytes)

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <functional>
 #include <list>
-#include <map>
 #include <string>
 #include <thread>
 
@@ -61,7 +60,6 @@ private:
         boost::asio::thread_pool Threads;
         int Idle;
         int64_t Round = 0;  ///< Each sender who waits has one request answered in each round.
-        std::map<std::string, int64_t> Served;  ///< the senders who have had theirs in the current round
     };
 
     struct Caller {

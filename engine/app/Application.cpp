@@ -1,13 +1,16 @@
 #include "engine/app/Application.h"
 
 #include <csignal>
+#include <cstdlib>
 #include <thread>
 
 #include <SDL.h>
+#include <dlfcn.h>
 
 #include "engine/app/Allocator.h"
 #include "engine/app/Frame.h"
 #include "engine/app/WindowInput.h"
+#include "engine/core/Errors.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
@@ -20,6 +23,31 @@ using Stopwatch = std::chrono::steady_clock;
 /// A little under a 60th of a second, so that a display at 60 Hz, and not this limit, sets the pace.
 constexpr std::chrono::microseconds ShortestFrame(16'000);
 constexpr std::chrono::microseconds RestingFrame(33'000);
+
+/// A closed terminal ends the game as SIGTERM does, which SDL takes for the window's end. `nohup` keeps it away.
+void EndWithTerminal() {
+    if (std::signal(SIGHUP, SIG_IGN) == SIG_IGN)
+        return;
+    std::signal(SIGHUP, [](int) {
+        std::signal(SIGHUP, SIG_IGN);  // terminal and shell both send one, and the second must not cut the end short
+        std::raise(SIGTERM);
+    });
+}
+
+/// Without its desktop Xlib calls `exit`, which takes the static objects from under the threads that run.
+int LeaveAtOnce(void* /*desktop*/) {
+    if (Application::DesktopLost)
+        Guarded("Leaving without a desktop", Application::DesktopLost);
+    std::_Exit(EXIT_FAILURE);
+}
+
+/// SDL tells of a Wayland desktop's end, and leaves that of X11 to Xlib.
+void EndWithDesktop() {
+    using Handler = int (*)(void*);
+    void* const xlib = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
+    if (void* const set = xlib ? dlsym(xlib, "XSetIOErrorHandler") : nullptr)
+        reinterpret_cast<Handler (*)(Handler)>(set)(LeaveAtOnce);
+}
 
 }  // namespace
 
@@ -36,9 +64,10 @@ Application::Application(const Options& options) {
 
     _display = options.Shown == Output::Window ? Display::OpenWindow(options.Title, options.Size)
                                                : Display::OpenOffScreen(options.Size);
-    // SDL takes SIGTERM for the window's end. A closed terminal sends this one, unless `nohup` keeps it away.
-    if (options.Shown == Output::Window && std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
-        std::signal(SIGHUP, SIG_IGN);
+    if (options.Shown == Output::Window) {
+        EndWithTerminal();
+        EndWithDesktop();
+    }
     _renderer = std::make_unique<Renderer>();
     if (options.Drawn)
         _renderer->SetQuality(*options.Drawn);

@@ -42,8 +42,11 @@ public:
     /// Asked by `Run` after each frame whether so little moves that half the frames will do. Whatever the player does
     /// then ends the longer wait at once.
     std::function<bool()> IsAtRest;
+    /// Called if the desktop goes before the window, as it may when the player logs out. It is the last thing that the
+    /// program does: nothing is torn down after it.
+    static inline std::function<void()> DesktopLost;
 
-    /// Runs frames in real time until the player closes the window, or the system sends SIGINT or SIGTERM.
+    /// Runs frames in real time until the player closes the window, or the system sends SIGINT, SIGTERM or SIGHUP.
     void Run();
     /// Ends `Run` after the next frame, as closing the window does.
     static void Quit();

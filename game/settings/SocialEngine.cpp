@@ -1,5 +1,6 @@
 #include "game/settings/SocialEngine.h"
 
+#include "engine/device/Preferences.h"
 #include "engine/time/Clock.h"
 #include "game/core/EventAggregator.h"
 #include "game/interface/UIManager.h"
@@ -29,6 +30,28 @@ void StartNetwork() {
         Network().LogAppEvent("init_completed");
 }
 
+/// There while another device's farm may wait on the server: when this device's had been saved last before that. It
+/// goes on being saved until the player has chosen, which may take several starts.
+constexpr const char* SavedBefore = "farmSavedBefore";
+
+void ReleaseServerCopy() {
+    Preferences::Remove(SavedBefore);
+    NetworkEngine::HoldServerCopy(false);
+}
+
+/// Whether the player would miss something if this device's farm took the place of the server's.
+bool IsToBeOffered(const PlayerState& there) {
+    const PlayerState& here = *PlayedFarm();
+    const FarmFigures figuresThere(there), figuresHere(here);
+    // Neither a purchase nor an evening at the top level brings experience.
+    const bool isOthersAndLater = there.Meta.UserId != NetworkEngine::UserId() &&
+                                  there.Meta.TimeStamp > std::atoll(Preferences::GetText(SavedBefore).c_str());
+    constexpr std::chrono::milliseconds LostOnDisk(1);  // which keeps no fractions of it
+    const bool hasNewPurchase = there.BillingState.LastPurchase > here.BillingState.LastPurchase + LostOnDisk;
+    return figuresThere.IsAheadOf(figuresHere) || hasNewPurchase ||
+           (isOthersAndLater && !figuresHere.IsAheadOf(figuresThere));
+}
+
 /// One look at the login's farm, up to the window that offers it. Meanwhile the server's copy is held.
 /// A player who has logged out is offered nothing, and a copy that is further on stays held.
 class ProgressCheck : public Object {
@@ -38,6 +61,8 @@ public:
 
     void Start() {
         NetworkEngine::HoldServerCopy(true);
+        if (!Preferences::Has(SavedBefore))
+            Preferences::SetText(SavedBefore, std::to_string(PlayedFarm()->Meta.TimeStamp));
         if (!IsLoggedIn(SupportedNetwork))
             return Fetch(true, NetworkEngine::UserId());
         NetworkEngine::CheckSocialLink(this, SupportedNetwork, std::bind_front(&ProgressCheck::HandleOwner, this),
@@ -59,24 +84,17 @@ private:
     }
 
     void HandleSave(bool isLinked, const std::string& ownerId, const std::string& save) {
-        bool isAhead = false;
+        bool isToBeOffered = false;
         try {
-            const PlayerState there = SaveEngine::LoadFromNet(save);
-            const PlayerState& here = *PlayedFarm();
-            // An evening at the top level brings no experience, and neither does a purchase.
-            const bool isOthersAndLater = !save.empty() && there.Meta.UserId != NetworkEngine::UserId() &&
-                                          there.Meta.TimeStamp > here.Meta.TimeStamp;
-            isAhead = FarmFigures(there).IsAheadOf(FarmFigures(here)) ||
-                      there.BillingState.LastPurchase > here.BillingState.LastPurchase ||
-                      (isOthersAndLater && !FarmFigures(here).IsAheadOf(FarmFigures(there)));
+            isToBeOffered = IsToBeOffered(SaveEngine::LoadFromNet(save));
         } catch (const SaveEngine::LoadError& error) {
             // What this game cannot read may be a newer game's farm. Only the player may have that replaced.
             spdlog::info("The login's farm cannot be read: {}", error.what());
-            isAhead = true;
+            isToBeOffered = true;
         }
         // Without a link the player has still to choose, or this device would only seem to be connected.
-        if (_isOnlyIfAhead && !isAhead && isLinked)
-            return NetworkEngine::HoldServerCopy(false);
+        if (_isOnlyIfAhead && !isToBeOffered && isLinked)
+            return ReleaseServerCopy();
         if (!IsLoggedIn(SupportedNetwork))
             return NetworkEngine::SettleFarm();
         UIManager::instance->WaitForActivities(this, [=] {
@@ -134,7 +152,7 @@ void Initialize(SocialLinkTypes socialType) {
         if (MustLookBeforeSaving())
             CheckServerProgress(true);
         else
-            NetworkEngine::HoldServerCopy(false);
+            ReleaseServerCopy();
     });
 }
 
@@ -161,7 +179,7 @@ void LogOut(SocialLinkTypes socialType) {
     if (NetworkEngine::MayShareServerCopy())
         NetworkEngine::SettleFarm();
     else
-        NetworkEngine::HoldServerCopy(false);
+        ReleaseServerCopy();
 }
 
 bool IsLoggedIn(SocialLinkTypes socialType) {
@@ -177,7 +195,11 @@ void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::stri
     // `LinkSocial` does the same for the device's farm.
     if (choice == SocialResolveMethod::mine && theirs)
         SaveEngine::TryKeepAside(*theirs);
-    NetworkEngine::LinkSocial(owner, SupportedNetwork, choice, ownerId, std::move(completed), std::move(failed));
+    const auto settle = [completed = std::move(completed)] {
+        Preferences::Remove(SavedBefore);
+        completed();
+    };
+    NetworkEngine::LinkSocial(owner, SupportedNetwork, choice, ownerId, settle, std::move(failed));
 }
 
 void ShowFailure() {

@@ -14,6 +14,7 @@
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
+#include "game/player/save/SaveEngine.h"
 #include "game/reports/analytics/AnalyticsWithUserProperty.h"
 #include "game/reports/analytics/EventGroups.h"
 #include "game/settings/SocialEngine.h"
@@ -43,6 +44,11 @@ GameRunner::GameRunner(Application& application) : _application(application), _s
     application.OnPause.Add(this, &GameRunner::HandleWindow);
     application.BetweenFrames = [this] { RestartIfAsked(); };
     application.IsAtRest = [this] { return _rest.Notice(); };
+    // It outlasts the game, whose last save may still be on its way to the disk.
+    Application::DesktopLost = [] {
+        GameController::Instance->SaveGame(false);
+        SaveEngine::Flush();
+    };
 }
 
 GameRunner::~GameRunner() {

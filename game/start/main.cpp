@@ -16,9 +16,6 @@
 #include "game/developer/balance/Balance.h"
 #include "game/developer/devkeys/Devkey.h"
 #include "game/network/NetworkSettings.h"
-#include "game/player/GameController.h"
-#include "game/player/PlayerState.h"
-#include "game/player/save/SaveEngine.h"
 #include "game/start/GameRunner.h"
 #include "game/start/KeepPictures.h"
 
@@ -51,13 +48,6 @@ int Play(const Application::Options& options) {
     const SoundDevice loudspeakers;
     const GameRunner runner(application);
     KeepPictures(&runner);
-    // When the player logs out, the desktop may go first, and then Xlib ends the program on the spot.
-    std::atexit([] {
-        if (GameController* game = GameController::Instance) {
-            game->SaveGame(false);
-            SaveEngine::Flush();
-        }
-    });
     application.Run();
     return EXIT_SUCCESS;
 }

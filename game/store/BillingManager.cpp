@@ -183,7 +183,8 @@ OfferPendingPurchase BillingManager::MakeOrder(const std::string& productId, int
             .OfferId = offerId,
             .Goods = GetProductDrop(productId, offerId),
             .Worker = offer ? offer->WorkerReward : std::nullopt,
-            .IsRepeatable = offer && offer->Repeatable};
+            .IsRepeatable = offer && offer->Repeatable,
+            .UserId = NetworkEngine::UserId()};
 }
 
 bool BillingManager::CanDeliver(const OfferPendingPurchase& order) const {
@@ -212,7 +213,11 @@ void BillingManager::StartPurchase(OfferPendingPurchase order, PurchaseSource so
 }
 
 void BillingManager::OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason) {
-    ReportFailure(productId, DropPending(productId, ""), boost::describe::enum_to_string(reason, ""));
+    const int offerId = DropPending(productId, "");
+    // An earlier attempt may have been paid for: after a restart, this one must not be taken for it.
+    if (FindPending(productId, ""))
+        TrySaveToDisk();
+    ReportFailure(productId, offerId, boost::describe::enum_to_string(reason, ""));
 }
 
 // After it
@@ -235,9 +240,10 @@ void BillingManager::ProcessPurchase(const StorePurchase& purchase) {
         this, "Bank", purchase.ProductId, receipt->Data, receipt->Signature,
         [=, this](const std::string&) { HandleVerified(purchase, id); },
         [=, this](ResultCode code) {
-            // An order that this farm has begun is the player's, also if he has lost the account that paid for it.
-            const bool isOwn = code == ResultCode::PaymentOfAnotherPlayer && FindPending(purchase.ProductId, id);
-            if (code == ResultCode::PaymentAlreadyVerified || isOwn)
+            // The other player is the same one where this farm began the order with an account that was lost since.
+            const OfferPendingPurchase* order = FindPending(purchase.ProductId, id);
+            const bool isOwn = order && order->UserId != NetworkEngine::UserId();
+            if (code == ResultCode::PaymentAlreadyVerified || (code == ResultCode::PaymentOfAnotherPlayer && isOwn))
                 HandleVerified(purchase, id);
             else if (code != ResultCode::None)
                 HandleNotVerified(purchase, id, code);

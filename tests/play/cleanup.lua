@@ -150,6 +150,24 @@ wait(0.1)
 expect(hero_shows("Scarlett") ~= "feed" and not sees("UIOrbCleanEventTimer/_timerObject"), "her work is called off")
 expect_equal(count("Coin"), coins + 250, "the coins with those for the bird table")
 
+-- The new week's letter comes, though the game is closed before the server has ranked anybody.
+local function letters()
+    step("_buttonMail", 1)
+    local unread = 0
+    for _, tab in ipairs(things("_tabs")) do unread = tonumber(tab.text:match("News (%d+)")) or unread end
+    step("UIWindowMail/_closeButton")
+    return unread
+end
+wait(4)
+local before = letters()
+server("refusing", "/leaderboard/top")
+script("EndLB()")
+wait(0.5)
+reopen()
+server("on")
+wait(12)
+expect_equal(letters(), before + 1, "the letters")
+
 -- Nor is a reward lost that still waits as the week ends, and the game is closed.
 wait(4)
 set_count("Egg", 1)

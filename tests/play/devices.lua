@@ -151,3 +151,17 @@ choose("_server")
 wait(4)
 expect_farm(7, 7777, "of the second device")
 expect_equal(count("Boost"), gems + 40, "the gems")
+
+-- An evening that brings no experience counts as well, however long he leaves the question open.
+set_count("Coin", 888)
+device("second")
+for _ = 1, 2 do
+    wait(2)
+    expect_equal(text("_server/_coins"), "888", "the coins of the first device")
+    advance(0.1)
+    restart()
+end
+wait(2)
+choose("_server")
+wait(4)
+expect_farm(7, 888, "of the first device")

@@ -42,8 +42,11 @@ local function expect_paid(more, what)
     expect_equal(count("Coin"), coins, what)
 end
 
--- A chapter opens with its title, and points fill its bar.
+-- A chapter opens with its title, also where the game is closed before there is room for it. Points fill its bar.
+step("_buttonSettings", 1)
 begin_chapter("Gate")
+wait(1)
+reopen()
 wait(4)
 expect(sees("The squeaking gate") and sees("Chapter 98"), "the chapter's card")
 screenshot("story-chapter.png")

@@ -60,9 +60,10 @@ struct OfferPendingPurchase {
     std::optional<WorkerOfferStats> Worker;
     bool IsRepeatable = false;
     std::string ReceiptId;  ///< empty until it is paid for
+    std::string UserId;     ///< the account that began it
 };
 BOOST_DESCRIBE_STRUCT(OfferPendingPurchase, (),
-                      (ProductId, OfferId, TriggerOfferId, Goods, Worker, IsRepeatable, ReceiptId))
+                      (ProductId, OfferId, TriggerOfferId, Goods, Worker, IsRepeatable, ReceiptId, UserId))
 
 struct PiggyBankData {
     int MinToBuy = 0;

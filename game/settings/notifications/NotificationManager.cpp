@@ -74,13 +74,12 @@ const UnpackedNotification* NotificationManager::GetClickedNotification() const 
 }
 
 void NotificationManager::TryAskNotifications() {
-    if (_state->NotificationsAskedFor || _isAboutToAsk ||
+    if (_state->NotificationsAskedFor ||
         SalesTruckManager::instance->TimesSent() < DB::NotificationSettings().StartAfterTruckSent)
         return;
-    _isAboutToAsk = true;
     UIManager::instance->WaitForActivities(this, [this] {
-        _state->NotificationsAskedFor = true;
-        if (UIManager::instance->Initialized())
+        // Another truck may have left meanwhile, and waited for the same free screen.
+        if (!std::exchange(_state->NotificationsAskedFor, true) && UIManager::instance->Initialized())
             UIManager::instance->EnqueueWindow<UIWindowDialoguePlayer>(PrevWindow::MainScreen);
     });
 }

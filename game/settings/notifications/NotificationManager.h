@@ -56,7 +56,6 @@ private:
     void TryAskNotifications();
 
     GameSettingsState* _state = nullptr;
-    bool _isAboutToAsk = false;
     std::optional<UnpackedNotification> _lastClickedNotification;
 };
 

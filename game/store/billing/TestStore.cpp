@@ -21,6 +21,10 @@ std::filesystem::path OpenPurchasesFile() {
     return Device::DataFolder() / "test-store.json";
 }
 
+bool IsAmong(const std::vector<StorePurchase>& purchases, const std::string& productId) {
+    return std::ranges::count(purchases, productId, &StorePurchase::ProductId) > 0;
+}
+
 }  // namespace
 
 TestStore::Habits TestStore::Habit;
@@ -56,9 +60,9 @@ const StoreProduct* TestStore::FindProduct(std::string_view productId) const {
 }
 
 void TestStore::InitiatePurchase(const StoreProduct& product) {
-    // What is paid for and not handed over yet isn't asked for again: whoever leaves the dialog open would get the goods
-    // of this attempt for that payment.
-    if (Habit.SkipsDialog || std::ranges::count(OpenPurchases(), product.Id, &StorePurchase::ProductId) > 0)
+    bool isPaidAlready = false;
+    Guarded("Reading the test store's open purchases", [&] { isPaidAlready = IsAmong(OpenPurchases(), product.Id); });
+    if (Habit.SkipsDialog || isPaidAlready)
         return Charge(product.Id);
     const Ref dialog = UIManager::instance->ActivatePopup<UIPopupTestStore>();
     if (!dialog)
@@ -79,7 +83,7 @@ void TestStore::Charge(const std::string& productId) {
     bool isPaidAlready = false;
     try {
         std::vector<StorePurchase> open = OpenPurchases();
-        isPaidAlready = std::ranges::count(open, productId, &StorePurchase::ProductId) > 0;
+        isPaidAlready = IsAmong(open, productId);
         if (!isPaidAlready) {
             open.push_back({productId, MakeReceipt(productId, _key)});
             KeepOpen(open);

@@ -36,7 +36,7 @@ bool IsScreenFreeForStory() {
     const UIManager& interface = *UIManager::instance;
     const auto isBusyWith = [&](Activity activity) { return interface.IsBusyWith(activity); };
     return GameController::Instance->PlayerControl && !interface.GetTop() && interface.QueueCount() == 0 &&
-           !interface.WindowsRoot->IsAdHiderVisible() &&
+           !(interface.WindowsRoot && interface.WindowsRoot->IsAdHiderVisible()) &&
            !ConversationManager::instance->IsConversationActive() &&
            std::ranges::none_of(std::array{Activity::Building, Activity::HeroPresentation, Activity::MiniGame},
                                 isBusyWith);
@@ -96,7 +96,7 @@ void NarrativeManager::Start() {
     const cfg::NarrativeArc* arc = GetCurrentArc();
     if (!arc)
         return StartNextArc();
-    if (_state->IsTitleDue)
+    if (_state->IsTitleDue && !arc->CreditsLocale.empty())
         StartRoutine(this, ShowCredits(*arc));
     // An arc that has become shorter still needs its last milestone played, or it would never end.
     if (_state->QueuedMilestones.empty())

@@ -1,5 +1,6 @@
 #include "engine/core/Random.h"
 #include "engine/device/Preferences.h"
+#include "game/core/time/DateUtils.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
 #include "game/player/save/SaveEngine.h"
@@ -48,9 +49,11 @@ struct Linking : testing::Test {
         Farm.Settle();
     }
     /// Changes the stored farm as another device would.
-    void StoreOnServer(int level, int experience) {
+    void StoreOnServer(int level, int experience, bool hasBought = false) {
         PlayerState other = PlayerState::LoadDefault();
         other.LevelManagerState = {.Experience = experience, .Level = level};
+        if (hasBought)
+            other.BillingState.LastPurchase = DateUtils::LocalNow();
         NetworkEngine::HoldServerCopy(false);
         NetworkEngine::AppStoragePutRequest(SaveFormat::ToJson(other), "", "", "", "");
         Server.Settle();
@@ -89,12 +92,12 @@ TEST_F(Linking, ANewKeyTakesTheFarmAlongWithoutAQuestion) {
 TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
     struct Case {
         int Level, Experience;
-        bool IsOffered;
+        bool HasBought, IsOffered;
     };
-    for (const Case& c :
-         {Case{5, 49, false}, Case{5, 50, false}, Case{4, 999, false}, Case{5, 51, true}, Case{6, 0, true}}) {
+    for (const Case& c : {Case{5, 49, false, false}, Case{5, 50, false, false}, Case{4, 999, false, false},
+                          Case{5, 51, false, true}, Case{6, 0, false, true}, Case{4, 999, true, true}}) {
         SCOPED_TRACE(testing::Message() << "level " << c.Level << ", " << c.Experience);
-        StoreOnServer(c.Level, c.Experience);
+        StoreOnServer(c.Level, c.Experience, c.HasBought);
         SocialEngine::CheckServerProgress(true);
         Settle();
         EXPECT_EQ(Farm.Manager.IsTop<UiWindowSelectSave>(), c.IsOffered);

@@ -1,6 +1,7 @@
 // What reaches the server from clients that are not the game.
 
 #include <future>
+#include <latch>
 #include <list>
 #include <semaphore>
 
@@ -28,6 +29,12 @@ std::string AnswerTo(std::string_view bytes, in_addr_t from = INADDR_LOOPBACK) {
     Line line(ServerPort(), from);
     line.Send(bytes);
     return line.Answer();
+}
+
+/// By its end the server has read all that was sent before.
+void AwaitReading() {
+    for (int turn = 0; turn < 100; ++turn)
+        AnswerTo(Post("/time/current", "{}"));
 }
 
 std::string StatusOf(std::string_view answer) {
@@ -80,11 +87,48 @@ TEST(Strangers, GiveWayWhenTogetherTheyTakeTooMuch) {
     std::list<Line> greedy;
     for (int count = 0; count < 12; ++count)
         greedy.emplace_back(ServerPort()).Send(allButTheLastByte);
+    AwaitReading();
     const auto isAnswered = [](Line& line) {
         line.Send(" ");
         return StatusOf(line.Answer()) == "HTTP/1.1 200";
     };
     EXPECT_EQ(std::ranges::count_if(greedy, isAnswered), 8);
+}
+
+TEST(Strangers, AreForgottenWhenTheirLastByteIsTheOneTooMany) {
+    const TestServer server;
+    constexpr int Room = 32 << 20, Others = 3'700'000;
+    std::list<Line> greedy;
+    for (const int bytes : {Others, Others, Others, Others, Others, Others, Others, Others, Room - 8 * Others}) {
+        std::string request = Post("/ping", std::string(bytes + 1, ' '));
+        request.pop_back();
+        greedy.emplace_back(ServerPort()).Send(request);
+    }
+    AwaitReading();
+    greedy.back().Send(" ");
+    EXPECT_EQ(greedy.back().Answer(), "");
+    // The server waits at its end for all whom it still has to answer.
+}
+
+TEST(Strangers, TakeNoRoomFromPlayersWhileTheyAreServed) {
+    std::latch areAllServed(9), isPlayerAnswered(1);
+    const auto answer = [&](const server::HttpRequest& request) {
+        if (request.Body.size() > 1000) {
+            areAllServed.count_down();
+            isPlayerAnswered.wait();
+        }
+        return server::HttpReply();
+    };
+    const server::HttpServer server(
+        {.Interface = "127.0.0.1", .Answer = answer, .TakesLong = [](const auto&) { return false; }});
+    std::list<Line> greedy;
+    while (greedy.size() < 9)
+        greedy.emplace_back(server.Port()).Send(Post("/", std::string(4'000'000, ' ')));
+    areAllServed.wait();
+    Line player(server.Port(), INADDR_LOOPBACK + 1);
+    player.Send(Post("/", "{}"));
+    EXPECT_EQ(StatusOf(player.Answer()), "HTTP/1.1 200");
+    isPlayerAnswered.count_down();
 }
 
 TEST(Strangers, LeaveRoomForPlayersWhenTheyLogInByTheHundred) {
@@ -137,6 +181,31 @@ TEST(Strangers, WaitForEachOtherAndNoPlayerForThem) {
         answers.release(1000);
         EXPECT_EQ(StatusOf(lines.back().Answer()), "HTTP/1.1 200");
     }
+}
+
+TEST(Strangers, WhoAskWithoutAPauseKeepNobodyOfAHouseholdWaiting) {
+    const auto answer = [](const server::HttpRequest&) {
+        std::this_thread::sleep_for(5ms);
+        return server::HttpReply();
+    };
+    const server::HttpServer server(
+        {.Interface = "127.0.0.1", .Answer = answer, .TakesLong = [](const auto&) { return true; }});
+    std::list<std::jthread> strangers;
+    for (in_addr_t stranger = 1; stranger <= 60; ++stranger) {
+        strangers.emplace_back([&server, stranger](std::stop_token stop) {
+            while (!stop.stop_requested()) {
+                Line line(server.Port(), INADDR_LOOPBACK + stranger);
+                line.Send(Post("/", "{}"));
+                line.Answer();
+            }
+        });
+    }
+    std::this_thread::sleep_for(100ms);
+    std::list<Line> household;
+    while (household.size() < 4)
+        household.emplace_back(server.Port()).Send(Post("/", "{}"));
+    for (Line& line : household)
+        EXPECT_EQ(StatusOf(line.Answer()), "HTTP/1.1 200");
 }
 
 TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {

@@ -4,7 +4,10 @@
 #include "game/reports/notifications/NotificationEstimators.h"
 #include "game/reports/notifications/NotificationRegistration.h"
 #include "game/settings/notifications/NotificationManager.h"
+#include "game/settings/notifications/UIWindowDialoguePlayer.h"
+#include "game/settings/window/UIWindowSettings.h"
 #include "tests/game/production/WorkingFarm.h"
+#include "tests/support/InterfaceFarm.h"
 
 namespace tests {
 namespace {
@@ -44,6 +47,24 @@ TEST(Notifications, ShareNoMarkAndRepeatNoTextEarly) {
     ASSERT_EQ(service.Sent.size(), 2u);
     EXPECT_EQ(service.Payload(0).Target, NotificationTarget(SpecialTarget::Vazezazi));
     EXPECT_NE(service.Sent[0].Body, service.Sent[1].Body);
+}
+
+TEST(Notifications, AreAskedAboutOnceAndNotedSoOnlyThen) {
+    InterfaceFarm farm;
+    farm.State.SalesTruckState.timesSent = DB::NotificationSettings().StartAfterTruckSent;
+    const bool& isAsked = farm.State.GameSettingsState.NotificationsAskedFor;
+    farm.Manager.EnqueueWindow<UIWindowSettings>();
+    farm.Settle();
+    for (int truck = 0; truck < 2; ++truck)
+        farm.Hub.HandleSalesTruckSent(truck);
+    farm.Settle();
+    EXPECT_FALSE(isAsked);
+    farm.Manager.DeactivateTop();
+    farm.Settle();
+    EXPECT_TRUE(isAsked && farm.Manager.IsTop<UIWindowDialoguePlayer>());
+    farm.Manager.DeactivateTop(true);
+    farm.Settle();
+    EXPECT_FALSE(farm.Manager.GetTop());
 }
 
 TEST(Notifications, FollowThePlayersChoice) {

@@ -154,7 +154,7 @@ TEST(Purchases, TryingAgainWhileTheStoreIsSilentDoesNotLoseWhatWasPaidFor) {
     const int before = Customer::Gems();
     TestStore::Habit.Stalls = true;
     Customer::Buy("gems_handful", PurchaseSource::Offer, 7);
-    Customer::Buy("gems_handful", PurchaseSource::Offer, 7);
+    Customer::Buy("gems_handful");
     customer.DieAndStartAgain();
     EXPECT_EQ(Customer::Gems() - before, 77);
     EXPECT_TRUE(customer.Farm->State.BillingState.OffersPendingPurchase.empty());
@@ -190,26 +190,37 @@ TEST(Purchases, AnOpenOneGoesWithThePlayerToHisOtherFarm) {
     EXPECT_EQ(Customer::Gems() - before, 77);
 }
 
-TEST(Purchases, OneThatWasPaidBeforeTheAccountWasLostWaitsUntilThePlayerIsKnownAgain) {
-    Customer customer;
-    const int before = Customer::Gems();
-    const auto connect = [&] {
-        NetworkEngine::StoreSocialLogin(Digest::Sha256("secret"), "secret");
-        NetworkEngine::LinkSocial(&customer.Server, SocialLinkTypes::facebook, SocialResolveMethod::mine, "", {}, {});
-        TestServer::Settle();
-    };
-    connect();
-    customer.Server.SetTrouble({.Path = "verify", .Lie = [](const std::string&) { return ""; }});
-    Customer::Buy("gems_handful");
+TEST(Purchases, OneThatWasPaidBeforeTheAccountWasLostComesToItsFarmOrOnceThePlayerIsKnownAgain) {
+    for (const bool isOnItsFarm : {true, false}) {
+        SCOPED_TRACE(isOnItsFarm ? "on its farm" : "on another");
+        Customer customer;
+        const int before = Customer::Gems();
+        const auto connect = [&] {
+            NetworkEngine::StoreSocialLogin(Digest::Sha256("secret"), "secret");
+            NetworkEngine::LinkSocial(&customer.Server, SocialLinkTypes::facebook, SocialResolveMethod::mine, "", {},
+                                      {});
+            TestServer::Settle();
+        };
+        connect();
+        customer.Server.SetTrouble({.Path = "verify", .Lie = [](const std::string&) { return ""; }});
+        Customer::Buy("gems_handful");
+        if (!isOnItsFarm) {
+            customer.Farm->State.BillingState.OffersPendingPurchase.clear();
+            GameController::Instance->SaveGame(false);
+        }
 
-    Preferences::RemoveAll();
-    customer.DieAndStartAgain();
-    EXPECT_EQ(Customer::Gems() - before, 0);
-    EXPECT_EQ(TestStore::OpenPurchases().size(), 1u);
-    connect();
-    customer.DieAndStartAgain();
-    EXPECT_EQ(Customer::Gems() - before, 40);
-    EXPECT_TRUE(TestStore::OpenPurchases().empty());
+        Preferences::RemoveAll();
+        customer.DieAndStartAgain();
+        if (!isOnItsFarm) {
+            Customer::Buy("gems_handful");
+            EXPECT_EQ(Customer::Gems() - before, 0);
+            EXPECT_EQ(TestStore::OpenPurchases().size(), 1u);
+            connect();
+            customer.DieAndStartAgain();
+        }
+        EXPECT_EQ(Customer::Gems() - before, 40);
+        EXPECT_TRUE(TestStore::OpenPurchases().empty());
+    }
 }
 
 TEST(Purchases, ASubscriptionThatIsPaidWhileItRunsBeginsAfterIt) {

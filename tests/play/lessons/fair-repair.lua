@@ -3,6 +3,19 @@ include("lessons/harness/harness")
 
 local function teach_fair() teach("TutorialSequenceFairRepairStart", "TutorialSequenceMinigameStart") end
 
+-- A farm that was closed before the repaired fair could be shown has its lesson at the next start.
+device("hurried")
+prepare("level-8")
+teach_fair()
+step("_buttonSettings", 1)
+take_away("Construction_Fair")
+put("Fair")
+wait(1)
+reopen()
+wait(6)
+expect_equal(lesson(), "TutorialSequenceMinigameStart", "the lesson after the start")
+
+device("first")
 play_lesson{
     name = "TutorialSequenceMinigameStart",
     begin = function()
