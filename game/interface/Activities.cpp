@@ -27,6 +27,7 @@ void Activities::AnnounceActivities(const Object* owner) {
 }
 
 void Activities::AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning) {
+    std::erase_if(_activities, [](const SignedInActivity& each) { return !each.Owner.IsAlive(); });
     _activities.push_back({activity, Lifetime(owner), std::move(isRunning)});
 }
 

@@ -9,14 +9,16 @@
 namespace game {
 
 /// What keeps the player busy apart from overlays. The feature that runs one signs it in with the window manager.
-enum class Activity { Conversation, Building, LevelUp, Tutorial, HeroPresentation, MiniGame };
+enum class Activity { Conversation, Building, LevelUp, Tutorial, HeroPresentation, MiniGame, Unveiling };
 
 /// The window manager's answer to whether the screen is free, for all who want to show something of their own accord.
 class Activities {
 public:
-    /// Tells how to ask whether a feature's activity runs. For the feature's `Initialize`; it ends with the owner.
+    /// Tells how to ask whether a feature's activity runs, for as long as the owner is there.
     void AddActivity(Activity activity, const Object* owner, std::function<bool()> isRunning);
     bool IsBusyWith(Activity activity) const;
+    /// Whether a popup would open unseen: below a conversation, or behind a game at the fair.
+    bool CoversPopups() const { return IsBusyWith(Activity::Conversation) || IsBusyWith(Activity::MiniGame); }
     /// Whether an overlay or an activity keeps the player busy.
     bool HasBlockingActivities() const;
     /// Runs the action as soon as nothing blocks, which may be at once. After an activity it lets `skipFrames` frames

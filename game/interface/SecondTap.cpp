@@ -7,7 +7,10 @@
 namespace game {
 namespace {
 
-constexpr double DoubleTapSeconds = 0.5;
+bool IsJustNow(double time) {
+    constexpr double DoubleTapSeconds = 0.5;
+    return time >= 0 && Clock::Time() - time < DoubleTapSeconds;
+}
 
 }  // namespace
 
@@ -17,38 +20,31 @@ void SecondTap::Follow(const UIOverlayBase* top) {
         _lastTap = Input::PointerPosition();
     if (std::exchange(_top, top) == top)
         return;
-    if (top && top->State() == OverlayState::Opening && !top->AnswersTap)
+    NoteChange();
+    // One that a closing popup uncovers has been there before.
+    if (top && top->ComesUnasked && top->State() == OverlayState::Opening)
         NoteSurprise();
-    else
-        NoteChange();
 }
 
 void SecondTap::NoteChange() {
     _changedAt = Clock::Time();
-    _isSurprise = false;
 }
 
 void SecondTap::NoteSurprise() {
-    _changedAt = Clock::Time();
-    _isSurprise = true;
+    _surprisedAt = Clock::Time();
 }
 
 bool SecondTap::IsUnderWay() const {
     if (Input::WentDown())
-        return ComesTooSoon();
+        return IsJustNow(_surprisedAt) || IsTooSoonFor(_changedAt);
     // A drag is always meant: a practised player taps the bakery, and at once drags a loaf into its queue.
     const bool isDrag = glm::distance(Input::PointerPosition(), _lastTap) >= Input::DragThreshold();
     return _isSecond && !isDrag && (Input::IsHeld() || Input::WentUp());
 }
 
-bool SecondTap::ComesTooSoon() const {
-    return (_isSurprise && Clock::Time() - _changedAt < DoubleTapSeconds) || IsTooSoonFor(_changedAt);
-}
-
-bool SecondTap::IsTooSoonFor(double change) const {
+bool SecondTap::IsTooSoonFor(double coming) const {
     const float fingertip = 4 * Input::DragThreshold();
-    return change >= 0 && Clock::Time() - change < DoubleTapSeconds &&
-           glm::distance(Input::PointerPosition(), _lastTap) < fingertip;
+    return IsJustNow(coming) && glm::distance(Input::PointerPosition(), _lastTap) < fingertip;
 }
 
 }  // namespace game

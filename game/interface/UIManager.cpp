@@ -287,8 +287,6 @@ void UIManager::SetConnectionBlocker(bool on) {
 
 void UIManager::SetAdHiderVisible(bool on) {
     WindowsRoot->SetAdHiderVisible(on);
-    if (!on)
-        EventAggregator::instance->HandleActivityEnd();
 }
 
 void UIManager::ShowCredits(std::string_view text, std::string_view title) {

@@ -29,6 +29,12 @@ void SetHintOrbsVisible(bool areVisible) {
     UIManager::instance->SetOrbsVisibleByType("TutorialHintOrb", areVisible);
 }
 
+bool IsScreenBusy() {
+    const UIManager& interface = *UIManager::instance;
+    return interface.IsBusyWith(Activity::Conversation) || interface.IsBusyWith(Activity::Building) ||
+           UIManager::NeedWaitForOverlay() || LevelManager::instance->IsCelebrating();
+}
+
 }  // namespace
 
 TutorialManager::TutorialManager() = default;
@@ -99,6 +105,8 @@ void TutorialManager::UpdateManager(float deltaTime) {
     // What the server's popup covers would pass for closed, and its locks for a dead end.
     if (UIManager::instance->IsWaitingForServer())
         return;
+    if (IsScreenBusy())
+        _screenBusyUntil = Clock::Time();
     if (_currentSequence)
         Guarded([&] { _currentSequence->Update(deltaTime); });
     else if (_waitingStart)
@@ -153,15 +161,12 @@ void TutorialManager::TryStart() {
     UIManager& interface = *UIManager::instance;
     if (!_isIntroComplete || interface.IsWaitingForServer())
         return;
-    if (interface.IsBusyWith(Activity::Conversation) || interface.IsBusyWith(Activity::Building) ||
-        (_waitingStart->WaitsForOverlays &&
-         (UIManager::NeedWaitForOverlay() || LevelManager::instance->IsCelebrating()))) {
-        _screenBusyUntil = Clock::Time();
+    if (interface.IsBusyWith(Activity::Conversation) || interface.IsBusyWith(Activity::Building))
         return;
-    }
-    // What has just ended may be about to open the next: a scene its journal, a building its choices, the board its gift.
+    // What has just ended may be about to open the next: a scene its journal, a building its choices, the board its
+    // gift.
     constexpr double PauseBeforeLesson = 0.5;
-    if (_waitingStart->WaitsForOverlays && Clock::Time() - _screenBusyUntil < PauseBeforeLesson)
+    if (_waitingStart->WaitsForOverlays && (IsScreenBusy() || Clock::Time() - _screenBusyUntil < PauseBeforeLesson))
         return;
     if (interface.IsBusyWith(Activity::MiniGame) && _waitingStart->Name != Lessons::WorkerPerkUp)
         return;  // its locks would take the game's buttons away

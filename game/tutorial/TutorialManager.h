@@ -123,7 +123,7 @@ private:
     /// The queued lessons that don't wait for the overlays to close. It isn't saved: after a restart all lessons wait.
     std::vector<std::string> _startsOverOverlays;
     bool _isIntroComplete = false;
-    double _screenBusyUntil = 0;  ///< as seen by the lesson that waits
+    double _screenBusyUntil = 0;
 };
 
 }  // namespace game

@@ -19,6 +19,7 @@ COMPONENT(UIWindowNextLevelReward)
 void UIWindowNextLevelReward::Initialize() {
     UIWindowReward::Initialize();
     CanBeClosed = true;
+    ComesUnasked = false;
 }
 
 void UIWindowNextLevelReward::SetContent(const RewardObject& reward) {

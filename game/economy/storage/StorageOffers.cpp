@@ -52,12 +52,13 @@ void StorageOffers::ShowResourcesBuy(Callback<UIWindowResourcesSpendBuild*> onCl
                        .WindowName = "StorageUpgrade"});
 }
 
-// Every second time that the storage is too full, a larger one is offered.
+// Every second time that the storage is too full, a larger one is offered; but not in a lesson, whose locks would leave
+// the offer without an answer.
 void StorageOffers::HandleNotEnoughStorageShow() {
     const UIManager& windows = *UIManager::instance;
     const LevelManager& levels = *LevelManager::instance;
     if (++_notEnoughStorageShowCounter < 2 || levels.IsCelebrating() || !windows.Initialized() ||
-        windows.WindowsRoot->IsOpenTransition() || windows.IsClickDisabled(nullptr))
+        windows.WindowsRoot->IsOpenTransition() || windows.CoversPopups() || windows.IsClickDisabled(nullptr))
         return;
     _notEnoughStorageShowCounter = 0;
     if (InventoryManager::instance->HasNextUpgrade() && !windows.IsTop<UIWindowInventoryUpgradeOffer>()) {

@@ -28,12 +28,6 @@ bool IsAccepted(ConstructionPayment payment) {
     return payment == ConstructionPayment::Paid;
 }
 
-/// Whether what comes next has something to say as it appears.
-bool SpeaksAtOnce(const cfg::SceneObject& next) {
-    return (next.SocialConstructionData && !next.SocialConstructionData->ResourcePayDialogue.empty()) ||
-           (next.CommunalData && !next.CommunalData->StartConversation.empty());
-}
-
 }  // namespace
 
 void EvolvableView::Initialize(SceneObjectBase& sceneObject, bool initialCreation) {
@@ -71,9 +65,10 @@ void EvolvableView::InitializeInProgress() {
         HandleTimerIsReady();
     else if (Evolvable().IsStarted())
         HandleBeginConstruction(false);
-    // The game was closed during the scene that follows on the payment.
+    // The game was closed while the neighbours talked about the payment. What the next stage has to say must not pass
+    // behind the loading screen.
     if (Evolvable().IsDone())
-        EventAggregator::instance->OnPlayerControlReceived.AddOnce(this, &EvolvableView::BeginFinishDialogue);
+        EventAggregator::instance->OnPlayerControlReceived.AddOnce(this, &EvolvableView::StartFinishAnimation);
 }
 
 void EvolvableView::PutUpScaffolding() {
@@ -216,8 +211,7 @@ void EvolvableView::HandleConstructionPaid(UIWindowResourceSpendBase* window) {
 void EvolvableView::BeginFinishDialogue() {
     UpdateOrbVisibility();
     // Whatever waits for a free screen would be closed by what the new building has to say.
-    if (const auto& next = Model().Data().EvolutionObject; next && SpeaksAtOnce(*next))
-        UIManager::instance->AddActivity(Activity::Conversation, this, [] { return true; });
+    UIManager::instance->AddActivity(Activity::Unveiling, OwnerIn(_unveiling), [] { return true; });
     const std::string& dialogue = Model().Data().SocialConstructionData->CompleteAcceptDialogue;
     if (dialogue.empty())
         return StartFinishAnimation();
@@ -235,6 +229,8 @@ void EvolvableView::StartFinishAnimation() {
             GrowSuccessor(0);
         PlayEffect(Evolvable().IsFinal() ? ParticleEffectType::BuildCompleted : ParticleEffectType::BuildingPoof);
         Evolvable().FinishConstruction();
+        _unveiling.Reset();
+        EventAggregator::instance->HandleActivityEnd();
     });
 }
 

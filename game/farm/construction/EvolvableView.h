@@ -60,6 +60,7 @@ private:
     Ref<UIOrbSocialConstruction> _constructionOrb;
     Ref<Node> _scaffolding;
     Subscription _ticking;
+    Own<Object> _unveiling;  // from the last payment until the next stage stands
     bool _done = false;
 };
 

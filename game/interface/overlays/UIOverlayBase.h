@@ -49,8 +49,8 @@ public:
     /// together with its parent window.
     bool CanBeClosed = true;
     bool IsIgnoreMissClick = false;
-    /// Whether the overlay comes of its own accord, whatever the player is doing. Its buttons then answer in spite of
-    /// all locks: whoever has locked the rest knows nothing of it.
+    /// Whether the overlay comes of its own accord, whatever the player is doing. It then answers in spite of all
+    /// locks, as whoever has locked the rest knows nothing of it; but not to the taps that it has come under.
     bool ComesUnasked = false;
     /// Lets a tap beside the overlay close it also while it is still opening.
     bool IsIgnoreWaitForOpen = false;
@@ -67,8 +67,6 @@ public:
     /// through.
     HideHudTypes HideHudType = HideHudTypes::DoNotHide;
     bool TransparentBackground = false;
-    /// Whether the player's tap has asked for it. Set by the window manager.
-    bool AnswersTap = false;
     /// The window over which a popup was opened.
     Ref<UIOverlayBase> ParentOverlay;
 

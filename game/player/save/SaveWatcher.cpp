@@ -20,10 +20,7 @@ void SaveWatcher::TearDown() {
 }
 
 void SaveWatcher::TellNextTrouble() {
-    // Under a conversation or behind a game at the fair nobody would read it.
-    const UIManager& interface = *UIManager::instance;
-    if (interface.TopPopup() || interface.IsBusyWith(Activity::Conversation) ||
-        interface.IsBusyWith(Activity::MiniGame))
+    if (UIManager::instance->TopPopup() || UIManager::instance->CoversPopups())
         return;
     if (const std::optional<SaveEngine::Trouble> trouble = SaveEngine::TakeTrouble())
         UIManager::instance->ActivatePopup<UiPopupText>(fmt::format("UIPopupSave{}", NameOf(*trouble)), nullptr);

@@ -11,6 +11,7 @@ COMPONENT(UIWindowRate)
 
 void UIWindowRate::Initialize() {
     UIWindowBase::Initialize();
+    ComesUnasked = true;
     _yesButton->OnClick.Add(this, [this] { Answer(_onRate); });
     _noButton->OnClick.Add(this, [this] { Answer(_onCancel); });
 }

@@ -47,6 +47,8 @@ void AdManager::ShowRewardedAd(AdSource source, bool& inProgress, Outcomes outco
         inProgress = false;
         if (outcome)
             outcome();
+        // After the reward: what has been waiting for a free screen must not come first.
+        EventAggregator::instance->HandleActivityEnd();
     };
     const auto pay = [=] {
         if (!std::exchange(*hasPaid, true) && outcomes.Rewarded)

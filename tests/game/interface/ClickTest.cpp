@@ -108,26 +108,33 @@ TEST(Clicks, TheSecondTapOfADoubleTapDoesNotTouchWhatTheFirstHasBroughtUp) {
 }
 
 TEST(Clicks, ADoubleTapDoesNotTouchTheButtonThatTheFirstTapHasBroughtUp) {
-    InterfaceFarm farm;
-    const Object listener;
-    int clicks = 0;
-    Node* root = BuildOnCanvas(R"(<UIButton name="Button" look="green" size="200" active="false"/>)");
-    UIButton* button = root->Find("Button")->Get<UIButton>();
-    button->OnClick.Add(&listener, [&clicks] { ++clicks; });
-    Tap(Middle);
-    button->Show(true);
-    RunSeconds(0.1f);
-    Tap(Middle);
-    EXPECT_EQ(clicks, 0);
-    RunSeconds(0.5f);
-    Tap(Middle);
-    EXPECT_EQ(clicks, 1);
+    // A list that fills itself anew at each click may also switch the tapped button off and on.
+    for (const bool isNew : {true, false}) {
+        SCOPED_TRACE(isNew);
+        InterfaceFarm farm;
+        const Object listener;
+        int clicks = 0;
+        Node* root = BuildOnCanvas(R"(<UIButton name="Button" look="green" size="200"/>)");
+        UIButton* button = root->Find("Button")->Get<UIButton>();
+        button->OnClick.Add(&listener, [&clicks] { ++clicks; });
+        button->Show(!isNew);
+        RunSeconds(1);
+        Tap(Middle);
+        button->Show(false);
+        button->Show(true);
+        RunSeconds(0.1f);
+        Tap(Middle);
+        EXPECT_EQ(clicks, isNew ? 0 : 2);
+        RunSeconds(0.5f);
+        Tap(Middle);
+        EXPECT_EQ(clicks, isNew ? 1 : 3);
+    }
 }
 
 TEST(Clicks, ABusyFingerDoesNotTouchWhatHasJustComeByItself) {
     InterfaceFarm farm;
     Clickable it;
-    farm.Manager.EnqueueWindow<FirstWindow>();
+    farm.Manager.EnqueueWindow<FirstWindow>()->ComesUnasked = true;
     RunSeconds(0.2f);
     Tap(Middle);
     EXPECT_EQ(it.Heard, "any ");

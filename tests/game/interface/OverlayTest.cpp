@@ -234,15 +234,21 @@ TEST(Overlays, ThatHaveWaitedDoNotCoverABuildingInTheHand) {
     EXPECT_EQ(director.Opened, "FUS");
 }
 
-TEST(Overlays, OutlastTheSecondTapOfADoubleTapUnlessTheyDoNotWait) {
-    for (const bool ignoresWait : {false, true}) {
+TEST(Overlays, CloseWhileTheyOpenOnlyIfTheyDoNotWaitAndTheTapIsMeant) {
+    struct Case {
+        const char* Why;
+        bool IgnoresWait, IsSecondTap, Closes;
+    };
+    for (const Case& c : {Case{"it waits", false, false, false}, Case{"it doesn't wait", true, false, true},
+                          Case{"the first tap has opened it", true, true, false}}) {
+        SCOPED_TRACE(c.Why);
         InterfaceFarm farm;
-        const Ref window = farm.Manager.EnqueueWindow<FirstWindow>();
-        window->IsIgnoreWaitForOpen = ignoresWait;
-        window->AnswersTap = true;
+        if (c.IsSecondTap)
+            Tap(Beside);
+        farm.Manager.EnqueueWindow<FirstWindow>()->IsIgnoreWaitForOpen = c.IgnoresWait;
         RunSeconds(0.1f);
         Tap(Beside);
-        EXPECT_EQ(farm.Manager.IsTop(), !ignoresWait);
+        EXPECT_EQ(farm.Manager.IsTop(), !c.Closes);
     }
 }
 

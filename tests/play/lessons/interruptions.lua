@@ -1,4 +1,4 @@
--- What may happen by itself while the hand waits: the story reaches a scene, and the farm a level.
+-- What may happen by itself while the hand waits: the story reaches a scene, a gift comes, and the farm reaches a level.
 include("lessons/harness/harness")
 
 local Land = "TutorialSequenceExpansions"
@@ -20,6 +20,11 @@ earn("StoryPoint", 10)
 wait(40)
 expect(lesson() == Land and bubble() == line and hand(), "the lesson has waited for a slow reader")
 expect(not sees("ConversationPlayer/_skipButton"), "the story waits for the lesson")
+
+-- All buttons but the lesson's are locked, and nothing else would close the box.
+script("giveReward({'Planks'})")
+unpack_box()
+expect(on_top() == "" and lesson() == Land and hand(), "the lesson goes on once the gift is taken")
 
 while level() < 5 do earn("Experience", 50) end
 wait(8)

@@ -66,7 +66,9 @@ void UIButton::ReadOwnElements(const Element& element) {
 
 void UIButton::Enabled() {
     UIComponentBase::Enabled();
-    _shownAt = Clock::Time();
+    // A list that fills itself anew switches its buttons off and on, and the player sees nothing of that.
+    if (Clock::FrameNumber() != _hiddenInFrame)
+        _shownAt = Clock::Time();
     if (!_useScaleAnimation)
         return;
     StopTweens(ScaleTarget());
@@ -75,6 +77,7 @@ void UIButton::Enabled() {
 
 void UIButton::Disabled() {
     UIComponentBase::Disabled();
+    _hiddenInFrame = Clock::FrameNumber();
     _pressed = _downAnimationFlag = false;
     ShowPressed(false);
 }

@@ -111,6 +111,7 @@ private:
     Ref<HitArea> _touchArea;
     bool _cachedEnabled = true;
     double _shownAt = -1;
+    int64_t _hiddenInFrame = -1;
     bool _pressed = false;
     bool _downAnimationFlag = false;
     bool _isShrunk = false;

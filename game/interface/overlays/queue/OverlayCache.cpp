@@ -1,6 +1,5 @@
 #include "game/interface/overlays/queue/OverlayCache.h"
 
-#include "engine/input/Input.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/interface/Views.h"
@@ -53,10 +52,7 @@ UIOverlayBase* OverlayCache::TakeForOpening(std::string_view name) {
     // Many texts are put together as the overlay is filled in, and would go on speaking the language of that moment.
     if (UIOverlayBase* known = Find(name); known && !known->IsShowing() && SpeaksAnotherLanguage(name))
         Discard(*known);
-    UIOverlayBase* overlay = FindOrCreate(name);
-    if (overlay)  // a menu may also open at a long press
-        overlay->AnswersTap = Input::WentUp() || dynamic_cast<UIContextMenuBase*>(overlay);
-    return overlay;
+    return FindOrCreate(name);
 }
 
 std::vector<std::string_view> OverlayCache::NamesOf(WindowLoadType type) const {
