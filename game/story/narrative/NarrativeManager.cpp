@@ -38,8 +38,9 @@ bool IsScreenFreeForStory() {
     return GameController::Instance->PlayerControl && !interface.GetTop() && interface.QueueCount() == 0 &&
            !(interface.WindowsRoot && interface.WindowsRoot->IsAdHiderVisible()) &&
            !ConversationManager::instance->IsConversationActive() &&
-           std::ranges::none_of(std::array{Activity::Building, Activity::HeroPresentation, Activity::MiniGame},
-                                isBusyWith);
+           std::ranges::none_of(
+               std::array{Activity::Building, Activity::HeroPresentation, Activity::MiniGame, Activity::Unveiling},
+               isBusyWith);
 }
 
 /// A milestone waits for the end of a running lesson, and a lesson that has yet to begin waits for the milestone.
