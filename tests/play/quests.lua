@@ -115,6 +115,13 @@ wait(2)
 tap("_buttonJournal")
 skip_conversation()
 expect(sees("Quest Asked/_title"), "the journal follows the conversation")
+wait(1)
+local place = middle("Quest Asked/_title")[1]
+script("activateQuest('Late')")
+wait(0.3)
+screenshot("quests-late.png")
+expect(sees("Quest Late"), "one that comes meanwhile joins the others")
+expect_near(middle("Quest Asked/_title")[1], place, 0.01, "the place of the one that is read")
 close()
 
 -- A day's chores: each pays, and all of them open the chest.
