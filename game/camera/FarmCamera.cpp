@@ -311,12 +311,12 @@ void FarmCamera::Glide(float deltaTime) {
 }
 
 void FarmCamera::KeepInBordersAndTilt(float deltaTime) {
-    const bool isEditing = UIManager::instance->IsBusyWith(Activity::Building);
-    const bool restsForEditing = isEditing && static_cast<int>(_tilt) == static_cast<int>(_initialTilt);
     SetPosition(WithinBorders(Position()));
     // A look-at beyond the border would push against it for ever, and its callers wait for its end.
     if (_lookAt)
         _lookAt->Target = WithinBorders(_lookAt->Target);
+    const bool isEditing = UIManager::instance->IsBusyWith(Activity::Building);
+    const bool restsForEditing = isEditing && static_cast<int>(_tilt) == static_cast<int>(_initialTilt);
     if (restsForEditing || !_hitPlane || RotatioinMappingCurve.IsEmpty())
         return;
     _tilt = glm::mix(_tilt, RotatioinMappingCurve.At(Position().z), SharePerFrame(0.5f, deltaTime));

@@ -37,6 +37,7 @@ void FarmCamera::Carry(Vec2 from, Vec2 to) {
     const Vec3 goal = camera->Position() + GetRayPoint(from) - GetRayPoint(to);
     camera->_delayedMoveInBounds.Cancel();
     camera->_delayedMoveInBounds = DelayedCall(camera, SecondsBeforeScrolling, [goal] {
+        // Whoever has begun to drag the farm meanwhile wants to see something else.
         if (!Input::IsHeld())
             LookAt(goal, false, false);
     });

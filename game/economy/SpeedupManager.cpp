@@ -5,7 +5,6 @@
 #include "game/analytics/AnalyticsManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Production.h"
-#include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/spending/UIWindowSpeedupConfirm.h"
 #include "game/economy/spending/UiPopupCurrencyPurchase.h"
@@ -61,15 +60,16 @@ void SpeedupManager::ShowSpeedupConfirm(std::function<float()> getTimeLeft, Call
     if (AllFree || price <= 0)
         return onConfirm();
 
-    const int missing = price - InventoryManager::instance->Count(SpeedupItem());
-    if (showBuyCurrency && missing > 0) {
+    if (showBuyCurrency && InventoryManager::instance->Count(SpeedupItem()) < price) {
+        const auto missing = [=] {
+            const bool isOver = !onConfirm || (closeOnTimerEnd && getTimeLeft() <= 0);
+            return isOver
+                       ? 0
+                       : GetPrice(getTimeLeft(), customSpeedupPrice) - InventoryManager::instance->Count(SpeedupItem());
+        };
         if (const Ref popup = UIManager::instance->ActivatePopup<UiPopupCurrencyPurchase>(parentWindow)) {
-            popup->SetContent(ItemPileState{SpeedupItem().Id, missing});
-            // Nobody buys gems for what has ended meanwhile.
-            EventAggregator::instance->OnSecondTick.Add(popup->WhileOpen(), [=, popup = popup.Get()] {
-                if (!onConfirm || (closeOnTimerEnd && getTimeLeft() <= 0))
-                    popup->Close();
-            });
+            popup->SetContent(ItemPileState{SpeedupItem().Id, missing()});
+            popup->StillMissing = missing;
         }
     } else if (const Ref popup = UIManager::instance->ActivatePopup<UIWindowSpeedupConfirm>(parentWindow)) {
         popup->SetContent(std::move(getTimeLeft), std::move(onConfirm), closeOnTimerEnd, customDescription,

@@ -16,7 +16,6 @@
 #include "game/core/time/TimeManager.h"
 #include "game/economy/InventoryManager.h"
 #include "game/economy/LevelManager.h"
-#include "game/farm/models/SceneObjectBase.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/interface/orbs/OrbRegistry.h"
@@ -26,6 +25,7 @@
 #include "game/people/heroes/HeroQueue.h"
 #include "game/people/heroes/IHeroTarget.h"
 #include "game/people/heroes/window/UIContextMenuHeroes.h"
+#include "game/people/jobs/JobPlaces.h"
 #include "game/player/PlayerState.h"
 #include "game/scripting/LuaExtension.h"
 
@@ -77,13 +77,7 @@ void CharacterManager::Initialize(PlayerState& state) {
             UnlockHero(pile.ItemName);
     });
     hub.OnLevelUp.Add(this, &CharacterManager::TryUnlockHeroes);
-    hub.OnObjectDropped.Add(this, [this](const SceneObjectBase* building) {
-        for (FarmCharacter* hero : _characters) {
-            const IHeroTarget* target = hero->SaveState->Active ? hero->TryGetCurrentTask() : nullptr;
-            if (target && target->Id() == building->Id())
-                hero->ReturnToTask(false);
-        }
-    });
+    hub.OnObjectFinishMoving.Add(this, &CharacterManager::RedirectHeroes);
     hub.OnNewSceneObjectViewCreated.Add(this, [this] {
         TimeManager::instance->DelayedCall(this, UnlockDelayAfterNewObject, [this] { TryUnlockHeroes(); });
     });
@@ -279,6 +273,15 @@ void CharacterManager::HandleHalfSecondTick() {
     for (const std::string& id : Heroes()) {
         if (FarmCharacter* hero = Find(id))
             hero->TryFinishTask();
+    }
+}
+
+/// Whoever is on his way to a building that was moved would run to where it stood.
+void CharacterManager::RedirectHeroes() {
+    for (FarmCharacter* hero : _characters) {
+        const IHeroTarget* place = hero && hero->SaveState->Active ? hero->TryGetCurrentTask() : nullptr;
+        if (place && !IsSentTo(*hero, *place))
+            hero->ReturnToTask(false);
     }
 }
 

@@ -127,6 +127,7 @@ private:
     /// Presents the heroes who came in the last session, but were not presented any more.
     void HandleReload();
     void HandleHalfSecondTick();
+    void RedirectHeroes();
 
     SceneCharactersState* _state = nullptr;
     const LeaderboardState* _cleanUp = nullptr;

@@ -177,7 +177,8 @@ float ProductionObjectBase::GetWorkerTimeMod(const FarmWorker* worker) const {
 // Giving and taking
 
 Collected ProductionObjectBase::PutIntoInventory(const cfg::Item& product, int count) const {
-    Collected collected{.Piles = {{{product.Id, count}}, {{InventoryManager::Experience().Id, product.RewardExp * count}}}};
+    const int stars = product.RewardExp * count;
+    Collected collected{.Piles = {{{product.Id, count}}, {{InventoryManager::Experience().Id, stars}}}};
     ProcessCollectedItem(collected.Piles);
     std::erase_if(collected.Piles, [](const ItemPileState& pile) { return pile.Count < 1 || !pile.Item(); });
     for (const ItemPileState& pile : collected.Piles)

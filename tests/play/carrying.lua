@@ -156,6 +156,12 @@ step(object(house), 0.6)
 tap(ground(235.5, 201.5))
 step("Accept", 0.6)
 expect_equal(mode(), "MultipleEdit", "the mode after putting one down")
+for _ = 1, 8 do
+    fling({0.5, 0.4}, {0.5, 0.75})
+    wait(0.3)
+end
+local _, north = camera()
+expect(north <= 240, "the view stays on the map")
 tap("_editModeCloseButton")
 
 restart()

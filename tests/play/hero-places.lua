@@ -65,7 +65,8 @@ expect_equal(count("Planks"), planks + 4, "the planks once there is room")
 expect_equal(#objects("Trash_Tree"), trees, "the trees at the end")
 wait(3)
 
--- She vanishes into a house that she extends, and comes out when gems cut that short.
+-- She vanishes into a house that she extends, though it is moved while she is on her way, and comes out when gems cut
+-- that short.
 local house = 5016
 for _, material in ipairs({"Planks", "Wallpapers", "Paintbrush"}) do set_count(material, 1) end
 if has_request(house) then
@@ -75,7 +76,18 @@ end
 visit(house)
 step("_upgradeButton", 1.2)
 send_scarlett()
-wait(15)
+hold(object(house), 1.1)
+tap(ground(235.5, 202.5))
+steps("Accept")
+screenshot("hero-places-moved.png")
+expect_equal((stands(house)), 234, "where the house has been moved")
+local at_x
+for _ = 1, 200 do
+    if hero_shows("Scarlett") == "inside" then break end
+    at_x = hero_stands("Scarlett")
+    wait(0.1)
+end
+expect_near(at_x, 235.5, 2, "where she goes in")
 expect_equal(hero_shows("Scarlett"), "inside", "the hero at work in the house")
 screenshot("hero-places-scaffolding.png")
 speed_up(house)

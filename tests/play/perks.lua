@@ -45,12 +45,17 @@ wait(0.2)
 screenshot("perks-coins.png")
 expect(count("Baguette") == 3 and count("Coin") > coins, "the whole stack comes, and coins with it")
 
--- The sprinter finishes one loaf a day for nothing.
+-- The sprinter finishes one loaf a day for nothing, but not because the player taps on a recipe for a full queue.
 employ("Sprinter")
-for _ = 1, 2 do tap("Recipe_Bread/_recipeParent") end
-wait(0.7)
+for _, item in ipairs{"Flour", "Egg"} do set_count(item, 20) end
+for _ = 1, 12 do
+    step("Recipe_Bread/_recipeParent", 0.7)
+    if sees("UIPopupSlotBuy") then step("UIPopupSlotBuy/_accept") end
+end
+expect(count("Bread") == 0 and not sees("UIPopupSlotBuy"), "the queue is as long as it can be, and full")
+local gems = count("Boost")
 step("_buttonConfirmSpeedup")
-expect(count("Bread") == 1 and count("Boost") == 100, "the first loaf is free")
+expect(count("Bread") == 1 and count("Boost") == gems, "the first loaf is free")
 step("_buttonConfirmSpeedup")
 step("UIWindowSpeedupConfirm/_yesButton")
-expect(count("Bread") == 2 and count("Boost") == 99, "the second one is not")
+expect(count("Bread") == 2 and count("Boost") == gems - 1, "the second one is not")

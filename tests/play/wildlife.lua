@@ -10,6 +10,12 @@ wait(7)
 expect_doing(sparrow, "idle_small", "a sparrow that has settled")
 expect_doing(flowers, "idle", "the butterfly")
 
+steps("_editModeButton")
+touch(sparrow)
+wait(0.6)
+expect_doing(sparrow, "idle_small", "while the farm is arranged")
+steps("_editModeCloseButton")
+
 sounds()
 touch(sparrow)
 wait(0.6)

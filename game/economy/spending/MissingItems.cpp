@@ -25,7 +25,7 @@ void OfferGoods(const std::vector<ItemPileState>& missing, const std::vector<Ite
     if (!popup)
         return;
     popup->SetContent(missing, offer.Type, offer.From, std::nullopt, offer.Find);
-    popup->StillMissing = [price] { return InventoryManager::instance->GetMissingResources(price); };
+    popup->WholePrice = price;
     popup->OnFinished = {popup, [price, retry = offer.Retry] {
                              if (InventoryManager::instance->CanTake(price))
                                  retry();

@@ -36,6 +36,13 @@ std::string TermsFor(ResourceType type) {
     return "";
 }
 
+std::vector<GameDataItemWrapper> ThingsIn(const std::vector<ItemPileState>& piles) {
+    std::vector<GameDataItemWrapper> things;
+    std::ranges::transform(piles, std::back_inserter(things),
+                           [](const ItemPileState& pile) { return GameDataItemWrapper::Of(pile); });
+    return things;
+}
+
 }  // namespace
 
 COMPONENT(UIWindowResourcesBuy)
@@ -53,10 +60,7 @@ void UIWindowResourcesBuy::Initialize() {
 void UIWindowResourcesBuy::SetContent(const std::vector<ItemPileState>& purchaseItems, ResourceType resourceType,
                                       PrevWindow openFrom, std::optional<ItemPileState> customPrice,
                                       Callback<const std::string&> customFindAction) {
-    std::vector<GameDataItemWrapper> wrappers;
-    for (const ItemPileState& pile : purchaseItems)
-        wrappers.push_back(GameDataItemWrapper::Of(pile));
-    SetContent(std::move(wrappers), resourceType, openFrom, std::move(customPrice), std::move(customFindAction));
+    SetContent(ThingsIn(purchaseItems), resourceType, openFrom, std::move(customPrice), std::move(customFindAction));
 }
 
 void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseItems, ResourceType resourceType,
@@ -64,7 +68,7 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
                                       Callback<const std::string&> customFindAction) {
     // Whoever had it open before must not be handed what the next one pays for.
     TryBuy = {};
-    StillMissing = {};
+    WholePrice = {};
     OnFinished = {};
     std::exchange(OnTransactionCompleted, {})(false);
 
@@ -72,7 +76,7 @@ void UIWindowResourcesBuy::SetContent(std::vector<GameDataItemWrapper> purchaseI
     _purchase.Price = customPrice.value_or(GetPrice());
     _openFrom = openFrom;
     _customFindCallback = std::move(customFindAction);
-    _isBought = false;
+    _isBought = _isStale = false;
 
     ShowThings();
     ShowTexts();
@@ -90,27 +94,22 @@ void UIWindowResourcesBuy::ShowThings() {
 }
 
 void UIWindowResourcesBuy::Opened() {
-    EventAggregator::instance->OnInventoryItemsChanged.Add(WhileOpen(), [this] {
-        if (!_isBought)
-            FollowStorage();
-    });
+    EventAggregator::instance->OnInventoryItemsChanged.Add(WhileOpen(), [this] { _isStale = !_isBought; });
 }
 
-void UIWindowResourcesBuy::FollowStorage() {
-    const std::vector<ItemPileState> missing = StillMissing ? StillMissing() : std::vector<ItemPileState>();
-    if (missing.empty())
+void UIWindowResourcesBuy::FrameUpdate(float /*deltaTime*/) {
+    // As long as the bank or a box of rewards lies over it, more may come.
+    if (!_isStale || UIManager::instance->GetTop() != this)
+        return;
+    _isStale = false;
+    if (WholePrice.empty())
         return ShowPrice();
-    _purchase.Things.clear();
-    for (const ItemPileState& pile : missing)
-        _purchase.Things.push_back(GameDataItemWrapper::Of(pile));
+    const std::vector<ItemPileState> missing = InventoryManager::instance->GetMissingResources(WholePrice);
+    if (missing.empty())
+        return Close();
+    _purchase.Things = ThingsIn(missing);
     _purchase.Price = GetPrice();
     ShowThings();
-}
-
-/// It stays for as long as the bank and the box of what has come lie over it.
-void UIWindowResourcesBuy::FrameUpdate(float /*deltaTime*/) {
-    if (StillMissing && !_isBought && UIManager::instance->GetTop() == this && StillMissing().empty())
-        Close();
 }
 
 void UIWindowResourcesBuy::ShowPrice() {

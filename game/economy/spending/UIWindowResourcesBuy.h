@@ -25,9 +25,9 @@ public:
     /// If set, pays and hands over in place of `InventoryManager::TryBuy`. It returns false if the player has too
     /// little.
     std::function<bool()> TryBuy;
-    /// What is missing by now. If set, the popup follows the storage: a pack from the bank may bring some of it. Once
-    /// nothing is missing, it closes.
-    std::function<std::vector<ItemPileState>()> StillMissing;
+    /// The price of which the things are missing. If set, the popup goes on offering only what is: a pack from the bank
+    /// may bring some of it. Once it has brought all, the popup closes.
+    std::vector<ItemPileState> WholePrice;
     /// Called with true as soon as the things are paid, or with false if the popup closes unpaid.
     Callback<bool> OnTransactionCompleted;
     /// Called after `OnTransactionCompleted`, when the popup is no longer on top.
@@ -51,7 +51,6 @@ private:
     void Initialize() override;
     void Opened() override;
     void FrameUpdate(float deltaTime) override;
-    void FollowStorage();
     void ShowThings();
     void ShowPrice();
     void ShowTexts();
@@ -71,6 +70,7 @@ private:
     PrevWindow _openFrom = PrevWindow::MainScreen;
     Callback<const std::string&> _customFindCallback;
     bool _isBought = false;
+    bool _isStale = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowResourcesBuy, (UIPopupBase), (), (),
                          (_yesButton, _findButton, _costCaption, _description, _title, _costIcon, _popup, _items))

@@ -32,6 +32,7 @@ void UiPopupCurrencyPurchase::SetContent(const ItemPileState& currency) {
         UIHelper::ShowNotEnoughResourcesUI();
         return Show(false);
     }
+    StillMissing = {};
     _isSoft = IsSoft(currency);
     _title->SetTerm(_isSoft ? "Menu_not_enough_coins_title" : "Menu_not_enough_boost_title");
     _description->SetTerm(_isSoft ? "Menu_buy_coins_desc" : "Menu_buy_boost_desc");
@@ -46,6 +47,15 @@ void UiPopupCurrencyPurchase::SetContent(const std::vector<cfg::ItemPile>& fullP
         SetContent(*money);
     else
         Show(false);
+}
+
+void UiPopupCurrencyPurchase::PerSecondUpdate(float /*deltaTime*/) {
+    if (!StillMissing || !IsShowing())
+        return;
+    const int missing = StillMissing();
+    if (missing <= 0)
+        return Close();
+    _amount->SetText(GroupDigits(missing));
 }
 
 void UiPopupCurrencyPurchase::GoToBank() {

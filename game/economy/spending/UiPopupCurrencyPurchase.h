@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/ui/paint/Image.h"
@@ -22,9 +23,13 @@ public:
     void SetContent(const ItemPileState& currency);
     /// Says how many coins, or else gems, are missing of a price. The popup closes at once if neither is short.
     void SetContent(const std::vector<cfg::ItemPile>& fullPrice);
+    /// How much is missing by now, for a price that changes. If set after `SetContent`, the popup follows it, and
+    /// closes as soon as nothing is missing.
+    std::function<int()> StillMissing;
 
 private:
     void Initialize() override;
+    void PerSecondUpdate(float deltaTime) override;
     void GoToBank();
 
     Ref<Text> _title, _description, _amount;

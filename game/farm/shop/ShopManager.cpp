@@ -27,13 +27,16 @@ namespace {
 struct Remedy {
     Remedy(cfg::SceneObjectType type, ShopPage page)
         : Site(ObjectCounts::IsConstructionSpotExist(type, nullptr, false)),
-          Good(ShopManager::GetObjectToBuy(page, false, false)) {}
+          Good(ShopManager::GetObjectToBuy(page, false, false)),
+          Page(page) {}
 
     void Show() const {
         if (Site)
             ShopManager::ShowItem(*Site);
         else if (Good)
             ShopManager::ShowItem(*Good);
+        else
+            ShopManager::OpenShopOnPage(Page);  // its cards say at which level the next one comes
     }
 
     void OfferIn(NeededBuildingHint* hint) const {
@@ -45,6 +48,7 @@ struct Remedy {
 
     const cfg::SceneObject* Site;
     const cfg::ShopItem* Good;
+    ShopPage Page;
 };
 
 }  // namespace
@@ -224,11 +228,7 @@ void ShopManager::FollowRatingHint() {
 
 void ShopManager::ShowInviteHouseHint() {
     UIManager::instance->DeactivateTop();
-    const Remedy home(cfg::SceneObjectType::House, ShopPage::Houses);
-    if (home.Site || home.Good)
-        home.Show();
-    else
-        OpenShopOnPage(ShopPage::Houses);  // its cards say at which level the next home comes
+    Remedy(cfg::SceneObjectType::House, ShopPage::Houses).Show();
 }
 
 // The timed request

@@ -101,8 +101,9 @@ public:
     // The orders' contest
 
     /// Whether there is a contest now in which orders score. The contests hand this in.
-    Event<> OnContestChange;
     std::function<bool()> IsContestRunning = [] { return false; };
+    /// Raised by the contests when one has begun or ended.
+    Event<> OnContestChange;
     /// As a contest begins, some of the orders on the board come to count for it.
     void ConvertRequestsToLeaderboard();
     /// The order's grade in a contest. Null unless delivering the order scores now.

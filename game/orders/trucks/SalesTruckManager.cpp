@@ -213,7 +213,7 @@ void SalesTruckManager::Unlock(int truckIndex) {
 
 void SalesTruckManager::CreateNewRequest(int truckIndex, Own<RequestState> request) {
     SalesTruckState& truck = Truck(truckIndex);
-    // A start request that a lesson's replaces is still owed.
+    // A lesson's load may take the place of a start request, the only kind that can't be declined. That comes next.
     if (request && truck.CurrentRequest && !truck.CurrentRequest->CanDecline && truck.AllBoxesEmpty())
         --_state->QueueCounter;
     truck.CurrentRequest = request ? std::move(request) : NextRequest();

@@ -34,11 +34,7 @@ void UIWindowEventDirector::Initialize() {
 void UIWindowEventDirector::Opened() {
     const bool isLesson = TutorialManager::instance->IsActive(Lessons::Director);
     _dialogueLine->SetTerm(isLesson ? "Conversation_Tutorial_Director_3" : _standardLine);
-    const auto followVideo = [this] {
-        _watchButton->SetVisualEnabled(AdManager::instance->IsRewardedAdAvailable());
-    };
-    EventAggregator::instance->OnSecondTick.Add(WhileOpen(), followVideo);
-    followVideo();
+    FollowVideos();
     EventAggregator::instance->OnEventDirectorWatch.Add(WhileOpen(), [this] { Roll(); });
 
     // What an earlier video has earned is still there.
@@ -55,6 +51,10 @@ void UIWindowEventDirector::FrameUpdate(float /*deltaTime*/) {
         return Close();
     _timerLocalization->GetNode()->Parent()->SetActive(visit.IsTruckOnScene() && !visit.HasOffer());
     _timerLocalization->SetParameters({TimeUtils::GetTimeCaption(visit.UntilTruckLeaves())});
+}
+
+void UIWindowEventDirector::FollowVideos() {
+    _watchButton->SetVisualEnabled(AdManager::instance->IsRewardedAdAvailable());
 }
 
 void UIWindowEventDirector::Watch() {

@@ -23,7 +23,9 @@ private:
     void Initialize() override;
     void Opened() override;
     void FrameUpdate(float deltaTime) override;
+    void PerSecondUpdate(float /*deltaTime*/) override { FollowVideos(); }
 
+    void FollowVideos();
     void Watch();
     void Roll();
     Node* FillResultScreen();

@@ -64,22 +64,19 @@ void UIWindowRequestList::Opened() {
         SelectContestOrder();
 
     EventAggregator& hub = *EventAggregator::instance;
-    // The next video may be there, or no longer.
-    hub.OnSecondTick.Add(WhileOpen(), [this] {
-        for (UIRequestListItem* card : Stickers) {
-            if (IsAd(card->Request()))
-                card->UpdateCanAccept();
-        }
-        if (const RequestState* order = SelectedRequest())
-            _acceptButton->SetVisualEnabled(!BoardRequestsManager::LacksItsVideo(order));
-    });
     hub.OnNewBoardRequest.Add(WhileOpen(), [this](RequestSlot* slot) { HandleNewRequest(slot); });
     hub.OnAvailableRequestSlotChange.Add(WhileOpen(), [this] { UpdateListCount(); });
-    BoardRequestsManager::instance->OnContestChange.Add(WhileOpen(), [this] {
-        UpdateStickersContent(true);
-        OpenDetails();
-    });
     hub.OnRequestCompleted.Add(WhileOpen(), [this] { UpdateProgress(!TutorialManager::instance->IsTeaching()); });
+    BoardRequestsManager::instance->OnContestChange.Add(WhileOpen(), [this] { RefreshCards(false); });
+}
+
+/// A video may have come since, or gone.
+void UIWindowRequestList::PerSecondUpdate(float /*deltaTime*/) {
+    for (UIRequestListItem* card : Stickers) {
+        if (IsAd(card->Request()))
+            card->UpdateCanAccept();
+    }
+    _acceptButton->SetVisualEnabled(!BoardRequestsManager::LacksItsVideo(SelectedRequest()));
 }
 
 void UIWindowRequestList::Close() {

@@ -56,6 +56,7 @@ private:
     void Initialize() override;
     void Opened() override;
     void Closed() override { RestoreZoom(); }
+    void PerSecondUpdate(float deltaTime) override;
     void RestoreZoom() const;
 
     void UpdateListCount();

@@ -19,13 +19,20 @@
 namespace game {
 namespace {
 
-/// The spot at which the hero has worked already, as before a restart. Else any.
-Node& ChooseAnchor(const FarmCharacter& hero, const IHeroTarget& place) {
+/// The spot at which the hero has worked already, as before a restart. Null if he hasn't.
+Node* OwnAnchor(const FarmCharacter& hero, const IHeroTarget& place) {
     const auto& anchors = place.CharacterAnchor();
     const auto own = std::ranges::find_if(anchors, [&](const Node* anchor) {
         return glm::distance(anchor->Position(), hero.SaveState->TaskPosition) < 0.1f;
     });
-    return own != anchors.end() ? **own : *anchors[Random::Shared().Range(0, static_cast<int>(anchors.size()))];
+    return own != anchors.end() ? own->Get() : nullptr;
+}
+
+Node& ChooseAnchor(const FarmCharacter& hero, const IHeroTarget& place) {
+    if (Node* own = OwnAnchor(hero, place))
+        return *own;
+    const auto& anchors = place.CharacterAnchor();
+    return *anchors[Random::Shared().Range(0, static_cast<int>(anchors.size()))];
 }
 
 void RunToAnchor(FarmCharacter& hero, const IHeroTarget& place, Callback<> onArrival) {
@@ -49,6 +56,10 @@ void SendHeroToWork(FarmCharacter& hero, const IHeroTarget& place, const std::st
 
 void SendHeroInside(FarmCharacter& hero, const IHeroTarget& place) {
     RunToAnchor(hero, place, {&hero, [&hero] { CharacterManager::instance->Remove(hero.ChibiData->Id); }});
+}
+
+bool IsSentTo(const FarmCharacter& hero, const IHeroTarget& place) {
+    return OwnAnchor(hero, place);
 }
 
 void BringHeroOutside(FarmCharacter& hero, const IHeroTarget& place) {

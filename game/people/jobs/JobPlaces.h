@@ -25,6 +25,9 @@ Node* CreateAnchor(std::string name, Node* parent, const cfg::Vector& point);
 void SendHeroToWork(FarmCharacter& hero, const IHeroTarget& place, const std::string& animation);
 /// Has a hero drop what he was doing, run to the place and vanish through its door.
 void SendHeroInside(FarmCharacter& hero, const IHeroTarget& place);
+/// Whether one of the place's spots is the one to which the hero was last sent. None is, once a building has been
+/// moved.
+bool IsSentTo(const FarmCharacter& hero, const IHeroTarget& place);
 void BringHeroOutside(FarmCharacter& hero, const IHeroTarget& place);
 
 /// Closes the heroes' menu if it is on top.

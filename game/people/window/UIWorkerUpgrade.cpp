@@ -40,12 +40,9 @@ void UIWorkerUpgrade::Initialize() {
 }
 
 void UIWorkerUpgrade::Opened() {
-    // Coins are bought over it. What a training takes is followed by its clip.
     EventAggregator::instance->OnInventoryItemsChanged.Add(WhileOpen(), [this] {
-        NextFrameCall(WhileOpen(), [this] {
-            if (_worker && !_levelingInProgress)
-                UpdateOfferView();
-        });
+        if (_worker && !_levelingInProgress)
+            UpdateOfferView();
     });
 }
 
@@ -110,7 +107,10 @@ void UIWorkerUpgrade::UpdateRequirementView() {
 void UIWorkerUpgrade::TryUpgrade() {
     if (!_worker || _levelingInProgress)
         return;
+    // Set first, or the window would show the next training as this one is paid.
+    _levelingInProgress = true;
     const TrainingResult result = _worker->Training().TryTrain();
+    _levelingInProgress = result == TrainingResult::Trained;
     if (result == TrainingResult::MissingItems) {
         return OfferMissing(_worker->Training().GetUpgradeCost(), {.Type = ResourceType::FairToken,
                                                                    .From = PrevWindow::Undefined,
@@ -121,7 +121,6 @@ void UIWorkerUpgrade::TryUpgrade() {
         return HandleLockedClick();
 
     ++_upgradeCounter;
-    _levelingInProgress = true;
     _upgradeButton->SetEnabled(false);
     _upgradeAnimation->Play("icons_collide");
 }

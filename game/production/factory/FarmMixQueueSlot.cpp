@@ -94,7 +94,7 @@ void FarmMixQueueSlot::OfferIngredients(const cfg::Recipe& recipe, Vec3 from) {
 void FarmMixQueueSlot::OfferRoomInQueue() {
     if (_factory->Slot().CanBuySlot())
         OfferQueueSlot(*_factory);
-    else if (_factory->SpeedupPrice() > 0)  // one that costs nothing would begin without a question
+    else if (_factory->SpeedupPrice() > 0)  // a free one asks no question: the day's only one would be gone
         ShowSpeedup("Menu_confirm_speedup_full_queue_desc", false);
 }
 

@@ -160,6 +160,8 @@ TEST(Spending, ASpeedUpAsksOnlyWhenItCostsGemsThatAreThere) {
                                                      "", true, [&](int) { return c.Price; });
         EXPECT_EQ(farm.Top(), c.Top);
         EXPECT_EQ(farm.News, c.News);
+        if (c.Top == "UiPopupCurrencyPurchase")
+            EXPECT_EQ(farm.Reads("_amount"), "1") << "what is missing";
     }
 }
 

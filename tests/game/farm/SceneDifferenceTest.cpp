@@ -53,12 +53,13 @@ TEST(SceneDifference, AStartDecorationPaysOnceAndIsSavedFromItsFirstMove) {
 
     standing->CurrentRotation = RotationType::Right;
     difference.MoveSceneObject("Yard", 1, {2, 3});
-    EXPECT_EQ(difference.Count(bench), 1);
+    EXPECT_EQ(difference.Count(bench), 0) << "nobody has bought it";
     const SceneObjectState& saved = *ScenesStateWrapper(state, registry).GetSceneObjects("Yard").front();
     EXPECT_EQ(&saved, standing);
     EXPECT_EQ(saved.Position, (Point{2, 3}));
     difference.RemoveSceneObject("Yard", 1);
-    EXPECT_EQ(difference.Count(bench), 0);
+    difference.AddNewSceneObject("Yard", 100, bench, {2, 3}, RotationType::Left);
+    EXPECT_EQ(difference.Count(bench), 1);
 }
 
 TEST(SceneDifference, NoIdIsGivenTwice) {

@@ -67,6 +67,15 @@ TEST(Trucks, OpenAtTheirLevelAndShareTheStartRequests) {
     EXPECT_TRUE(Trucks().GetRequest(1)->CanDecline) << "the start requests are used up";
 }
 
+TEST(Trucks, OweTheStartRequestThatALessonHasReplaced) {
+    StandingFarm farm(5);
+    const std::vector<ItemPileState> planned = Trucks().GetRequest(0)->RequestItems;
+    for (int lesson = 0; lesson < 2; ++lesson)
+        Trucks().CreateNewRequest(0, Make<RequestState>());
+    Trucks().CreateNewRequest(0);
+    EXPECT_EQ(Trucks().GetRequest(0)->RequestItems, planned);
+}
+
 TEST(Trucks, PayEachBoxOnceAndLeaveASecondAfterTheLast) {
     TruckFarm farm;
     const int coins = farm.Holds("Coin");

@@ -161,7 +161,9 @@ TEST(Factory, CollectsKindByKindWhatFits) {
         EXPECT_EQ(farm.Kitchen().TryCollectAll().Result, c.Result);
         EXPECT_EQ(farm.Holds("Milk"), c.Milk);
         EXPECT_EQ(farm.Holds("Cheese"), c.Cheese);
-        EXPECT_EQ(farm.Holds("Experience") > 0, c.Result == Done);
+        const GameData& documents = DB::instance->GameData;
+        EXPECT_EQ(farm.Holds("Experience"), c.Milk * documents.GetItem("Milk").RewardExp +
+                                                c.Cheese * documents.GetItem("Cheese").RewardExp);
     }
 }
 

@@ -73,11 +73,6 @@ void UIContextMenuHeroes::Opened() {
         if (_selected && _currentTarget)
             _selected->UpdateCost(_currentTarget->Cost());
     });
-    // One who finishes his job meanwhile has time for this one.
-    hub.OnSecondTick.Add(WhileOpen(), [this] {
-        for (UIHeroListItem* card : _cards)
-            UpdateAvailability(*card);
-    });
     UpdateTooltipPosition();
     ArrangeScreen();
     if (_mode == Mode::Job)
@@ -89,6 +84,14 @@ void UIContextMenuHeroes::FrameUpdate(float /*deltaTime*/) {
     const bool holdsUpWindow = _mode == Mode::Experience && UIManager::instance->QueueCount() > 0;
     if (IsShowing() && (holdsUpWindow || (_mode == Mode::Job && !_currentTarget)))
         Close();
+}
+
+/// Whoever finishes his job meanwhile has time for this one.
+void UIContextMenuHeroes::PerSecondUpdate(float /*deltaTime*/) {
+    if (!_currentTarget)
+        return;
+    for (UIHeroListItem* card : _cards)
+        UpdateAvailability(*card);
 }
 
 HudHiding UIContextMenuHeroes::HidesOfHud() const {

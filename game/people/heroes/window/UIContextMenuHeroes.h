@@ -70,6 +70,7 @@ private:
     void Initialize() override;
     void Opened() override;
     void FrameUpdate(float deltaTime) override;
+    void PerSecondUpdate(float deltaTime) override;
     void HandleDeactivationStarted() override;
 
     void BeginMode(Mode mode);

@@ -148,12 +148,7 @@ void UIWindowJournal::SetTargetQuest(const QuestItemBase* quest) {
 
 void UIWindowJournal::Opened() {
     EventAggregator::instance->OnGoalCompleted.Add(WhileOpen(), [this](auto... news) { HandleGoalCompleted(news...); });
-    EventAggregator::instance->OnNewQuest.Add(WhileOpen(), [this] {
-        const auto* card = dynamic_cast<UIJournalItemSlot*>(_scrollList->GetElementByPosition());
-        const std::string id = card && card->Quest() ? card->Quest()->Id() : "";
-        Fill();
-        _scrollList->JumpTo(IndexOf(id).value_or(0));
-    });
+    EventAggregator::instance->OnNewQuest.Add(WhileOpen(), [this] { _isStale = true; });
     Fill();
 
     const int start = IndexOf(_lastSelectedQuest).value_or(0);
@@ -164,13 +159,30 @@ void UIWindowJournal::Opened() {
         _autoScroll = _scrollList->GlideTo(end);
 }
 
+void UIWindowJournal::FrameUpdate(float /*deltaTime*/) {
+    // A card that is on its way to the middle, or held by a finger, would leap.
+    const ScrollView& cards = _scrollList->ScrollRect();
+    if (!_isStale || cards.IsDragged() || cards.IsGliding())
+        return;
+    const std::string questInTheMiddle = SelectedQuest();
+    Fill();
+    if (!_items.empty())
+        _scrollList->JumpTo(IndexOf(questInTheMiddle).value_or(0));
+}
+
 void UIWindowJournal::Fill() {
+    _isStale = false;
     std::vector<SequenceQuestItem*> quests = QuestManager::instance->GetJournalQuests();
     std::ranges::stable_sort(quests, {}, &SequenceQuestItem::Priority);
     _items.clear();
     for (SequenceQuestItem* quest : quests)
         _items.push_back(Make<JournalScrollListItemData>(quest));
     _scrollList->SetContent(_items, true);
+}
+
+std::string UIWindowJournal::SelectedQuest() const {
+    const auto* card = dynamic_cast<UIJournalItemSlot*>(_scrollList->GetElementByPosition());
+    return card && card->Quest() ? card->Quest()->Id() : "";
 }
 
 std::optional<int> UIWindowJournal::IndexOf(std::string_view questId) const {
@@ -200,8 +212,7 @@ void UIWindowJournal::HandleDeactivationStarted() {
     _autoScroll.Stop();
     _scrollList->Stop();
     SetScrollLock(false);
-    const auto* card = dynamic_cast<UIJournalItemSlot*>(_scrollList->GetElementByPosition());
-    _lastSelectedQuest = card && card->Quest() ? card->Quest()->Id() : "";
+    _lastSelectedQuest = SelectedQuest();
     UIWindowBase::HandleDeactivationStarted();
 }
 

@@ -97,8 +97,11 @@ public:
 private:
     void Initialize() override;
     void Opened() override;
+    void FrameUpdate(float deltaTime) override;
     void HandleDeactivationStarted() override;
     void Fill();
+    /// The id of the quest whose card is in the middle. Empty in an empty journal.
+    std::string SelectedQuest() const;
     std::optional<int> IndexOf(std::string_view questId) const;
     std::optional<int> NearestUnseen(int from) const;
     void HandleGoalCompleted(bool questCompleted, QuestItemBase* quest, AbstractGoal* goal);
@@ -109,6 +112,7 @@ private:
     /// The ids of the quest at which the journal was closed, and of that to which it is to glide.
     std::string _lastSelectedQuest, _targetQuest;
     RunningTween _autoScroll;
+    bool _isStale = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowJournal, (UIWindowBase), (), (), (_scrollList))
 };
