@@ -141,7 +141,8 @@ export const TownLooks = {
     Teahouse:   {price: 1500, looks: {Teahouse_Rose: "Gardener",   Teahouse_Jade: "Painter"}},
 };
 
-/// Materials cannot be made: trucks, level rewards and the order board's gift bring them.
+/// Materials cannot be made: trucks, level rewards and the order board's gift bring them. With axe and pickaxe come two
+/// planks or bricks each, and nothing brings bolts like that.
 export const Materials = [
     // id          level  gems  how common
     ["Planks",      2,    4,    3],
