@@ -33,9 +33,9 @@ void ProductionManager::Initialize(PlayerState& state) {
             SceneManager::instance->GetObjectsByType<ProductionObjectBase>(),
             [item](const auto* building) { return std::ranges::count(building->FinishedProducts(), item) > 0; });
     };
-    // What a worker knows belongs to it.
-    EventAggregator::instance->OnWorkerAssigned.Add(this, [this](auto&&...) { _sources.reset(); });
-    EventAggregator::instance->OnWorkerLevelUp.Add(this, [this](auto&&...) { _sources.reset(); });
+    // Some goods are made only by workers who have learnt it.
+    EventAggregator::instance->OnWorkerCountChanged.Add(this, [this] { _sources.reset(); });
+    EventAggregator::instance->OnWorkerLevelUp.Add(this, [this] { _sources.reset(); });
     EventAggregator::instance->OnFrameTick.Add(this, [this] {
         Settle(TimeUtils::CurrentUnixTime());
         if (std::exchange(_hasWorkChanged, false))

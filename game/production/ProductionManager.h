@@ -57,8 +57,7 @@ public:
     /// Grants one place in a factory's queue for nothing: the next one bought. The grant is not saved.
     void AllowFreeSlot(bool isAllowed = true) { _freeSlot = isAllowed; }
 
-    // Where items come from. All but `GetBuildingByProduct` know only those recipes of workers that the farm had when
-    // one of these questions was first asked.
+    // Where items come from, the recipes of the farm's workers included.
 
     /// Shows the player the way to where the item is made.
     static void Find(std::string_view itemId);

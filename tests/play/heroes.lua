@@ -145,7 +145,8 @@ steps("_findButton")
 wait(2)
 expect_near(camera(), (hero_stands("Barnaby")), 3, "the camera has found him")
 
--- Only a cook can cook. The player may also say no.
+-- Only a cook can cook. The player may also say no. At this level, nobody asks for boiled eggs any more.
+put("Field")
 script("speedTasksGen(0)")
 wait(2)
 local house = houses[1]

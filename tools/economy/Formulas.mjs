@@ -98,11 +98,16 @@ export const truckBoxSize = (kind, worth) => Math.min(kind === "Pasture" ? 5 : 9
 export const jobWorth = level => nice(experiencePerOrder(level));
 export const jobSeconds = level => 60 * whole(0.07 * level ** 2);
 export const jobCoins = worth => whole(1.25 * worth);
+/// A hero carries no more of one good. When a load of it is worth too little, neighbours no longer ask for it.
+export const HeroLoad = 6;
+/// The town's buildings always need the same, so what they pay for a hero's time doesn't hang on its worth.
+export const townJobCoins = (level, worth) => whole(worth + 0.5 * jobWorth(level));
 
 // Quests
 
 /// A level has some four quests. Together they pay a fifth of its coins and a tenth of its experience once more. Each
-/// goal after the first adds a third, and what has to be built for it a fifth of its price.
+/// goal after the first adds a third, and what has to be built for it a fifth of its price. Goods that somebody takes
+/// are paid on top, as on the order board.
 export const questCoins = (level, goals, built, taken) =>
     nice((5 + 0.05 * income(level)) * (2 + goals) / 3 + 0.2 * built + taken);
 export const questExperience = level => nice(0.025 * levelExperience(level));

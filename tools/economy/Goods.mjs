@@ -57,24 +57,20 @@ export function goods() {
 
 const experienceFor = good => pile("Experience", Formulas.orderExperience(worthOf(good)));
 
-/// The coins that the order board pays for one.
-export function payFor(id) {
-    const good = find(Goods, id);
-    return Formulas.orderPay(kindOf(good), good, worthOf(good)).coins;
-}
+/// The coins and the experience that the order board pays for one.
+export const orderPayOf = good => Formulas.orderPay(kindOf(good), good, worthOf(good));
+const orderReward = ({coins: count, experience}) => [coins(count), pile("Experience", experience)];
 
-/// A neighbour pays more than the order board does, as it takes a hero's time.
 function jobFor(good) {
-    const pay = Formulas.orderPay(kindOf(good), good, worthOf(good));
-    const last = range(1, LastLevel + 1).findLast(level => 6 * pay.coins >= Formulas.jobWorth(level));
+    const pay = orderPayOf(good);
+    const isTooLittle = level => Formulas.HeroLoad * pay.coins < Formulas.jobWorth(level);
+    const end = range(good.level, LastLevel + 1).find(isTooLittle);
     return {
         Value: pay.coins, Group: ["HeroJobs"],
-        Condition: requirementOf(good) + (last > LastLevel ? "" : ` and level('player') <= ${last}`),
-        Reward: orderReward({coins: Formulas.jobCoins(pay.coins), experience: pay.experience}),
+        Condition: requirementOf(good) + (end ? ` and level('player') < ${end}` : ""),
+        Reward: orderReward({...pay, coins: Formulas.jobCoins(pay.coins)}),
     };
 }
-
-const orderReward = ({coins: count, experience}) => [coins(count), pile("Experience", experience)];
 
 /// Behind all others, so that these keep their places.
 const FirstLateOrder = 1001;
@@ -86,7 +82,7 @@ export function orders() {
         RequestOrderData: [
             ...Goods.map((good, index) => ({
                 Id: index + 1, TargetItem: good.id, ...(isEarlyCrop(good) && {SpecialCondition: `not (${late})`}),
-                Reward: orderReward(Formulas.orderPay(kindOf(good), good, worthOf(good))),
+                Reward: orderReward(orderPayOf(good)),
             })),
             ...Goods.filter(isEarlyCrop).map((good, index) => ({
                 Id: FirstLateOrder + index, TargetItem: good.id, SpecialCondition: late,
@@ -101,7 +97,7 @@ export function orders() {
 
 export function trucks() {
     return {
-        TruckRequestData: [...Goods, ...Specialities].map(good => ({
+        TruckRequestData: Goods.map(good => ({
             Id: good.id, Item: good.id, MaximumPerBox: Formulas.truckBoxSize(kindOf(good), worthOf(good)),
             Reward: [coins(Formulas.truckBoxCoins(worthOf(good))), experienceFor(good)],
         })),

@@ -1,7 +1,7 @@
 // What houses and the town's buildings ask of the heroes, level by level.
 
 import * as Formulas from "./Formulas.mjs";
-import {requirementOf, worthOf} from "./Goods.mjs";
+import {orderPayOf, requirementOf} from "./Goods.mjs";
 import {coins, find, numbered, pile, range, time} from "./Values.mjs";
 import {Buildings, Goods, HouseJobs, LastLevel, Materials, TownJobs} from "./Sheet.mjs";
 
@@ -16,16 +16,16 @@ function houseJob({id, weight, pools, hero}, level) {
         MinTime: time(seconds), MaxTime: time(3 * seconds),
         // A hero's card has room for the price in one good.
         Generator: {
-            ItemGroup: "HeroJobs", Value: {Min: worth, Max: 2 * worth}, UniqueCount: {Min: 1, Max: 1}, MaximumInUnique: 6,
+            ItemGroup: "HeroJobs", Value: {Min: worth, Max: 2 * worth}, UniqueCount: {Min: 1, Max: 1},
+            MaximumInUnique: Formulas.HeroLoad,
         },
     };
 }
 
-/// The town pays in materials, each in its turn.
+/// The town adds a material, each in its turn.
 function townJob({building, pool, good: goodId}, level) {
-    const good = find(Goods, goodId);
-    const count = Math.min(8, Math.ceil(Formulas.jobWorth(level) / worthOf(good)));
-    const worth = Math.max(count * worthOf(good), Formulas.jobWorth(level));
+    const good = find(Goods, goodId), worth = orderPayOf(good).coins;
+    const count = Math.min(8, Math.ceil(Formulas.jobWorth(level) / worth));
     const materials = Materials.filter(material => material.level <= level);
     const material = materials[(level + good.level) % materials.length];
     return {
@@ -33,7 +33,7 @@ function townJob({building, pool, good: goodId}, level) {
         StrictRules: {
             CommunalBuilding: [building], RequestTime: time(3 * Formulas.jobSeconds(level)),
             Required: [pile(good.id, count)],
-            Reward: [pile(material.id, 1), coins(Formulas.jobCoins(worth))],
+            Reward: [pile(material.id, 1), coins(Formulas.townJobCoins(level, count * worth))],
             StartPhrase: `Jobs_${building}_ask`, EndPhrase: `Jobs_${building}_thanks`,
         },
     };

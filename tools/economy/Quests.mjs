@@ -2,10 +2,10 @@
 
 import * as Formulas from "./Formulas.mjs";
 import {deliver, produce} from "./Goals.mjs";
-import {payFor} from "./Goods.mjs";
-import {Buildings, LastLevel, Materials} from "./Sheet.mjs";
+import {orderPayOf} from "./Goods.mjs";
+import {Buildings, Goods, LastLevel, Materials} from "./Sheet.mjs";
 import {Chapters, Contests, Days, Errands, LateErrands, Prologue, Ranks} from "./Story.mjs";
-import {coins, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
+import {coins, find, fromLevel, numbered, pile, piles, range} from "./Values.mjs";
 
 const done = quest => `questCompleted('${quest.id}')`;
 
@@ -30,8 +30,9 @@ function priceOf({Type, Parameters: [id]}) {
     return building && !building.share ? Formulas.price(building.kind, building.levels[0]) : 0;
 }
 
-/// What a goal takes from the player is paid as the order board would.
-const takenBy = ({Type, Parameters: [id, count]}) => (Type === "Give" ? Number(count.Value) * payFor(id.Value) : 0);
+/// What the goods would bring that a goal takes from the player.
+const worthTakenBy = ({Type, Parameters: [id, count]}) =>
+    (Type === "Give" ? count.Value * orderPayOf(find(Goods, id.Value)).coins : 0);
 
 const sum = (goals, value) => goals.reduce((total, goal) => total + value(goal), 0);
 
@@ -39,7 +40,7 @@ function questDocument(quest, index, quests) {
     const {id, level, giver, goals, gift, talk, news, farewell, lesson, mood, waitsFor, movesStory, endsChapter} = quest;
     const rewards = [
         ...(movesStory ? [pile("StoryPoint", Formulas.PointsPerQuest)] : []),
-        coins(Formulas.questCoins(level, goals.length, sum(goals, priceOf), sum(goals, takenBy))),
+        coins(Formulas.questCoins(level, goals.length, sum(goals, priceOf), sum(goals, worthTakenBy))),
         ...piles(gift ?? {Experience: Formulas.questExperience(level)}),
     ];
     // Numbered as the player meets them, and not chapter by chapter.
@@ -127,7 +128,7 @@ function dailies() {
             pile("Boost", Formulas.dailyChestGems(level)),
             ...(level < Formulas.FairLevel ? [] : [pile("FairTicket", Formulas.DailyChestTickets)]),
             pile(known[level % 3].id, 2),
-            // A finished farm has no use for the rare ones, but its barn always wants bolts.
+            // A finished farm has built what takes the rare ones, but its barn always wants bolts.
             level > LastLevel ? pile("Nails", 2) : pile(known.at(-1 - level % 2).id, 1),
         ];
     };

@@ -141,7 +141,8 @@ export const TownLooks = {
     Teahouse:   {price: 1500, looks: {Teahouse_Rose: "Gardener",   Teahouse_Jade: "Painter"}},
 };
 
-/// Materials cannot be made: trucks, level rewards and the order board's gift bring them.
+/// Materials cannot be made: trucks, level rewards and the order board's gift bring them. An axe
+/// then fetches two planks, and a pickaxe two bricks, so bolts have to be more common.
 export const Materials = [
     // id          level  gems  how common
     ["Planks",      2,    4,    3],

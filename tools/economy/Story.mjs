@@ -117,7 +117,7 @@ export const Errands = [
     quest("Small_Mysteries", 12, "Juniper",   [to.help(1, "Mystery")], {gift: {Boost: 6}}),
     quest("Fine_Breeds",     13, "Granny",    [to.breed(3)], {from: 7, after: "TutorialAnimalUpgradeSequence", gift: {Boost: 6}}),
 
-    // After the story: some weeks' work.
+    // Some weeks' work. The statues come after the story.
     quest("Jealous_Bee",     16, "Granny",    [to.build("GoldenBee")], {gift: {Boost: 15}, follows: "Monument"}),
     quest("Diplomas",        16, "Pemberton", [to.trainWorkers(6)], {from: 13, gift: {FairToken2: 4}, follows: "Training"}),
     quest("Season_Ticket",   16, "Barnaby",   [to.playAtFair(12)], {from: 12, gift: {FairToken1: 6}, follows: "Test_Ride"}),
@@ -125,7 +125,7 @@ export const Errands = [
     quest("Beauty_Contest",  16, "Granny",    [to.breed(8)], {from: 14, gift: {Boost: 15}, follows: "Fine_Breeds"}),
     quest("Old_Friends",     16, "Juniper",   [to.help(40)], {from: 15, gift: {FairTicket: 6}, follows: "Witnesses"}),
     quest("Jealous_Cow",     16, "Granny",    [to.build("GoldenCow")], {gift: {Boost: 20}, follows: "Jealous_Sheep"}),
-    quest("Edge_Of_The_Map", 16, "Pemberton", [to.ownPlots(17)], {gift: {Boost: 25}, follows: "Beauty_Contest"}),
+    quest("Edge_Of_The_Map", 16, "Pemberton", [to.ownPlots(17)], {gift: {Boost: 25}, follows: "Monument"}),
     quest("Right_On_Time",   16, "Scarlett",  [to.build("ClockTower")], {gift: {Boost: 25}, follows: "Jealous_Cow"}),
     quest("Sea_View",        16, "Barnaby",   [to.build("Lighthouse")], {gift: {Boost: 40}, follows: "Right_On_Time"}),
 ];

@@ -86,6 +86,7 @@ std::optional<HeroTaskRequestState> RollTerms(const cfg::HeroTaskOrder& order) {
 void HeroTaskManager::Initialize(PlayerState& state) {
     _state = &state.HeroTaskManagerState;
     EventAggregator::instance->OnSceneObjectsLoaded.Add(this, &HeroTaskManager::RefreshHouses);
+    EventAggregator::instance->OnHalfSecondTick.Add(this, &HeroTaskManager::LetBuildingsAsk);
 }
 
 void HeroTaskManager::RefreshHouses() {
@@ -153,23 +154,31 @@ bool HeroTaskManager::HasRoomFor(const cfg::HeroTaskPool& pool) const {
 
 // New ones
 
-bool HeroTaskManager::HasOrderFor(const SceneObjectBase& source) const {
-    return std::ranges::any_of(OrdersFor(source), [this](const cfg::HeroTaskOrder* order) {
-        return std::ranges::any_of(order->Pool, [this](const auto& pool) { return HasRoomFor(*pool); });
+void HeroTaskManager::LetBuildingsAsk() {
+    if (GetTotalAvailableTasks() >= GetMaxTaskCount())
+        return;
+    std::vector<SceneObjectBase*> buildings;
+    for (SceneObjectBase* object : SceneManager::instance->SceneObjects()) {
+        if (TaskStateOf(object))
+            buildings.push_back(object);
+    }
+    // Whoever has waited longest asks first. Otherwise the oldest buildings would take every free place.
+    std::ranges::stable_sort(buildings, std::greater(), [](const SceneObjectBase* building) {
+        return TaskStateOf(building)->TaskGenerationTimer.ElapsedMillis();
     });
+    for (SceneObjectBase* building : buildings) {
+        if (auto* house = dynamic_cast<FarmHouse*>(building))
+            house->CheckTaskGeneration();
+        else
+            dynamic_cast<FarmCommunal&>(*building).CheckTaskGeneration();
+    }
 }
 
 bool HeroTaskManager::NewTaskAvailable(const SceneObjectBase& source) const {
-    if (!_buildings || GetTotalAvailableTasks() >= GetMaxTaskCount() || !HasOrderFor(source))
+    if (!_buildings || GetTotalAvailableTasks() >= GetMaxTaskCount())
         return false;
-    // Whoever has waited longest asks first. Otherwise the youngest buildings would never find a place.
-    const IHeroTaskState* own = TaskStateOf(&source);
-    return std::ranges::none_of(*_buildings, [&](const SceneObjectBase* other) {
-        const IHeroTaskState* state = TaskStateOf(other);
-        const auto* house = dynamic_cast<const FarmHouse*>(other);
-        return state && !state->TaskRequest && (!house || house->CanAskForHelp()) &&
-               state->TaskGenerationTimer.ElapsedSeconds() > own->TaskGenerationTimer.ElapsedSeconds() &&
-               HasOrderFor(*other);
+    return std::ranges::any_of(OrdersFor(source), [this](const cfg::HeroTaskOrder* order) {
+        return std::ranges::any_of(order->Pool, [this](const auto& pool) { return HasRoomFor(*pool); });
     });
 }
 

@@ -53,9 +53,9 @@ public:
 
 private:
     void RefreshHouses();
+    void LetBuildingsAsk();
     int CountRequests(const auto& fits) const;
     bool HasRoomFor(const cfg::HeroTaskPool& pool) const;
-    bool HasOrderFor(const SceneObjectBase& source) const;
     const cfg::HeroTaskMessageData* GetAvailableTaskMessage(const cfg::HeroTaskPool& taskPool);
 
     HeroTaskManagerState* _state = nullptr;

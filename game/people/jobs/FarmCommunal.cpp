@@ -3,7 +3,6 @@
 #include "game/configuration/Evolution.h"
 #include "game/configuration/documents/Buildings.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/core/EventAggregator.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/skins/SkinManager.h"
 #include "game/people/jobs/HeroTaskOffer.h"
@@ -16,11 +15,6 @@ namespace {
 constexpr std::string_view NoSkin = "NaN";
 
 }  // namespace
-
-void FarmCommunal::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
-    SceneObjectBase::Initialize(state, data);
-    EventAggregator::instance->OnHalfSecondTick.Add(this, &FarmCommunal::CheckTaskGeneration);
-}
 
 CommunalState& FarmCommunal::CommunalState() const {
     return dynamic_cast<game::CommunalState&>(State());

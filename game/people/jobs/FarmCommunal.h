@@ -9,7 +9,6 @@ struct CommunalState;
 /// A building of the town. It gives places for houses, and has tasks for the heroes.
 class FarmCommunal : public SceneObjectBase {
 public:
-    void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
     game::CommunalState& CommunalState() const;
 
     /// Remembers that the player has seen the finished building.
@@ -20,8 +19,7 @@ public:
     void KeepDefaultSkin();
     /// The building site from which this building has grown. Null if no document leads to it.
     const cfg::SceneObject* ParentStage();
-
-private:
+    /// Gives its people something to ask of a hero, once they have waited for long enough.
     void CheckTaskGeneration();
 };
 

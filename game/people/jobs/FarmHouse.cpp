@@ -2,7 +2,6 @@
 
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
-#include "game/core/EventAggregator.h"
 #include "game/people/jobs/HeroTaskOffer.h"
 #include "game/people/workers/WorkersManager.h"
 #include "game/player/state/SceneStates.h"
@@ -10,10 +9,6 @@
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
-void FarmHouse::Initialize(SceneObjectState& state, const cfg::SceneObject& data) {
-    EvolvableSceneObject::Initialize(state, data);
-    EventAggregator::instance->OnHalfSecondTick.Add(this, &FarmHouse::CheckTaskGeneration);
-}
 
 void FarmHouse::HandIdOver(int newId) {
     WorkersManager::instance->MirgateWorker(Id(), newId);
@@ -46,14 +41,11 @@ void FarmHouse::StartUpgrade() {
     StartConstruction();
 }
 
-bool FarmHouse::CanAskForHelp() const {
-    // The lesson on upgrading needs the first house without a task.
-    return HasWorker() && !Upgrading() &&
-           (Id() != FirstHouseId || TutorialManager::instance->SequenceIsCompleted(Lessons::HouseUpgrade));
-}
-
 void FarmHouse::CheckTaskGeneration() {
-    if (CanAskForHelp())
+    if (!HasWorker() || Upgrading())
+        return;
+    // The lesson on upgrading needs the first house without a task.
+    if (Id() != FirstHouseId || TutorialManager::instance->SequenceIsCompleted(Lessons::HouseUpgrade))
         OfferHeroTaskWhenDue(*this, HouseState());
 }
 

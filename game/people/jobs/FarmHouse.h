@@ -16,7 +16,6 @@ public:
     /// Set by the lesson on upgrades: the house is extended for free, also while nobody lives there.
     bool IsUpgradeGift = false;
 
-    void Initialize(SceneObjectState& state, const cfg::SceneObject& data) override;
     void HandIdOver(int newId) override;
     FarmHouseState& HouseState() const;
 
@@ -28,8 +27,7 @@ public:
     bool CanStartUpgrade() const override;
     /// Begins the upgrade, whose price has been taken by then.
     void StartUpgrade();
-    /// Whether its people may turn to a hero.
-    bool CanAskForHelp() const;
+    /// Gives its people something to ask of a hero, once they have waited for long enough.
     void CheckTaskGeneration();
 };
 

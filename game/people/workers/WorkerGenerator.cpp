@@ -54,6 +54,7 @@ const cfg::WorkerSkill& GetSkill(const cfg::WorkerGenSettingsByLevel& settings, 
     if (skills.empty())
         throw ContentError("Band {} of the WorkerGenerator has no Skills.", settings.Id);
 
+    // Drawn, since there are more skills than candidates: in their order, the last would never have a turn.
     std::vector<const cfg::WorkerSkill*> missing = skills;
     std::erase_if(missing, [&](const cfg::WorkerSkill* skill) { return IsOnOffer(*skill, workers); });
     return *GetRandomItem(settings.GenerateUniqueSkill && !missing.empty() ? missing : skills);

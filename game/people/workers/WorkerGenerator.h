@@ -21,8 +21,7 @@ const cfg::WorkerGenSettingsByLevel& GetSettingsForLevel(int playerLevel);
 /// Draws an entry by the weights. The first one where none has any weight.
 const cfg::WorkerSkillPointWeight& RollSkillPoints(const std::vector<cfg::WorkerSkillPointWeight>& skillPointList);
 
-/// Draws a skill of the band. Where the band wants unique skills, it is the first that no candidate has, if there is
-/// one.
+/// Draws a skill of the band. Where the band wants unique skills, it is one that no candidate has, if there is any.
 const cfg::WorkerSkill& GetSkill(const cfg::WorkerGenSettingsByLevel& settings, const WorkerManagerState& workers);
 
 /// What a candidate can do, and the table's price and requirement, which skills and perks have yet to raise.

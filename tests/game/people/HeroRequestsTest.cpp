@@ -5,6 +5,7 @@
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/HeroTaskManager.h"
 #include "game/people/heroes/RequestGoods.h"
+#include "game/people/jobs/FarmCommunal.h"
 #include "game/people/jobs/FarmHouse.h"
 #include "game/player/state/SceneStates.h"
 #include "game/scripting/LuaExtension.h"
@@ -13,6 +14,8 @@
 
 namespace tests {
 namespace {
+
+using namespace std::chrono_literals;
 
 /// Puts up buildings, all on one spot, which doesn't matter here.
 SceneObjectBase& AddAnywhere(std::string_view dataId) {
@@ -121,6 +124,26 @@ TEST(HeroRequests, AFarmHoldsOnlySoManyAndRepeatsNoPhraseTooSoon) {
         another.HouseState().TaskRequest = tasks.GenerateNewTask(another);
     }
     EXPECT_FALSE(tasks.NewTaskAvailable(house));
+}
+
+TEST(HeroRequests, EachBuildingHasItsTurn) {
+    StandingFarm farm(5);
+    EventAggregator::instance->HandleSceneObjectsLoaded();
+    std::vector<FarmCommunal*> shops;
+    while (shops.size() < 6)
+        shops.push_back(&dynamic_cast<FarmCommunal&>(AddAnywhere("PetsShop")));
+
+    std::set<FarmCommunal*> helped;
+    const size_t atOnce = HeroTaskManager::GetMaxTaskCount();
+    for (size_t round = 1; round <= shops.size() / atOnce; ++round) {
+        farm->Time.Advance(1h);
+        EventAggregator::instance->OnHalfSecondTick.Raise(0.5f);
+        for (FarmCommunal* shop : shops) {
+            if (HeroTaskManager::TryDecline(shop->CommunalState()))
+                helped.insert(shop);
+        }
+        EXPECT_EQ(helped.size(), round * atOnce);
+    }
 }
 
 TEST(HeroRequests, ATownBuildingHasItsOwnTroubleAsOftenAsItsOrderAllows) {

@@ -37,6 +37,26 @@ TEST(WorkerGenerator, OffersEverySkillBeforeItRepeatsOne) {
     }
 }
 
+TEST(WorkerGenerator, EveryTradeHasItsTurnHoweverFewThePlaces) {
+    const TestFarm farm;
+    for (const cfg::WorkerGenSettingsByLevel& band : DB::instance->GameData.WorkerGenerator().SettingsByLevels) {
+        WorkerManagerState workers;
+        IdSet trades, offered;
+        for (const auto& skill : band.Skills)
+            trades.insert(skill.Id);
+        for (int place = 0; place < band.HireSlotsNumber; ++place)
+            AddCandidate(workers);
+        for (int visit = 0; visit < 100; ++visit) {
+            for (const auto& slot : workers.HiringSlots) {
+                slot->WorkerPreview->GeneratedSkills =
+                    WorkerGenerator::GenerateWorker(band.Levels->Min, workers).Skills;
+                offered.insert(slot->WorkerPreview->GeneratedSkills.at(0).SkillId);
+            }
+        }
+        EXPECT_EQ(offered, trades) << "from level " << band.Levels->Min;
+    }
+}
+
 TEST(NewWorkers, LooksAndNamesRepeatOnlyWhenAllAreTaken) {
     const TestFarm farm;
     WorkerManagerState state;

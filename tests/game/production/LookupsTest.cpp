@@ -66,6 +66,8 @@ TEST(Production, AWorkersOwnRecipeIsFinishedAlsoAfterHeHasLeft) {
     for (const int level : {0, 1}) {
         Assign(AddWorker("Cook", level), farm.Kitchen());
         EXPECT_EQ(ProductionManager::GetBuildingByProduct("Tea"), level == 1 ? &farm.Kitchen().Data() : nullptr);
+        EXPECT_EQ(ProductionManager::instance->GetItemSource("Tea"),
+                  level == 1 ? SourceType::Factory : SourceType::None);
         for (int cup = 0; cup < 2; ++cup)
             farm.Kitchen().TryQueue(RecipeFor("Tea"));
         EXPECT_EQ(farm.Kitchen().Slot().TakenSlots(), level == 1 ? 2 : 0);
