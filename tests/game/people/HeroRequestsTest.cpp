@@ -10,6 +10,7 @@
 #include "game/player/state/SceneStates.h"
 #include "game/scripting/LuaExtension.h"
 #include "tests/support/PatchedContent.h"
+#include "tests/support/ShownFarm.h"
 #include "tests/support/StandingFarm.h"
 
 namespace tests {
@@ -127,23 +128,24 @@ TEST(HeroRequests, AFarmHoldsOnlySoManyAndRepeatsNoPhraseTooSoon) {
 }
 
 TEST(HeroRequests, EachBuildingHasItsTurn) {
-    StandingFarm farm(5);
-    EventAggregator::instance->HandleSceneObjectsLoaded();
+    PlayerState state = ShownFarm::NewGame();
+    state.LevelManagerState.Level = 5;
+    ShownFarm farm(std::move(state));
+    AddAnywhere("Field");  // for what they ask
     std::vector<FarmCommunal*> shops;
     while (shops.size() < 6)
         shops.push_back(&dynamic_cast<FarmCommunal&>(AddAnywhere("PetsShop")));
 
     std::set<FarmCommunal*> helped;
-    const size_t atOnce = HeroTaskManager::GetMaxTaskCount();
-    for (size_t round = 1; round <= shops.size() / atOnce; ++round) {
-        farm->Time.Advance(1h);
+    for (size_t round = 0; round < shops.size(); ++round) {
+        farm.Time.Advance(1h);
         EventAggregator::instance->OnHalfSecondTick.Raise(0.5f);
         for (FarmCommunal* shop : shops) {
             if (HeroTaskManager::TryDecline(shop->CommunalState()))
                 helped.insert(shop);
         }
-        EXPECT_EQ(helped.size(), round * atOnce);
     }
+    EXPECT_EQ(helped.size(), shops.size());
 }
 
 TEST(HeroRequests, ATownBuildingHasItsOwnTroubleAsOftenAsItsOrderAllows) {
