@@ -196,7 +196,9 @@ void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::stri
     if (choice == SocialResolveMethod::mine && theirs)
         SaveEngine::TryKeepAside(*theirs);
     const auto settle = [completed = std::move(completed)] {
-        Preferences::Remove(SavedBefore);
+        // Whichever was chosen, the next start must not ask again: where one device's clock is ahead of the other's,
+        // the farm there would always seem to be the later one.
+        Preferences::SetText(SavedBefore, std::to_string(INT64_MAX));
         completed();
     };
     NetworkEngine::LinkSocial(owner, SupportedNetwork, choice, ownerId, settle, std::move(failed));

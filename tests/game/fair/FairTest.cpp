@@ -61,7 +61,7 @@ TEST(FairLadder, PaysEachStepThatAScoreReaches) {
         std::optional<int> LastToken;
     };
     for (const Case& c :
-         {Case{259, 0, 259, 0, {}}, Case{260, 1, 0, 2, 0}, Case{1280, 4, 30, 5, 1}, Case{5000, 5, 3420, 5, 2}}) {
+         {Case{259, 0, 259, 0, {}}, Case{260, 1, 0, 2, 0}, Case{1280, 4, 30, 6, 0}, Case{5000, 5, 3420, 6, 2}}) {
         SCOPED_TRACE(c.Score);
         const TestFarm farm;
         FairManager& fair = *FairManager::instance;

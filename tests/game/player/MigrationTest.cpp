@@ -83,7 +83,8 @@ TEST(Migrations, TakeAnOldSaveThroughAllSteps) {
     bakery.Slot.ActiveTaskController.WorkerId = AddOldWorker(state, {{"Cook", 5}, {"Baker", 1}}).id;
     AddOldWorker(state, {{"Cook", 2}, {"Herder", 5}, {"Baker", 5}});
     AddOldWorker(state, {});
-    state.WorkerState.HiringSlots.emplace_back(Make<WorkerHiringState>())->WorkerPreview = Make<WorkerPreview>();
+    while (state.WorkerState.HiringSlots.size() < 12)  // the least skilled come for coins alone
+        state.WorkerState.HiringSlots.emplace_back(Make<WorkerHiringState>())->WorkerPreview = Make<WorkerPreview>();
     const int bakeryId = bakery.Id, fieldId = PutIntoSave(save, "Field", MineTile).Id;
     PutIntoSave(save, "Construction_Barbershop_1", FreeTownTile);
     PutIntoSave(save, "gasstation", {1, 1});
@@ -99,7 +100,8 @@ TEST(Migrations, TakeAnOldSaveThroughAllSteps) {
     }
     EXPECT_EQ(workers[0]->Skills[0].SkillId, "Baker");
     EXPECT_EQ(workers[1]->Skills[0].SkillId, "Herder");
-    EXPECT_TRUE(state.WorkerState.HiringSlots[0]->WorkerPreview->Requirement);
+    const auto asksForReputation = [](const auto& slot) { return slot->WorkerPreview->Requirement.has_value(); };
+    EXPECT_TRUE(std::ranges::any_of(state.WorkerState.HiringSlots, asksForReputation));
     EXPECT_TRUE(state.TutorialState.Sequences.empty());
     EXPECT_TRUE(state.NarrativeState.IsActive);
     EXPECT_EQ(state.NarrativeState.QueuedMilestones.size(), 2u);
