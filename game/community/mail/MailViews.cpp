@@ -8,6 +8,7 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/community/mail/UIWindowMail.h"
+#include "game/core/EventAggregator.h"
 #include "game/core/texts/LocalizationEngine.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/controls/lists/UIScrollList.h"
@@ -77,6 +78,13 @@ void UIMailNewsItem::Initialize() {
     });
 }
 
+void UIMailNewsItem::Enabled() {
+    EventAggregator::instance->OnSecondTick.Add(WhileActive(), [this] {
+        if (BaseData())
+            ShowTimeLeft();
+    });
+}
+
 void UIMailNewsItem::SetContent(IScrollListItemData* data) {
     ScrollListItem::SetContent(data);
     const MailNewsItem& news = News();
@@ -85,14 +93,17 @@ void UIMailNewsItem::SetContent(IScrollListItemData* data) {
     _date->GetNode()->SetActive(news.StartDate >= 0);
     if (news.StartDate >= 0)
         _date->SetText(DateCaption(news.StartDate));
+    ShowTimeLeft();
+    ShowMarks();
+}
 
-    const int64_t secondsLeft = (news.EndDate - TimeUtils::CurrentUnixTime()) / 1000;
+void UIMailNewsItem::ShowTimeLeft() {
+    const int64_t secondsLeft = (News().EndDate - TimeUtils::CurrentUnixTime()) / 1000;
     _timer->GetNode()->SetActive(secondsLeft > 0);
     if (secondsLeft > 0) {
         _timer->SetText(fmt::format("{} {}", TimeUtils::GetTimeCaption(float(secondsLeft)),
                                     LocalizationEngine::GetTerm("menu_remaining_short")));
     }
-    ShowMarks();
 }
 
 void UIMailNewsItem::HandleElementSeen() {

@@ -73,7 +73,9 @@ public:
 private:
     MailNewsItem& News() const { return *static_cast<MailNewsItem*>(BaseData()); }
     void Initialize() override;
+    void Enabled() override;
     void HandleElementSeen() override;
+    void ShowTimeLeft();
     void ShowMarks();
 
     Ref<UIButton> _button;

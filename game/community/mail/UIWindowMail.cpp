@@ -113,26 +113,40 @@ void UIWindowMail::Initialize() {
 }
 
 void UIWindowMail::Opened() {
+    EventAggregator::instance->OnMailMessageReceived.Add(WhileOpen(), [this] { _isStale = true; });
     _currentTab = Tabs::None;
     OpenTab(Tabs::Reward, true);
-    UpdateTabCounters();
+}
+
+void UIWindowMail::FrameUpdate(float /*deltaTime*/) {
+    // What is being read over the window belongs to its row.
+    if (_isStale && UIManager::instance->GetTop() == this)
+        Fill();
 }
 
 void UIWindowMail::OpenTab(Tabs tab, bool onActivation) {
     if (tab == _currentTab || tab == Tabs::None)
         return;
     const bool isNews = tab == Tabs::News;
-    MailEntries entries = isNews ? NewsEntries() : RewardEntries();
-    if (!isNews && onActivation && entries.empty())
+    if (!isNews && onActivation && RewardEntries().empty())
         return OpenTab(Tabs::News);
 
     _currentTab = tab;
     for (UICountedTab* control : _tabs)
         control->ToggleSelected(Tabs(control->Tab) == tab);
     (isNews ? _rewardsView : _newsView)->Deactivate();
-    (isNews ? _newsView : _rewardsView)->Activate(std::move(entries));
-    _takeAllButton->Show(!MailManager::instance->GetRewards().empty());
+    Fill();
     EventAggregator::instance->HandleWindowPageOpen(this, isNews ? "News" : "Reward");
+}
+
+void UIWindowMail::Fill() {
+    _isStale = false;
+    if (_currentTab == Tabs::News)
+        _newsView->Activate(NewsEntries());
+    else
+        _rewardsView->Activate(RewardEntries());
+    _takeAllButton->Show(!MailManager::instance->GetRewards().empty());
+    UpdateTabCounters();
 }
 
 UIMailRewardItem* UIWindowMail::GetFirstRewardItem() const {

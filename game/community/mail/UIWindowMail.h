@@ -34,6 +34,9 @@ public:
 private:
     void Initialize() override;
     void Opened() override;
+    void FrameUpdate(float deltaTime) override;
+    /// Fills the page of the current tab.
+    void Fill();
     void ShowTaken(const RewardObject& reward);
     void Build(const std::string& id);
     void Hire(const std::string& id);
@@ -43,6 +46,7 @@ private:
     Ref<UIMailView> _rewardsView, _newsView;
     Ref<UIButton> _takeAllButton;
     Tabs _currentTab = Tabs::None;
+    bool _isStale = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowMail, (UIWindowBase), (), (), (_tabs, _rewardsView, _newsView, _takeAllButton))
 };
