@@ -134,6 +134,16 @@ void UIJournalList::UpdateSelection() {
 
 // The window
 
+namespace {
+
+std::vector<SequenceQuestItem*> QuestsInOrder() {
+    std::vector<SequenceQuestItem*> quests = QuestManager::instance->GetJournalQuests();
+    std::ranges::stable_sort(quests, {}, &SequenceQuestItem::Priority);
+    return quests;
+}
+
+}  // namespace
+
 void UIWindowJournal::Initialize() {
     UIWindowBase::Initialize();
     _scrollList->SetCallbacks(FindAfterClosing(*this), {this, [this](UIJournalItemSlot& card) {
@@ -166,16 +176,22 @@ void UIWindowJournal::FrameUpdate(float /*deltaTime*/) {
         return;
     const std::string questInTheMiddle = SelectedQuest();
     Fill();
-    if (!_items.empty())
-        _scrollList->JumpTo(IndexOf(questInTheMiddle).value_or(0));
+    if (_items.empty())
+        return Close();
+    _scrollList->JumpTo(IndexOf(questInTheMiddle).value_or(0));
+}
+
+/// While the player reads, a loaf is baked for one quest, and another ends with its contest.
+void UIWindowJournal::PerSecondUpdate(float /*deltaTime*/) {
+    _isStale |= !std::ranges::equal(_items, QuestsInOrder(), {}, [](const auto& item) { return item->Quest.Get(); });
+    for (const UIJournalItemSlot* card : _scrollList->Cards())
+        card->View().UpdateGoals();
 }
 
 void UIWindowJournal::Fill() {
     _isStale = false;
-    std::vector<SequenceQuestItem*> quests = QuestManager::instance->GetJournalQuests();
-    std::ranges::stable_sort(quests, {}, &SequenceQuestItem::Priority);
     _items.clear();
-    for (SequenceQuestItem* quest : quests)
+    for (SequenceQuestItem* quest : QuestsInOrder())
         _items.push_back(Make<JournalScrollListItemData>(quest));
     _scrollList->SetContent(_items, true);
 }

@@ -98,6 +98,7 @@ private:
     void Initialize() override;
     void Opened() override;
     void FrameUpdate(float deltaTime) override;
+    void PerSecondUpdate(float deltaTime) override;
     void HandleDeactivationStarted() override;
     void Fill();
     /// The id of the quest whose card is in the middle. Empty in an empty journal.
