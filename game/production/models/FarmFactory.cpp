@@ -282,7 +282,8 @@ Collected FarmFactory::TryCollect(int index) {
     const Collected collected = PutIntoInventory(*product.Item(), product.Count);
     OnProductionRefresh.Raise(true);
     Changed();
-    EventAggregator::instance->HandleDeviceProductCollected(this, product.Item());
+    for (int piece = 0; piece < product.Count; ++piece)
+        EventAggregator::instance->HandleDeviceProductCollected(this, product.Item());
     return collected;
 }
 

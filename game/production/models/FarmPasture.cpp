@@ -157,10 +157,12 @@ Collected FarmPasture::TrySpeedUp(int animal) {
 
 Collected FarmPasture::Collect(int animal) {
     FeedAnimal(animal);
-    const Collected collected = PutIntoInventory(*AnimalData().ProductionItem, ProductsAtOnce(animal));
+    const int count = ProductsAtOnce(animal);
+    const Collected collected = PutIntoInventory(*AnimalData().ProductionItem, count);
     OnAnimalStatusChanged.Raise(AnimalStatus::Fed, animal);
     Changed();
-    EventAggregator::instance->HandlePastureCollectProduction(DataId(), AnimalData().ProductionItem);
+    for (int piece = 0; piece < count; ++piece)
+        EventAggregator::instance->HandlePastureCollectProduction(DataId(), AnimalData().ProductionItem);
     return collected;
 }
 
