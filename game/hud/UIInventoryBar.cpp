@@ -26,9 +26,9 @@ void UIInventoryBar::Initialize() {
     });
     // The upper frame of a conversation would cut the bar in half.
     hub.OnConversationStart.Add(this, [this] { HideBar(); });
-    // Nothing more is on its way, and the bar would lie over the window's title.
+    // It would lie over the window's title, also for as long as goods still fly.
     hub.OnSomeOverlayActivate.Add(this, [this] {
-        if (_closeDelay.IsPending())
+        if (_isCalled && !_isShownWithHud)
             HideBar();
     });
     UpdateView(true);

@@ -30,7 +30,13 @@ expect(on_top() == "" and count("Planks") == 0, "the popups have closed, and the
 
 -- The coins for a training
 set_count("Coin", 0)
-steps("_buttonWorkers", "_workerInfo", "Train")
+step("_buttonWorkers")
+expect(not sees("_canLevel"), "nobody can be trained without coins")
+set_count("Coin", 5000)
+wait(0.2)
+expect(sees("_canLevel"), "now somebody can")
+set_count("Coin", 0)
+steps("_workerInfo", "Train")
 expect(has_red("_priceParentObject"), "the training is too dear")
 set_count("Coin", 5000)
 wait(0.2)
@@ -92,3 +98,23 @@ reach_level(9)
 wait(0.5)
 expect(sees("Lane 2/Buy"), "at level 9 it is")
 screenshot("changes-trucks.png")
+close_everything()
+wait(1)
+
+-- Goods that still fly as a window opens
+earn("Wheat", 1)
+wait(0.3)
+expect(sees("_inventoryBar/_textCaption"), "the storage shows what is coming")
+step("_buttonStorage")
+screenshot("changes-storage.png")
+expect(not sees("_inventoryBar/_textCaption"), "the bar leaves the title free")
+close_everything()
+
+-- The piggy bank, until its offer is over
+make_offers()
+close_for(3)
+wait(6)
+expect(sees("UIWindowPiggyBank"), "it opens by itself")
+advance(5 * 24)
+wait(2)
+expect(not sees("UIWindowPiggyBank"), "nobody buys what is no longer sold")

@@ -4,6 +4,7 @@
 #include "game/camera/FarmCamera.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/core/EventAggregator.h"
 #include "game/core/utils/Sequences.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
@@ -26,6 +27,16 @@ void UIWorkerAccountingView::Initialize() {
     _cardPopup->OnLevelUpClick.Add(this, &UIWorkerAccountingView::HandleLevelUpClick);
     _scroll->OnScrolled.Add(this, &UIWorkerAccountingView::HandleScrollMoved);
     _toHireButton->OnClick.Add(this, [this] { Parent->OpenTab(WorkersTabs::ToHireWorkers); });
+}
+
+void UIWorkerAccountingView::Enabled() {
+    // What a training takes may be bought or spent over the page.
+    EventAggregator::instance->OnInventoryItemsChanged.Add(WhileActive(), [this] {
+        for (UIWorkerAccountItem* card : _workerCards) {
+            if (FarmWorker* worker = card->Worker())
+                card->SetContent(*worker, Parent->IconClicks());
+        }
+    });
 }
 
 void UIWorkerAccountingView::UpdateItems() {
@@ -113,7 +124,6 @@ void UIWorkerAccountingView::HandleLevelUpClick() {
     HideTooltip();
     if (const Ref popup = UIManager::instance->ActivatePopup<UIWorkerUpgrade>()) {
         popup->SetContent(*worker);
-        // What was paid for one may be missing for the others.
         popup->OnDeactivationStarted.AddOnce(this, &UIWorkerAccountingView::UpdateItems);
     }
 }

@@ -31,6 +31,7 @@ public:
 
 private:
     void Initialize() override;
+    void Enabled() override;
     void HandleScrollMoved(Vec2 scrolled);
     FarmWorker* SelectedWorker() const { return _lastSelected ? _lastSelected->Worker() : nullptr; }
     void HandleWorkerFindClick();

@@ -36,6 +36,10 @@ void UIWindowPiggyBank::Opened() {
     // A bank that fills up meanwhile is another product, at another price.
     hub.OnPiggyBankIncome.Add(WhileOpen(), [this] { UpdateFullness(); });
     hub.OnBillingProcessCompleted.Add(WhileOpen(), [this] { Close(); });
+    hub.OnOfferCompleted.Add(WhileOpen(), [this](int offerId) {
+        if (offerId == _offerData.OfferId)
+            Close();
+    });
     UpdateFullness();
 }
 
