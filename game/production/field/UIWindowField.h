@@ -38,6 +38,7 @@ public:
     BuildingObjectBase* GetTargetDevice() const override;
     Node* FlyPortraitTarget() const override;
     void HandlePortraitLanded() override;
+    WindowLoadType LoadType() const override { return WindowLoadType::WhenQuiet; }
     HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
     bool IsMisscliked() const override;
     void HandleDeactivationStarted() override;

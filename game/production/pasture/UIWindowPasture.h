@@ -21,6 +21,7 @@ public:
     BuildingObjectBase* GetTargetDevice() const override;
     Node* FlyPortraitTarget() const override;
     void HandlePortraitLanded() override;
+    WindowLoadType LoadType() const override { return WindowLoadType::WhenQuiet; }
     HudHiding HidesOfHud() const override { return HudHiding::Bottom; }
     PrevWindow AsSource() const override { return PrevWindow::FarmPasture; }
     bool IsMisscliked() const override;
