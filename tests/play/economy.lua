@@ -14,6 +14,18 @@ expect(sees("Unlocks new buildings. Grows with homes and pretty corners."), "wha
 screenshot("rating.png")
 step({0.62, 0.62}, 0.3)
 
+-- The village has one roof on its badge, and gets its second, a blue one, with its hundredth point.
+local function has_blue_roof()
+    local left, top, right, bottom = area("_cityRatingCountPanel/_icon")
+    local red, _, blue = color({left + (right - left) * 0.32, top + (bottom - top) * 0.38})
+    return blue > red + 0.3
+end
+expect(not has_blue_roof(), "a new village is a hamlet")
+earn("CityRating", 100 - count("CityRating"))
+wait(4)
+screenshot("village.png")
+expect(has_blue_roof(), "and grows")
+
 -- A counter waits for its flight.
 sounds()
 earn("Coin", 2350)

@@ -2,7 +2,7 @@
 
 include("lessons/harness/harness")
 
-local eggs
+local eggs, wheat
 
 local Chain = {
     {name = "TutorialSequence01", afterwards = function()
@@ -30,6 +30,7 @@ local Chain = {
     end},
     {name = "TutorialSequenceJournalSecondOrder", afterwards = function()
         expect(holds("ordersCount('completed') == 2"), "the second order is delivered")
+        wheat = count("Wheat")
     end},
 }
 
@@ -57,7 +58,8 @@ local function expect_free_farm()
     step({0.95, 0.5}, 1)
     expect(not sees("UIWindowField"), "and a tap beside it closes it again")
     advance(1)
-    expect_equal(ready("Field"), 5, "wheat has grown in every bed, the bought one too")
+    local harvest = ready("Field") + count("Wheat") - wheat  -- the monkey may have gathered it already
+    expect_equal(harvest, 5, "wheat has grown in every bed, the bought one too")
     expect_farm_in_order()
     expect_workers_in_order()
 end

@@ -7,7 +7,9 @@ local function open(page)
     step(page, 0.6)
 end
 
-step("_buttonShop", 1)
+local left, _, right, bottom = area("_buttonShop/Label")
+step({(left + right) / 2, bottom - 0.002}, 1)
+expect(sees("UIWindowShop2"), "the button's word can be touched down to its lower edge")
 screenshot("shop-pages.png")
 for _, page in ipairs{"Production", "Farming", "Homes", "Village", "Decor"} do
     open(page)

@@ -23,10 +23,8 @@ const cellsOf = ({size: [width, depth]}) => width * depth;
 const above = ({size: [width, depth]}, height) => vector(width / 2, height, depth / 2);
 const doorstep = ({size: [width]}) => vector(width / 2, 0, -0.5);
 /// Who waits for work keeps to the building's own ground, as somebody else's may begin at once behind it.
-const workplace = (building, orbHeight, [x, z] = [0, -0.05]) => ({
-    OrbData: {OrbAnchor: above(building, orbHeight)},
-    WorkerBuildingData: {WorkerPoints: [vector(x, 0, -building.size[1] / 2 + z)]},
-});
+const workplace = (building, orbHeight, point = vector(0, 0, -building.size[1] / 2 - 0.05)) =>
+    ({OrbData: {OrbAnchor: above(building, orbHeight)}, WorkerBuildingData: {WorkerPoints: [point]}});
 
 /// In the order of their purchase: a field grows as a square, from its front corner. The worker stands behind a cell.
 function fieldCells({size: [width, depth]}) {
@@ -37,17 +35,21 @@ function fieldCells({size: [width, depth]}) {
     });
 }
 
-/// Places for animals as shares of the pasture's size, clear of the shelter at the back and the feeder at the front.
+/// Places in a pasture as shares of its size. Animals keep clear of the shelter at the back and the feeder at the front.
+/// Their keeper waits behind the feeder: nowhere else does he hide none of them, whichever way the pasture is turned.
 const AnimalPlaces = [[-0.05, -0.05], [-0.28, 0.05], [0.24, -0.1], [-0.25, -0.28], [-0.2, 0.3], [0, -0.3]];
+const FeederPlace = [0.28, -0.36], KeeperPlace = [0.37, -0.26];
+const placeIn = ({size: [width, depth]}, [x, z]) =>
+    vector(Math.round(100 * x * width) / 100, 0, Math.round(100 * z * depth) / 100);
 
 function pastureData(building) {
-    const {animal, animals: [start, most], food, size: [width, depth]} = building;
+    const {animal, animals: [start, most], food} = building;
     const [product] = productsOf(building);
-    const place = ([x, z]) => vector(Math.round(100 * x * width) / 100, 0, Math.round(100 * z * depth) / 100);
     return {
         AnimalId: animal, AnimalName: `Animals_${animal}_title`, AnimalDescription: `Animals_${animal}_description`,
         StartAnimals: start, MaxAnimals: most, ProducedItem: product.id, DropDelay: time(product.seconds),
-        AnimalFood: pile(food, 1), FeederPosition: place([0.28, -0.36]), WaitPoints: AnimalPlaces.slice(0, most).map(place),
+        AnimalFood: pile(food, 1), FeederPosition: placeIn(building, FeederPlace),
+        WaitPoints: AnimalPlaces.slice(0, most).map(place => placeIn(building, place)),
     };
 }
 
@@ -85,7 +87,7 @@ const Blocks = {
             Recipes: productsOf(building).map(recipeId), FieldCells: fieldCells(building),
         },
     }),
-    Pasture: building => ({...workplace(building, 1.5, [0.4, 0.4]), PastureData: pastureData(building)}),
+    Pasture: building => ({...workplace(building, 1.5, placeIn(building, KeeperPlace)), PastureData: pastureData(building)}),
     House: building => ({
         HouseData: houseData(building, building.beds), SkinData: skinData(building),
         TooltipData: {OpenTooltip: true},
