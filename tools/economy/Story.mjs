@@ -136,6 +136,11 @@ export const LateErrands = [
     quest("Ribbon",           4, "Pemberton", [to.begin(1), to.unwrap(1)], {gift: {Boost: 3}, news: true, until: 6}),
     quest("Old_Picture",      6, "Granny",    [to.deliverWithAChat(3)], {gift: {Boost: 3}, news: true}),
     quest("Baguettes",        8, "Barnaby",   [to.makeSpeciality("Baguette", 2, "Baker")], {from: 7, gift: {Boost: 4}, follows: "Training"}),
+
+    // Each leads to a scene of its own, in the days between the town's name and the feast. They hold after it, too.
+    quest("Ship_Lamps",      13, "Barnaby",   [to.give("Lollipop", 2)],  {gift: {Boost: 5}, farewell: true, follows: "Survey"}),
+    quest("Town_Picture",    14, "Pemberton", [to.give("Blueberry", 6)], {gift: {Boost: 5}, farewell: true, follows: "Ship_Lamps"}),
+    quest("Dance_Partner",   15, "Vazezazi",  [to.give("Mittens", 1)],   {gift: {Boost: 6}, farewell: true, follows: "Gloves"}),
 ];
 
 /// Levels to reach. Each is asked for as soon as the one before is reached, so the journal is never empty.
