@@ -149,7 +149,10 @@ std::vector<std::string> Balance::Faults() const {
     CheckTrades(faults);
     CheckBuyers(faults);
     CheckOffers(faults);
-    CheckPayers(faults);
+    CheckStoragePay(faults);
+    CheckTruckPay(faults);
+    CheckJobsPay(faults);
+    CheckErrandsPay(faults);
     CheckRequests(faults);
     CheckDays(faults);
     for (int level = 1; level <= _progression.TopLevel(); ++level) {

@@ -38,6 +38,14 @@ private:
         }
     };
 
+    /// Goods that somebody takes, and what the order board pays for them.
+    struct Load {
+        std::string Goods;
+        double OnBoard = 0;
+
+        void Add(const cfg::Item& item, int count, int coins);
+    };
+
     struct Town {
         int Workplaces = 0;
         int Beds = 0;
@@ -71,13 +79,14 @@ private:
     std::vector<Items> LackedAt(cfg::OfferTriggerTypeType moment) const;
 
     // BalancePay.cpp
-    void CheckPayers(Lines& faults) const;
-    void CheckTrucksPay(Lines& faults) const;
+    void CheckStoragePay(Lines& faults) const;
+    void CheckTruckPay(Lines& faults) const;
     void CheckJobsPay(Lines& faults) const;
+    bool CheckJobPay(const cfg::HeroTaskOrder& job, const Load& load, Worth pay, Lines& faults) const;
     void CheckErrandsPay(Lines& faults) const;
-    /// Whether the pay isn't out of all proportion to what is usual.
-    bool CheckPay(std::string_view payer, std::string_view goods, Worth pay, Worth usual, Lines& faults) const;
-    Worth WorthOf(const cfg::ItemPile& pile) const;
+    /// Whether the pay is in proportion; otherwise it is among the faults.
+    bool CheckPay(std::string_view payer, const Load& load, Worth pay, Worth usual, Lines& faults) const;
+    Worth WorthOf(const cfg::Item& item, double count) const;
     Worth WorthOf(std::span<const cfg::ItemPile> piles) const;
     /// The least that a house's job is worth at that level.
     int JobWorth(int level) const;

@@ -14,72 +14,69 @@
 namespace game {
 namespace {
 
-/// Who pays less than this part of what is usual, or so many times as much, is named.
+/// Whoever pays less than this part of what is usual, or more than so many times as much, is named.
 constexpr double MostTimes = 3;
-
-std::string Named(const cfg::Item& item, int count) {
-    return fmt::format("{} {}", count, item.Id);
-}
 
 }  // namespace
 
 // Materials can't be made, so their worth lies between what the storage gives for them and what they cost.
-Balance::Worth Balance::WorthOf(const cfg::ItemPile& pile) const {
+Balance::Worth Balance::WorthOf(const cfg::Item& item, double count) const {
     const cfg::CurrencySettings& currencies = _data.CurrencySettings();
     const double coinsAGem = 1 / _data.OrderSettings().CoinPurchaseCost;
-    const double count = pile.Count;
-    if (pile.Item.Target == currencies.SoftCurrencyItem.Target)
+    if (&item == currencies.SoftCurrencyItem.Target)
         return {count, count};
-    if (pile.Item.Target == currencies.HardCurrencyItem.Target)
+    if (&item == currencies.HardCurrencyItem.Target)
         return {count * coinsAGem, count * coinsAGem};
-    return {count * pile.Item->SalePrice, count * pile.Item->PurchaseCost * coinsAGem};
+    return {count * item.SalePrice, count * item.PurchaseCost * coinsAGem};
 }
 
 Balance::Worth Balance::WorthOf(std::span<const cfg::ItemPile> piles) const {
     Worth sum;
     for (const cfg::ItemPile& pile : piles)
-        sum += WorthOf(pile);
+        sum += WorthOf(*pile.Item, pile.Count);
     return sum;
 }
 
-bool Balance::CheckPay(std::string_view payer, std::string_view goods, Worth pay, Worth usual, Lines& faults) const {
-    if (pay.Most * MostTimes >= usual.Least && pay.Least <= usual.Most * MostTimes)
-        return true;
+void Balance::Load::Add(const cfg::Item& item, int count, int coins) {
+    Goods += fmt::format("{}{} {}", Goods.empty() ? "" : " and ", count, item.Id);
+    OnBoard += 1.0 * count * coins;
+}
+
+bool Balance::CheckPay(std::string_view payer, const Load& load, Worth pay, Worth usual, Lines& faults) const {
     const bool isTooLittle = pay.Most * MostTimes < usual.Least;
+    if (!isTooLittle && pay.Least <= usual.Most * MostTimes)
+        return true;
     faults.push_back(fmt::format("{} pays {:.0f} coins for {}, where {:.0f} are usual", payer,
-                                 isTooLittle ? pay.Most : pay.Least, goods, isTooLittle ? usual.Least : usual.Most));
+                                 isTooLittle ? pay.Most : pay.Least, load.Goods,
+                                 isTooLittle ? usual.Least : usual.Most));
     return false;
 }
 
-void Balance::CheckPayers(Lines& faults) const {
+void Balance::CheckStoragePay(Lines& faults) const {
     for (const Good& good : _progression.Goods()) {
-        const double onBoard = OrderCoins(*good.Item), inStorage = good.Item->SalePrice;
-        CheckPay("The storage", Named(*good.Item, 1), {inStorage, inStorage}, {onBoard, onBoard}, faults);
+        Load load;
+        load.Add(*good.Item, 1, OrderCoins(*good.Item));
+        const double price = good.Item->SalePrice;
+        CheckPay("The storage", load, {price, price}, {load.OnBoard, load.OnBoard}, faults);
     }
-    CheckTrucksPay(faults);
-    CheckJobsPay(faults);
-    CheckErrandsPay(faults);
 }
 
 // A box pays the same however much it holds, and brings one material.
-void Balance::CheckTrucksPay(Lines& faults) const {
-    const auto& policies = _data.GetTruckRequests();
+void Balance::CheckTruckPay(Lines& faults) const {
+    const auto& loads = _data.GetTruckRequests();
     for (const cfg::TruckRequestData& box : _data.GetTruckRequestDatas()) {
-        Worth pay = WorthOf(box.Reward), drops;
+        const int level = std::clamp<int>(AskedFromLevel(*box.Item, box.SpecialCondition), 1, loads.size());
+        const std::vector<cfg::DropPile>& materials = loads[level - 1].Drop;
         double rates = 0;
-        const size_t level = std::clamp<int>(AskedFromLevel(*box.Item, box.SpecialCondition), 1, policies.size());
-        for (const cfg::DropPile& drop : policies[level - 1].Drop) {
-            cfg::ItemPile pile;
-            pile.Item = drop.Item;
-            pile.Count = drop.Count;
-            const Worth worth = WorthOf(pile);
-            drops += {worth.Least * drop.Rate, worth.Most * drop.Rate};
-            rates += drop.Rate;
-        }
-        if (rates > 0)
-            pay += {drops.Least / rates, drops.Most / rates};
-        const double onBoard = box.MaximumPerBox * OrderCoins(*box.Item);
-        CheckPay("A truck", Named(*box.Item, box.MaximumPerBox), pay, {onBoard, onBoard}, faults);
+        for (const cfg::DropPile& material : materials)
+            rates += material.Rate;
+        Worth pay = WorthOf(box.Reward);
+        for (const cfg::DropPile& material : materials)
+            pay += WorthOf(*material.Item, material.Count * material.Rate / rates);
+
+        Load load;
+        load.Add(*box.Item, box.MaximumPerBox, OrderCoins(*box.Item));
+        CheckPay("A truck", load, pay, {load.OnBoard, load.OnBoard}, faults);
     }
 }
 
@@ -92,57 +89,56 @@ int Balance::JobWorth(int level) const {
 }
 
 // A hero's time is paid, too: a job brings at least what is usual on its level, however little it asks for.
+bool Balance::CheckJobPay(const cfg::HeroTaskOrder& job, const Load& load, Worth pay, Lines& faults) const {
+    const double usual = std::max<double>(load.OnBoard, JobWorth(job.LevelRequirement));
+    return CheckPay("The job " + job.Id, load, pay, {usual, usual}, faults);
+}
+
 void Balance::CheckJobsPay(Lines& faults) const {
-    const auto check = [&](const cfg::HeroTaskOrder& job, std::string_view goods, Worth pay, double onBoard) {
-        const double usual = std::max<double>(onBoard, JobWorth(job.LevelRequirement));
-        return CheckPay(fmt::format("The job {}", job.Id), goods, pay, {usual, usual}, faults);
-    };
     for (const cfg::HeroTaskOrder& job : _data.GetHeroTaskOrders()) {
-        if (job.StrictRules && !job.StrictRules->Required.empty()) {
-            double onBoard = 0;
-            std::string goods;
-            for (const cfg::ItemPile& pile : job.StrictRules->Required) {
-                onBoard += pile.Count * OrderCoins(*pile.Item);
-                goods += (goods.empty() ? "" : " and ") + Named(*pile.Item, pile.Count);
-            }
-            check(job, goods, WorthOf(job.StrictRules->Reward), onBoard);
-        } else if (job.Generator) {
-            for (const cfg::Item& item : _data.GetItems()) {
-                const auto& terms = item.HeroTaskOrderData;
-                if (!terms || terms->Value <= 0 || !_progression.MayHold(terms->Condition, job.LevelRequirement))
-                    continue;
-                const int count = std::clamp((job.Generator->Value->Min + terms->Value - 1) / terms->Value, 1,
-                                             std::max(job.Generator->MaximumInUnique, 1));
-                const Worth each = WorthOf(terms->Reward);
-                if (!check(job, Named(item, count), {count * each.Least, count * each.Most}, count * OrderCoins(item)))
-                    break;
-            }
+        if (!job.StrictRules || job.StrictRules->Required.empty())
+            continue;
+        Load load;
+        for (const cfg::ItemPile& pile : job.StrictRules->Required)
+            load.Add(*pile.Item, pile.Count, OrderCoins(*pile.Item));
+        CheckJobPay(job, load, WorthOf(job.StrictRules->Reward), faults);
+    }
+
+    // The other jobs draw their goods. One line for each good is enough.
+    for (const cfg::Item& item : _data.GetItems()) {
+        const auto& terms = item.HeroTaskOrderData;
+        for (const cfg::HeroTaskOrder& job : _data.GetHeroTaskOrders()) {
+            if (!job.Generator || !terms || terms->Value <= 0 ||
+                !_progression.MayHold(terms->Condition, job.LevelRequirement))
+                continue;
+            const int forLeast = (job.Generator->Value->Min + terms->Value - 1) / terms->Value;
+            const int count = std::clamp(forLeast, 1, std::max(job.Generator->MaximumInUnique, 1));
+            Load load;
+            load.Add(item, count, OrderCoins(item));
+            const Worth each = WorthOf(terms->Reward);
+            if (!CheckJobPay(job, load, {count * each.Least, count * each.Most}, faults))
+                break;
         }
     }
 }
 
+// An errand is paid for the way, too, so it may bring what an order does, however little it takes.
 void Balance::CheckErrandsPay(Lines& faults) const {
     for (const cfg::Quest& quest : _data.GetQuests()) {
-        double onBoard = 0;
-        std::string goods;
+        Load load;
         for (const cfg::QuestGoal& goal : quest.Goals) {
             if (goal.Type == cfg::ConditionType::Give) {
                 const cfg::Item& item = _data.GetItem(goal.Parameters.at(0).Value);
-                const int count = ParseAs<int>(goal.Parameters.at(1).Value);
-                onBoard += count * OrderCoins(item);
-                goods += (goods.empty() ? "" : " and ") + Named(item, count);
+                load.Add(item, ParseAs<int>(goal.Parameters.at(1).Value), OrderCoins(item));
             }
         }
+        if (load.Goods.empty())
+            continue;
         Worth pay;
-        for (const cfg::ItemPile* reward :
-             std::initializer_list<const cfg::ItemPile*>{quest.Reward1, quest.Reward2, quest.Reward3}) {
-            if (reward)
-                pay += WorthOf(*reward);
-        }
-        // An errand is paid for the way, too, and never less than an order.
+        for (const cfg::ItemPile* reward : RewardsOf(quest))
+            pay += WorthOf(*reward->Item, reward->Count);
         const double order = _progression.CoinsOfOrder(_progression.LevelOfCondition(quest.UnlockCondition));
-        if (!goods.empty())
-            CheckPay("The errand " + quest.Id, goods, pay, {onBoard, std::max(onBoard, order)}, faults);
+        CheckPay("The errand " + quest.Id, load, pay, {load.OnBoard, std::max(load.OnBoard, order)}, faults);
     }
 }
 

@@ -79,9 +79,8 @@ bool Calendar::MoveStory() {
             known->second.IsDone = true;
             if (!quest.CutsceneAtEnd.empty())
                 Enter("scene " + quest.CutsceneAtEnd);
-            for (const cfg::ItemPile* reward :
-                 std::initializer_list<const cfg::ItemPile*>{quest.Reward1, quest.Reward2, quest.Reward3}) {
-                if (reward && reward->Item.Target == _data.CurrencySettings().NarrativeCurrency.Target)
+            for (const cfg::ItemPile* reward : RewardsOf(quest)) {
+                if (reward->Item.Target == _data.CurrencySettings().NarrativeCurrency.Target)
                     _storyPoints += reward->Count;
             }
             hasMoved = true;
@@ -109,12 +108,14 @@ void Calendar::ReceiveLetters() {
         // Those for being away, or for coming each day, say nothing new.
         if (letter.MailType == cfg::UserProgressMailType::None || letter.UserActivityRequirement)
             continue;
-        if (!_letters.contains(&letter) && _farm.Holds(letter.Requirement)) {
+        const auto sent = _letters.find(&letter);
+        if (sent == _letters.end() && _farm.Holds(letter.Requirement)) {
             const double hours = letter.Delay ? letter.Delay->count() / 3600 : 0;
-            _letters[&letter] = _visit + static_cast<int>(std::ceil(hours / HoursBetweenVisits));
-        }
-        if (const auto sent = _letters.find(&letter); sent != _letters.end() && sent->second == _visit)
+            _letters[&letter] = {.Due = _visit + static_cast<int>(std::ceil(hours / HoursBetweenVisits))};
+        } else if (sent != _letters.end() && !sent->second.IsDone && sent->second.Due <= _visit) {
+            sent->second.IsDone = true;
             Enter("letter " + letter.Id);
+        }
     }
 }
 
@@ -135,7 +136,7 @@ int Calendar::VisitsFor(const cfg::QuestGoal& goal) const {
     }
 }
 
-bool Calendar::HasEnded(const cfg::Quest& quest, const Errand& errand) const {
+bool Calendar::HasEnded(const cfg::Quest& quest, const Running& errand) const {
     // The goal counts one above the player's level.
     const auto waitsForLevel = [this](const cfg::QuestGoal& goal) {
         return goal.Type == cfg::ConditionType::Level && ParseAs<int>(goal.Parameters.at(1).Value) - 1 > _level;

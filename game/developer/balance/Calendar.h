@@ -28,8 +28,9 @@ public:
     const std::vector<Entry>& Entries() const { return _entries; }
 
 private:
-    struct Errand {
-        int Due = 0;  ///< the visit that ends it at the earliest
+    /// An errand that was begun, or a letter that was sent.
+    struct Running {
+        int Due = 0;  ///< the first visit that may end it
         bool IsDone = false;
     };
 
@@ -43,7 +44,7 @@ private:
     void ReceiveLetters();
 
     int VisitsFor(const cfg::QuestGoal& goal) const;
-    bool HasEnded(const cfg::Quest& quest, const Errand& errand) const;
+    bool HasEnded(const cfg::Quest& quest, const Running& errand) const;
     bool IsChapterOver(const std::string& id) const;
     int PriceOf(const std::string& building, int copies) const;
 
@@ -53,9 +54,9 @@ private:
     int _level = 1, _visit = 0;
     double _orders = 0;  ///< those delivered on this level
     int _storyPoints = 0;
-    std::map<const cfg::Quest*, Errand> _errands;
+    std::map<const cfg::Quest*, Running> _errands;
     std::set<const cfg::NarrativeMilestone*> _scenes;
-    std::map<const cfg::UserProgressMessage*, int> _letters;  ///< with the visit that finds them
+    std::map<const cfg::UserProgressMessage*, Running> _letters;
     std::vector<Entry> _entries;
 };
 

@@ -5,10 +5,20 @@
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Levels.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 
 namespace game {
+
+std::vector<const cfg::ItemPile*> RewardsOf(const cfg::Quest& quest) {
+    std::vector<const cfg::ItemPile*> rewards;
+    for (const auto* reward : {&quest.Reward1, &quest.Reward2, &quest.Reward3}) {
+        if (*reward)
+            rewards.push_back(&**reward);
+    }
+    return rewards;
+}
 
 Progression::Progression(const DB& configuration) : _configuration(configuration), _farm(configuration) {
     _farm.Answer("level", [this](const std::string&) { return _farmLevel; });
@@ -151,7 +161,7 @@ bool Progression::MayHold(std::string_view condition, int level) const {
         for (_farmLevel = 1; _farmLevel <= TopLevel(); ++_farmLevel)
             known->second[_farmLevel] = _farm.Holds(condition);
     }
-    return known->second.at(level);
+    return known->second[std::clamp(level, 1, TopLevel())];
 }
 
 int Progression::LevelOfCondition(std::string_view condition) const {

@@ -24,6 +24,8 @@ struct Good {
     double SecondsFromScratch = 0;
 };
 
+std::vector<const cfg::ItemPile*> RewardsOf(const cfg::Quest& quest);
+
 /// What a player who builds all that the shop offers can have at which level. Read from the documents alone.
 class Progression {
 public:
