@@ -227,3 +227,17 @@ for _, find in ipairs {{"OnHud", "Roof"}, {"InShop", "Barn"}, {"Window", "Attic"
     show(find[1], find[2])
     expect(#errors() > 0 and pointed() == "", find[1] .. " refuses a target that it doesn't know")
 end
+
+-- A sign says which trade a building needs, unless somebody there has it and only has to learn more.
+take_away(site)
+local bakery = put("Bakery")
+for _, trade in ipairs{"Farmer", "Baker"} do
+    local worker = add_worker(trade)
+    assign(worker, bakery)
+    show_goal("Baguettes", 1)
+    wait(2)
+    expect_pointer(object(bakery))
+    expect_equal(sees("UIOrbIcon"), trade == "Farmer", "a sign for a baker over a " .. trade)
+    free_worker(worker)
+    wait(5)
+end

@@ -115,3 +115,16 @@ step("_addFriendButton", 0.6)
 expect(sees("Your code: 1337"), "the code shows")
 step("UIWindowAddFriend/Invite", 0.3)
 screenshot("friends-code.png")
+
+-- Letters that come with the last levels
+reach_level(16)
+wait(4)
+close_for(45)
+open_mail()
+step("News", 0.5)
+for number, letter in ipairs{"A letter with a rattle in it", "A letter with traces of crumbs", "A letter from far away",
+                             "A letter on the back of a march"} do
+    step(letter, 0.6)
+    screenshot(("mail-late-%d.png"):format(number))
+    step("UIPopupNewsMessage/_closeButton", 0.5)
+end

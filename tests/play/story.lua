@@ -55,6 +55,13 @@ earn("StoryPoint", 6)
 wait(2.8)
 expect_equal(text("_progressCount"), "6/10", "the bar counts to the next milestone")
 screenshot("story-bar.png")
+script("activateQuest('Get_Wheat')")
+set_count("Wheat", count("Wheat") + 4)
+wait(0.3)
+expect(sees("_progressCount") and not sees("Well done!"), "a completed errand waits for the bar")
+await("Well done!")
+step("Collect", 3)
+coins = count("Coin")
 expect_free_farm()
 
 -- A conversation is tapped through.

@@ -12,6 +12,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
+#include "game/configuration/documents/Workers.h"
 #include "game/core/utils/ParseUtils.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/construction/IBuilderView.h"
@@ -30,6 +31,7 @@
 #include "game/people/heroes/HeroTaskController.h"
 #include "game/people/jobs/BlockerView.h"
 #include "game/people/jobs/HouseView.h"
+#include "game/people/workers/FarmWorker.h"
 #include "game/player/state/HeroStates.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/field/FieldView.h"
@@ -118,9 +120,14 @@ void DeviceFinder(PointerFinder& find) {
     PointOnDevice(find);
 }
 
+/// Whoever has the trade already may still have to learn more of it, which the building's own window tells.
 void WorkerTargetWithSkillFinder(PointerFinder& find) {
     const cfg::WorkerSkill* skill = DB::instance->GameData.FindWorkerSkill(find.Data.WorkerSkill);
-    if (auto* view = dynamic_cast<ProductionView*>(PointOnDevice(find)); view && skill)
+    auto* view = dynamic_cast<ProductionView*>(PointOnDevice(find));
+    if (!view || !skill)
+        return;
+    const FarmWorker* worker = view->GetWorker();
+    if (!worker || std::ranges::count(worker->Skills(), skill->Id, &WorkerSkillState::SkillId) == 0)
         view->FlashNeedSkillOrb(*skill);
 }
 

@@ -30,6 +30,9 @@ public:
     /// Nothing is pending any more, and the player may click again.
     Event<> OnCutsceneDone;
 
+    /// Whether the bar is in view, as the bar itself says.
+    bool IsBarShown = false;
+
     void Initialize(PlayerState& state) override;
 
     /// From now on the story starts whenever the game does.

@@ -130,6 +130,10 @@ void UINarrativeBar::OpenBar() {
     ToggleCanvasGroup(true);
 }
 
+bool UINarrativeBar::IsActive() const {
+    return NarrativeManager::instance->IsBarShown;
+}
+
 void UINarrativeBar::CloseIn(float seconds) {
     _timerClose.Cancel();
     _timerClose = DelayedCall(this, seconds, [this] { HideBar(); });
@@ -145,7 +149,7 @@ void UINarrativeBar::ToggleCanvasGroup(bool isOn) {
         _moveGroup->SetActive(true);
         UIManager::instance->OnHideHud.Raise();
     }
-    if (std::exchange(_isActive, isOn) == isOn)
+    if (std::exchange(NarrativeManager::instance->IsBarShown, isOn) == isOn)
         return;
     StopTweens(_moveGroup);
     Fade(_moveGroup, _moveGroup, isOn ? 1 : 0, _fadeTime);

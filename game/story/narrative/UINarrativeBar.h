@@ -20,7 +20,7 @@ public:
     /// Opens the bar, unless the story is between two arcs.
     void OpenBar();
     void HideBar();
-    bool IsActive() const { return _isActive; }
+    bool IsActive() const;
     /// Fills the bar to the player's points, after the conversation or presentation that may be running.
     void HandleNarrativeProgressReceived();
     void BumpIcon();
@@ -47,7 +47,6 @@ private:
     Color _currentDelimiter, _pastDelimiter, _inactiveDelimiter;
     float _fadeTime = 0.25f, _moveTime = 0.4f, _progressTime = 1;
 
-    bool _isActive = false;
     float _currentProgress = 0;
     PendingCall _timerClose;
     RunningRoutine _filling;

@@ -7,6 +7,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/display/UIHelper.h"
 #include "game/story/conversation/ConversationManager.h"
+#include "game/story/narrative/NarrativeManager.h"
 #include "game/story/quests/DailyQuests.h"
 #include "game/story/quests/QuestItems.h"
 #include "game/story/quests/QuestManager.h"
@@ -44,11 +45,13 @@ bool QuestPresentation::IsPresenting(std::string_view questId) const {
 }
 
 /// Waits until the screen has been free for `frames` on end: whatever has completed a goal may be about to open
-/// something of its own.
+/// something of its own, and the chapter's bar would cover a window's title.
 Routine QuestPresentation::WhenScreenIsFree(int frames, Then then) {
     for (int free = 0; free < frames;) {
         co_await NextFrame();
-        free = _cutScene || _presented || UIManager::instance->HasBlockingActivities() ? 0 : free + 1;
+        const bool isTaken = _cutScene || _presented || NarrativeManager::instance->IsBarShown ||
+                             UIManager::instance->HasBlockingActivities();
+        free = isTaken ? 0 : free + 1;
     }
     then();
 }
