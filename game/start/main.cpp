@@ -63,7 +63,12 @@ int ShowBalance() {
 }
 
 int Check() {
-    const std::vector<std::string> problems = ContentChecker::Run();
+    std::vector<std::string> problems = ContentChecker::Run();
+    // One slip in a document may upset a dozen prices.
+    if (problems.empty()) {
+        DB::Load();
+        problems = Balance(*DB::instance).Faults();
+    }
     for (const std::string& problem : problems)
         fmt::print("{}\n", problem);
     if (problems.empty())

@@ -59,6 +59,29 @@ TEST(Balance, NoticesABrokenEconomy) {
         {R"("Order": [{"Id": "Feast", "ContentType": "Generated", "GenerationExpMod": 10000}])",
          "no good is worth enough for Feast"},
         {R"("OrderSlot": [{"Id": "slot_new"}])", "At level 1, slot_new runs out of orders"},
+        {R"("WorkerSkill": [{"Id": "Weaver", "Buildings": [{"Value": "Knittery"}]}])",
+         "Level 11 has work for a Weaver, but none can be hired"},
+        {TeaOf(R"({"Item": "Wheat", "Count": 1})"), "Nobody asks for Tea"},
+        {R"("Recipe": [{"Id": "Crumbs", "Result": "Egg", "Content": [{"Item": "Cake", "Count": 1}]}],
+            "WorkerSkill": [{"Id": "Eater", "AdditionalRecipesByLevel": [{"Level": 2, "Recipe": "Crumbs"}]}])",
+         "Egg pays no more than its ingredients"},
+        {TeaOf("") + R"(, "RequestOrderData": [{"Id": 900, "TargetItem": "Tea",
+            "Reward": [{"Item": "Coin", "Count": 301}]}])",
+         "The storage pays 100 coins for 1 Tea, where 301 are usual"},
+        {R"("TruckRequestData": [{"Id": "Crates", "Item": "Cake", "MaximumPerBox": 9}])", "A truck pays"},
+        {R"("HeroTaskOrder": [{"Id": "Feed", "LevelRequirement": 16, "StrictRules": {
+            "Required": [{"Item": "Egg", "Count": 6}], "Reward": [{"Item": "Coin", "Count": 31}]}}])",
+         "The job Feed pays 31 coins for 6 Egg, where 640 are usual"},
+        {R"("HeroTaskOrder": [{"Id": "Haul", "LevelRequirement": 3, "Generator": {
+            "Value": {"Min": 900, "Max": 900}, "MaximumInUnique": 6}}])",
+         "The job Haul pays"},
+        {R"("Quest": [{"Id": "Picnic", "Reward1": {"Item": "Coin", "Count": 400}, "Goals": [
+            {"Type": "Give", "Parameters": [{"Value": "Cake"}, {"Value": "1"}]}]}])",
+         "The errand Picnic pays 400 coins for 1 Cake, where"},
+        {R"("TriggerOffer": [{"Id": "Site", "TriggerType": {"Type": "SocialBuild"}, "CustomPurchase": {
+            "Reward": {"Items": [{"Item": "Planks", "Count": 9}]}}}])",
+         "The offer Site may come for want of"},
+        {R"("Level": [{"Id": "level_99", "Experience": 100, "RequestsOnLevel": 1000}])", "nothing new comes until day"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.Added);

@@ -27,7 +27,7 @@ export function goods() {
         Item: [
             ...Goods.map(good => ({
                 Id: good.id, Type: "Item", ...named(good.id),
-                SalePrice: Formulas.salePrice(worthOf(good)),
+                SalePrice: Formulas.salePrice(orderPayOf(good).coins),
                 PurchaseCost: Formulas.gemPrice(worthOf(good)),
                 RewardExp: Formulas.collectExperience(kindOf(good), good),
                 Requirement: requirementOf(good),
@@ -98,8 +98,8 @@ export function orders() {
 export function trucks() {
     return {
         TruckRequestData: Goods.map(good => ({
-            Id: good.id, Item: good.id, MaximumPerBox: Formulas.truckBoxSize(kindOf(good), worthOf(good)),
-            Reward: [coins(Formulas.truckBoxCoins(worthOf(good))), experienceFor(good)],
+            Id: good.id, Item: good.id, MaximumPerBox: Formulas.truckBoxSize(kindOf(good), orderPayOf(good).coins),
+            Reward: [coins(Formulas.truckBoxCoins(orderPayOf(good).coins)), experienceFor(good)],
         })),
         TruckRequest: range(1, LastLevel).map(level => ({
             Id: numbered("trucks", level),

@@ -14,6 +14,7 @@
 #include "game/configuration/documents/Shop.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/developer/balance/Calendar.h"
 
 namespace game {
 namespace {
@@ -30,13 +31,18 @@ std::string Clock(double seconds) {
     return fmt::format("{}:{:02}:{:02}", whole / 3600, whole / 60 % 60, whole % 60);
 }
 
+double DayOf(const Calendar::Entry& entry) {
+    return 1.0 * entry.Visit / Calendar::VisitsADay;
+}
+
 std::string When(int level) {
     return level == Progression::Never ? "never" : fmt::format("only from level {}", level);
 }
 
 }  // namespace
 
-Balance::Balance(const DB& configuration) : _data(configuration.GameData), _progression(configuration) {}
+Balance::Balance(const DB& configuration)
+    : _configuration(configuration), _data(configuration.GameData), _progression(configuration) {}
 
 Balance::Town Balance::TownAt(int level) const {
     Town town{.Places = _data.StartSettings().StartingCommunalCapacity};
@@ -86,18 +92,13 @@ int Balance::AskedFromLevel(const cfg::Item& item, std::string_view condition) c
     return std::max(_progression.LevelOfCondition(item.Requirement), _progression.LevelOfCondition(condition));
 }
 
-float Balance::OrderSize(int level) const {
-    const cfg::Level& row = _data.GetLevels()[std::min(level, _progression.TopLevel() - 1)];
-    return static_cast<float>(row.Experience) / static_cast<float>(std::max(row.RequestsOnLevel, 1));
-}
-
 std::string Balance::Report() const {
     std::string report =
         "Coins are what an order pays a piece; the gain is these less those of the ingredients.\n"
         "Its rate is that of one full building that never stands still.\n";
     for (int level = 1; level <= _progression.TopLevel(); ++level)
         report += ReportLevel(level);
-    return report;
+    return report + ReportDays();
 }
 
 std::string Balance::ReportLevel(int level) const {
@@ -130,10 +131,30 @@ std::string Balance::ReportLevel(int level) const {
     return text;
 }
 
+std::string Balance::ReportDays() const {
+    std::string text = "\nWhat comes after level 5, on which day, with four visits a day:";
+    const Calendar calendar(_configuration, _progression);
+    int visit = 0;
+    for (const Calendar::Entry& entry : calendar.Entries()) {
+        if (entry.Visit > 0)
+            text += (entry.Visit == visit ? ", " : fmt::format("\n  {:>5.2f}  ", DayOf(entry))) + entry.News;
+        visit = entry.Visit;
+    }
+    return text + "\n";
+}
+
 std::vector<std::string> Balance::Faults() const {
     Lines faults;
     CheckGoods(faults);
+    CheckTrades(faults);
+    CheckBuyers(faults);
+    CheckOffers(faults);
+    CheckStoragePay(faults);
+    CheckTruckPay(faults);
+    CheckJobsPay(faults);
+    CheckErrandsPay(faults);
     CheckRequests(faults);
+    CheckDays(faults);
     for (int level = 1; level <= _progression.TopLevel(); ++level) {
         CheckLevel(level, faults);
         CheckBoard(level, faults);
@@ -151,6 +172,19 @@ void Balance::CheckLevel(int level, Lines& faults) const {
     if (town.Places < town.PlacesTaken) {
         faults.push_back(fmt::format("Level {} offers houses that take {} places, but the town has {}", level,
                                      town.PlacesTaken, town.Places));
+    }
+}
+
+void Balance::CheckDays(Lines& faults) const {
+    constexpr int TwoDays = 2 * Calendar::VisitsADay;
+    const Calendar calendar(_configuration, _progression);
+    const Calendar::Entry* last = nullptr;
+    for (const Calendar::Entry& entry : calendar.Entries()) {
+        if (last && entry.Visit - last->Visit >= TwoDays) {
+            faults.push_back(fmt::format("From day {} at level {} nothing new comes until day {}: after {} follows {}",
+                                         DayOf(*last), last->Level, DayOf(entry), last->News, entry.News));
+        }
+        last = &entry;
     }
 }
 
@@ -231,7 +265,7 @@ void Balance::CheckBoard(int level, Lines& faults) const {
 // The board leaves out goods that are worth too little, and asks for the others until the order has its size.
 void Balance::CheckGeneratedOrder(const cfg::Order& order, int level, Lines& faults) const {
     const cfg::CurrencySettings& currencies = _data.CurrencySettings();
-    const float size = OrderSize(level) * order.GenerationExpMod;
+    const float size = _progression.OrderSize(level) * order.GenerationExpMod;
     int mostUnits = 0;
     for (const cfg::RequestOrderData& request : _data.GetRequestOrderDatas()) {
         const auto worth = static_cast<float>(CountIn(request.Reward, *currencies.ExperienceItem));

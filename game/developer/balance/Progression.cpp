@@ -1,18 +1,31 @@
 #include "game/developer/balance/Progression.h"
 
 #include <algorithm>
-#include <regex>
 
-#include "engine/core/Parse.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Levels.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 
 namespace game {
 
-Progression::Progression(const DB& configuration) : _configuration(configuration) {
+std::vector<const cfg::ItemPile*> RewardsOf(const cfg::Quest& quest) {
+    std::vector<const cfg::ItemPile*> rewards;
+    for (const auto* reward : {&quest.Reward1, &quest.Reward2, &quest.Reward3}) {
+        if (*reward)
+            rewards.push_back(&**reward);
+    }
+    return rewards;
+}
+
+Progression::Progression(const DB& configuration) : _configuration(configuration), _farm(configuration) {
+    _farm.Answer("level", [this](const std::string&) { return _farmLevel; });
+    _farm.Answer("have_building", [this](const std::string& id) {
+        const cfg::SceneObject* building = _configuration.GameData.FindSceneObject(id);
+        return building && LevelOf(*building) <= _farmLevel;
+    });
     CollectBuildings();
     for (const cfg::SceneObject* building : _buildings)
         CollectGoods(*building);
@@ -95,6 +108,16 @@ int Progression::TopLevel() const {
     return game::TopLevel(_configuration.GameData);
 }
 
+float Progression::OrderSize(int level) const {
+    const cfg::Level& row = _configuration.GameData.GetLevels()[std::min(level, TopLevel() - 1)];
+    return static_cast<float>(row.Experience) / static_cast<float>(std::max(row.RequestsOnLevel, 1));
+}
+
+float Progression::CoinsOfOrder(int level) const {
+    constexpr float CoinsAStar = 3;
+    return CoinsAStar * OrderSize(level);
+}
+
 const Good* Progression::Find(const cfg::Item& item) const {
     const Good* earliest = nullptr;
     for (const Good& good : _goods) {
@@ -131,23 +154,22 @@ int Progression::LevelOf(const cfg::SceneObject& building) const {
     return Never;
 }
 
-int Progression::LevelOfCondition(std::string_view condition) const {
-    static const std::regex demand(R"(level\('player'\) *>(=?) *(\d+)|have_building\('(\w+)'\))");
-    static const std::regex notUnderstood(R"(\b(or|not)\b)");
-
-    const std::string text = _configuration.ReplaceAliases(condition);
-    int level = 1;
-    if (std::regex_search(text, notUnderstood))
-        return level;
-    for (std::sregex_iterator match(text.begin(), text.end(), demand), end; match != end; ++match) {
-        if ((*match)[2].matched) {
-            level = std::max(level, ParseAs<int>(match->str(2)) + (match->length(1) > 0 ? 0 : 1));
-        } else {
-            const cfg::SceneObject* building = _configuration.GameData.FindSceneObject(match->str(3));
-            level = std::max(level, building ? LevelOf(*building) : Never);
-        }
+bool Progression::MayHold(std::string_view condition, int level) const {
+    auto known = _conditions.find(condition);
+    if (known == _conditions.end()) {
+        known = _conditions.emplace(condition, TopLevel() + 1).first;
+        for (_farmLevel = 1; _farmLevel <= TopLevel(); ++_farmLevel)
+            known->second[_farmLevel] = _farm.Holds(condition);
     }
-    return level;
+    return known->second[std::clamp(level, 1, TopLevel())];
+}
+
+int Progression::LevelOfCondition(std::string_view condition) const {
+    for (int level = 1; level <= TopLevel(); ++level) {
+        if (MayHold(condition, level))
+            return level;
+    }
+    return Never;
 }
 
 }  // namespace game

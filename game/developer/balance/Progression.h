@@ -3,10 +3,11 @@
 #include <limits>
 #include <map>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
-#include "game/configuration/DB.h"
+#include "game/developer/balance/ImaginedFarm.h"
 
 namespace game {
 
@@ -23,15 +24,21 @@ struct Good {
     double SecondsFromScratch = 0;
 };
 
+std::vector<const cfg::ItemPile*> RewardsOf(const cfg::Quest& quest);
+
 /// What a player who builds all that the shop offers can have at which level. Read from the documents alone.
 class Progression {
 public:
     static constexpr int Never = std::numeric_limits<int>::max();
 
     explicit Progression(const DB& configuration);
+    Progression(const Progression&) = delete;
 
     /// One above the last level that has a document.
     int TopLevel() const;
+    /// The stars that the board's orders aim at; and the coins that come with them, about.
+    float OrderSize(int level) const;
+    float CoinsOfOrder(int level) const;
 
     /// All goods, sorted by level.
     const std::vector<Good>& Goods() const { return _goods; }
@@ -44,8 +51,9 @@ public:
 
     int LevelOf(const cfg::Item& item) const;
     int LevelOf(const cfg::SceneObject& building) const;
-    /// The earliest level at which a condition may hold. Only demands for a level or a building that are joined by
-    /// "and" are understood; anything else is taken to hold from the start.
+    /// Whether a condition may hold at that level, as far as it asks for the level or for buildings.
+    bool MayHold(std::string_view condition, int level) const;
+    /// The earliest level at which it may.
     int LevelOfCondition(std::string_view condition) const;
 
 private:
@@ -58,6 +66,10 @@ private:
     std::vector<const cfg::SceneObject*> _sold;
     std::vector<const cfg::SceneObject*> _buildings;
     std::vector<Good> _goods;
+
+    mutable ImaginedFarm _farm;
+    mutable int _farmLevel = 1;
+    mutable std::map<std::string, std::vector<bool>, std::less<>> _conditions;  ///< whether each may hold at each level
 };
 
 }  // namespace game

@@ -162,9 +162,8 @@ private:
     void Complete(const cfg::Quest& quest) {
         _done.insert(quest.Id);
         const std::string& point = _configuration.GameData.CurrencySettings().NarrativeCurrency.Id;
-        for (const cfg::ItemPile* reward :
-             std::initializer_list<const cfg::ItemPile*>{quest.Reward1, quest.Reward2, quest.Reward3}) {
-            if (reward && reward->Item.Id == point)
+        for (const cfg::ItemPile* reward : RewardsOf(quest)) {
+            if (reward->Item.Id == point)
                 _points += reward->Count;
         }
     }
