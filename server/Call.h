@@ -27,6 +27,7 @@ enum class Refusal {
     OfferOutOfStock = 64,
     OfferNotFound = 65,
     StorageNotFound = 70,
+    StorageNotRead = 71,  ///< another user has stored a farm that the sender doesn't know
     InvalidPayment = 80,
     PaymentAlreadyVerified = 81,
     PaymentOfAnotherPlayer = 82,

@@ -8,7 +8,8 @@
 namespace server {
 namespace {
 
-// Times are milliseconds since 1970. Users who have linked their accounts have the same storage.
+// Times are milliseconds since 1970. Users who have linked their accounts have the same storage. Its readers know the
+// farm that is there now; it is the own one of whoever has stored it, or has chosen to play it.
 constexpr const char* Tables = R"(
     BEGIN;
     CREATE TABLE IF NOT EXISTS users (
@@ -16,6 +17,7 @@ constexpr const char* Tables = R"(
         sessions INTEGER DEFAULT 0, coins INTEGER DEFAULT 0, crystals INTEGER DEFAULT 0, level INTEGER DEFAULT 0);
     CREATE INDEX IF NOT EXISTS unregistered_users ON users (hash) WHERE hash IS NULL;
     CREATE TABLE IF NOT EXISTS buckets (storage TEXT, id TEXT, data TEXT, updated INTEGER, PRIMARY KEY (storage, id));
+    CREATE TABLE IF NOT EXISTS farm_readers (storage TEXT, user TEXT, is_own INTEGER, PRIMARY KEY (storage, user));
     CREATE TABLE IF NOT EXISTS links (social_digest TEXT PRIMARY KEY, owner TEXT NOT NULL);
     CREATE TABLE IF NOT EXISTS payments (id TEXT PRIMARY KEY, user TEXT, product TEXT, price INTEGER);
     CREATE TABLE IF NOT EXISTS bought_offers (user TEXT, offer INTEGER, count INTEGER, PRIMARY KEY (user, offer));

@@ -17,6 +17,21 @@ void RequireKnown(const std::string& bucket, const std::string& data) {
         throw Refusal::InvalidRequest;
 }
 
+/// From now on the user may store a farm in place of the one that is there. Where nobody has stored any since the
+/// server takes notes, everybody may.
+void NoteReader(const Call& call, const std::string& storage) {
+    call.Db.Run("INSERT OR IGNORE INTO farm_readers SELECT storage, ?, 0 FROM farm_readers WHERE storage = ? LIMIT 1",
+                call.User, storage);
+}
+
+/// Whether the farm there is the user's own; empty where the server has taken no notes, or another has stored one that
+/// the user hasn't read.
+std::optional<bool> IsOwnFarm(const Call& call, const std::string& storage) {
+    const auto reader =
+        call.Db.Find("SELECT is_own FROM farm_readers WHERE storage = ? AND user = ?", storage, call.User);
+    return reader ? std::optional(reader->Number(0) != 0) : std::nullopt;
+}
+
 /// The id of a user's storage; empty for a user that doesn't exist.
 std::string StorageOf(const Call& call, const std::string& user) {
     const auto row = call.Db.Find("SELECT storage FROM users WHERE id = ?", user);
@@ -47,6 +62,10 @@ Json ReadIfAllowed(const Call& call, const std::string& storage) {
     std::optional<Json> record = ReadBuckets(call, storage);
     if (!record)
         throw Refusal::StorageNotFound;
+    NoteReader(call, storage);
+    // The device asks its player whether to go on with another's farm, as often as it takes to get an answer.
+    if (const std::optional<bool> isOwn = IsOwnFarm(call, storage))
+        (*record)["isOthers"] = !*isOwn;
     return std::move(*record);
 }
 
@@ -87,6 +106,8 @@ Json PutStorage(Call& call) {
     // Requests may overtake each other, and an older farm is not to replace the one that was sent after it.
     if (call.Time() < newestFarm || (isFromBeforeTheLogin && current.NewestFarm > 0))
         return {};
+    if (!IsOwnFarm(call, storage) && call.Db.Find("SELECT 1 FROM farm_readers WHERE storage = ?", storage))
+        throw Refusal::StorageNotRead;
 
     for (const Json& bucket : call.Payload().at("buckets")) {
         const auto& id = bucket.at("id").get_ref<const std::string&>();
@@ -94,6 +115,8 @@ Json PutStorage(Call& call) {
         RequireKnown(id, data);
         call.Db.Run("REPLACE INTO buckets VALUES (?, ?, ?, ?)", storage, id, data, call.Now);
     }
+    call.Db.Run("DELETE FROM farm_readers WHERE storage = ? AND user != ?", storage, call.User);
+    call.Db.Run("REPLACE INTO farm_readers VALUES (?, ?, 1)", storage, call.User);
     newestFarm = call.Time();
     return {};
 }
@@ -120,7 +143,8 @@ Json CheckLink(Call& call) {
 
 Json CommitLink(Call& call) {
     const std::string owner = OwnerOfLink(call);
-    if (const std::string& method = call.Text("resolveMethod"); method != "mine" && method != "theirs")
+    const std::string& method = call.Text("resolveMethod");
+    if (method != "mine" && method != "theirs")
         throw Refusal::UnsupportedResolveMethod;
     // There is no social network to ask: the id of the game's own login is the digest of its token.
     const auto token = call.Payload().at("params").at("accessToken").get<std::string>();
@@ -132,6 +156,11 @@ Json CommitLink(Call& call) {
         call.Db.Run("INSERT INTO links VALUES (?, ?)", SocialDigest(call), call.User);
     else
         MoveToStorage(call, StorageOf(call, owner));
+    const std::string storage = StorageOf(call, call.User);
+    if (method == "mine")
+        NoteReader(call, storage);
+    else
+        call.Db.Run("UPDATE farm_readers SET is_own = 1 WHERE storage = ? AND user = ?", storage, call.User);
     return Json::object();
 }
 

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -96,6 +97,11 @@ void AppStorageGetRequest(const Object* owner, const std::string& ownerId, Recei
 void AppStorageGetByIdRequest(const Object* owner, const std::string& id, Receiver<std::string> onSuccess,
                               Action failed);
 void AppStorageDigestRequest();
+/// Whether the farm that was fetched last is another device's, which this one has neither taken nor replaced since.
+/// Inside a callback, that is the farm which the callback is about. Empty if the server doesn't say.
+std::optional<bool> IsOthersFarm();
+/// Raised when the server has refused this device's farm: another's has come there that this one hasn't fetched yet.
+Event<>& OthersFarmFound();
 /// While the player may still choose the server's farm, this device must not write over it. Ends with the session.
 void HoldServerCopy(bool isHeld);
 /// From when the copy is held until this or its release, another device's farm may yet take the place of this one. What

@@ -23,6 +23,7 @@ struct Session : Object {
     bool ServerLastReachable = false;
     bool IsServerCopyHeld = false;
     bool IsFarmSettled = true;
+    std::optional<bool> IsOthersFarm;
 
     bool NeedsRegistration = false;
     bool IsRegistred = false;

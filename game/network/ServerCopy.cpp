@@ -39,6 +39,8 @@ void FetchSave(const Object* owner, const char* path, Json payload, Receiver<std
     payload["bucketIds"] = FigureBuckets;
     payload["bucketIds"].push_back(SaveBucket);
     PostRequest(owner, BaseRequest(path, std::move(payload)), [=](const BaseResponse& response) {
+        const Json& isOthers = Wire::Member(response.Payload, "isOthers");
+        CurrentSession().IsOthersFarm = isOthers.is_boolean() ? std::optional(isOthers.get<bool>()) : std::nullopt;
         if (const std::optional<std::string> save = ReadSave(path, response))
             Notify(onSuccess, *save);
         else
@@ -80,6 +82,8 @@ void AppStoragePutRequest(std::string data, std::string level, std::string exp, 
                         ReportStateRequest();
                     if (owner.IsAlive())
                         Notify(response.IsOk() ? completed : failed);
+                    if (response.Code == ResultCode::StorageNotRead && !CurrentSession().IsServerCopyHeld)
+                        OthersFarmFound().Raise();
                 });
 }
 
@@ -95,6 +99,15 @@ void AppStorageGetByIdRequest(const Object* owner, const std::string& id, Receiv
 
 void AppStorageDigestRequest() {
     PostRequest(nullptr, BaseRequest("/storage/digest", {{"bucketIds", FigureBuckets}}), {});
+}
+
+std::optional<bool> IsOthersFarm() {
+    return CurrentSession().IsOthersFarm;
+}
+
+Event<>& OthersFarmFound() {
+    static Event<> event;
+    return event;
 }
 
 void HoldServerCopy(bool isHeld) {

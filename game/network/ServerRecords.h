@@ -44,6 +44,7 @@ enum class ResultCode {
     OfferOutOfStock = 64,
     OfferNotFound = 65,
     StorageNotFound = 70,
+    StorageNotRead = 71,
     InvalidPayment = 80,
     PaymentAlreadyVerified = 81,
     PaymentOfAnotherPlayer = 82,
@@ -59,9 +60,9 @@ BOOST_DESCRIBE_ENUM(ResultCode, None, Ok, ServerLocked, InvalidRequest, SessionN
                     UserNotRegistered, UnsupportedIncomeType, UserAlreadyRegistered, RefCodeNotFound,
                     RefCodeCantBeUsedByOwner, RefCodeUseLimitExceeded, RefCodeLifetimeExpired, RefCodeCantBeReused,
                     UserAlreadyUsedInviteRefCode, ExclusiveNotFound, ExclusiveNotAvailable, ExclusiveIsOver,
-                    OfferOutOfStock, OfferNotFound, StorageNotFound, InvalidPayment, PaymentAlreadyVerified,
-                    PaymentOfAnotherPlayer, InvalidLinkCommit, DuplicateIncome, OverLimitDailyGiftPerUser,
-                    ReceiverHasTooMuchUnacceptedIncomes, ServerError)
+                    OfferOutOfStock, OfferNotFound, StorageNotFound, StorageNotRead, InvalidPayment,
+                    PaymentAlreadyVerified, PaymentOfAnotherPlayer, InvalidLinkCommit, DuplicateIncome,
+                    OverLimitDailyGiftPerUser, ReceiverHasTooMuchUnacceptedIncomes, ServerError)
 
 BOOST_DEFINE_ENUM_CLASS(AppPlatform, none, android, ios);
 /// Who may vouch for a player. The game links only with the first.

@@ -39,17 +39,23 @@ void ReleaseServerCopy() {
     NetworkEngine::HoldServerCopy(false);
 }
 
+/// Whether another device has played on the server's farm, as far as the devices' clocks can tell. Only for servers
+/// that don't say it themselves.
+bool SeemsOthersAndLater(const PlayerState& there) {
+    return there.Meta.UserId != NetworkEngine::UserId() &&
+           there.Meta.TimeStamp > std::atoll(Preferences::GetText(SavedBefore).c_str()) &&
+           !FarmFigures(*PlayedFarm()).IsAheadOf(FarmFigures(there));
+}
+
 /// Whether the player would miss something if this device's farm took the place of the server's.
 bool IsToBeOffered(const PlayerState& there) {
     const PlayerState& here = *PlayedFarm();
-    const FarmFigures figuresThere(there), figuresHere(here);
     // Neither a purchase nor an evening at the top level brings experience.
-    const bool isOthersAndLater = there.Meta.UserId != NetworkEngine::UserId() &&
-                                  there.Meta.TimeStamp > std::atoll(Preferences::GetText(SavedBefore).c_str());
     constexpr std::chrono::milliseconds LostOnDisk(1);  // which keeps no fractions of it
     const bool hasNewPurchase = there.BillingState.LastPurchase > here.BillingState.LastPurchase + LostOnDisk;
-    return figuresThere.IsAheadOf(figuresHere) || hasNewPurchase ||
-           (isOthersAndLater && !figuresHere.IsAheadOf(figuresThere));
+    const std::optional<bool> isOthers = NetworkEngine::IsOthersFarm();
+    return FarmFigures(there).IsAheadOf(FarmFigures(here)) || hasNewPurchase ||
+           (isOthers ? *isOthers : SeemsOthersAndLater(there));
 }
 
 /// One look at the login's farm, up to the window that offers it. Meanwhile the server's copy is held.
@@ -97,9 +103,9 @@ private:
             return ReleaseServerCopy();
         if (!IsLoggedIn(SupportedNetwork))
             return NetworkEngine::SettleFarm();
-        UIManager::instance->WaitForActivities(this, [=] {
+        UIManager::instance->WaitForActivities(this, [=, isOthers = NetworkEngine::IsOthersFarm().value_or(false)] {
             if (const auto window = UIManager::instance->EnqueueWindow<UiWindowSelectSave>(PrevWindow::MainScreen))
-                window->SetContent(ownerId, save);
+                window->SetContent(ownerId, save, isOthers);
         });
     }
 
@@ -148,6 +154,7 @@ void Initialize(SocialLinkTypes socialType) {
     // The copy is held from the first moment on: a player who leaves while the game loads must not save over a farm
     // that is further on.
     NetworkEngine::LoggedIn().AddOnce(socialRun.Get(), [] { NetworkEngine::HoldServerCopy(MustLookBeforeSaving()); });
+    NetworkEngine::OthersFarmFound().Add(socialRun.Get(), [] { CheckServerProgress(true); });
     EventAggregator::instance->OnPlayerControlReceived.AddOnce(socialRun.Get(), [] {
         if (MustLookBeforeSaving())
             CheckServerProgress(true);

@@ -27,6 +27,9 @@
 namespace game {
 namespace {
 
+/// For what the server has failed to send: a prize would stay out of the mailbox until the next start.
+constexpr float SecondsToNextTry = 60;
+
 /// A preset's "data", but for its texts.
 struct PresetContent {
     std::string Requirement, NotificationLocale, Icon, LocalPicture, Link;
@@ -296,12 +299,14 @@ void MailSources::LoadMailPresets() {
         }
         MailManager::instance->CheckNewMailOnLoad();
     };
-    NetworkEngine::GetPresets(this, receive, {});
+    NetworkEngine::GetPresets(this, receive,
+                              [this] { DelayedCall(this, SecondsToNextTry, [this] { LoadMailPresets(); }); });
 }
 
 void MailSources::LoadIncomes(Callback<> onLoaded) {
     NetworkEngine::GetIncomes(
-        this, [this, onLoaded](const std::vector<IncomeInfo>& incomes) { ReceiveIncomes(incomes, onLoaded); }, {});
+        this, [this, onLoaded](const std::vector<IncomeInfo>& incomes) { ReceiveIncomes(incomes, onLoaded); },
+        [=, this] { DelayedCall(this, SecondsToNextTry, [=, this] { LoadIncomes(onLoaded); }); });
 }
 
 /// The server offers an income until it is acknowledged, and the farm remembers those that it has. So each arrives

@@ -18,7 +18,7 @@ struct MailState;
 struct PresetInfo;
 
 /// Fills the mailbox: writes the letters for what the player achieves, and fetches the server's, which are presets for
-/// everybody and incomes for this player. Where the server fails, nothing happens until the next time.
+/// everybody and incomes for this player.
 class MailSources : public Object {
 public:
     static constexpr std::string_view IncomeTypeItems = "item", IncomeTypeMail = "mail",

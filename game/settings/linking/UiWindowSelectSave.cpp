@@ -17,10 +17,11 @@ namespace game {
 COMPONENT(SaveProgressCard)
 COMPONENT(UiWindowSelectSave)
 
-void SaveProgressCard::Show(const PlayerState* farm, bool isAhead) {
+void SaveProgressCard::Show(const PlayerState* farm, bool isAhead, bool isPlayedElsewhere) {
     _figures->SetActive(farm);
     _none->SetActive(!farm);
     _aheadBadge->SetActive(isAhead);
+    _elsewhereBadge->SetActive(isPlayedElsewhere && !isAhead);
     if (!farm)
         return;
     const FarmFigures figures(*farm);
@@ -37,8 +38,9 @@ void UiWindowSelectSave::Initialize() {
     _server->Choose->OnClick.Add(this, [this] { Confirm(SocialResolveMethod::theirs, "get_remote_save_warning"); });
 }
 
-void UiWindowSelectSave::SetContent(std::string saveOwnerId, std::string_view remoteSave) {
+void UiWindowSelectSave::SetContent(std::string saveOwnerId, std::string_view remoteSave, bool isOthers) {
     _ownerId = std::move(saveOwnerId);
+    _isOthers = isOthers;
     _remoteState = nullptr;
     try {
         if (!remoteSave.empty())
@@ -58,7 +60,7 @@ void UiWindowSelectSave::ShowFarms(bool isWaiting) {
     const PlayerState& here = *PlayedFarm();
     const PlayerState* there = _remoteState.get();
     _device->Show(&here, there && FarmFigures(here).IsAheadOf(FarmFigures(*there)));
-    _server->Show(there, there && FarmFigures(*there).IsAheadOf(FarmFigures(here)));
+    _server->Show(there, there && FarmFigures(*there).IsAheadOf(FarmFigures(here)), there && _isOthers);
     _device->Choose->SetEnabled(!isWaiting);
     _server->Choose->SetEnabled(!isWaiting && there);
     _hourglass->SetActive(isWaiting);

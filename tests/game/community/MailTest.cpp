@@ -97,8 +97,11 @@ TEST_F(Mailbox, TakesEachIncomeOnceAndLeavesTheUnknownOnTheServer) {
         Mail.Sources().LoadIncomes({&server, [&] { ++loaded; }});
         server.Settle();
     };
-    server.SetTrouble({.Path = "/income/accept", .HangsUp = true});
+    server.SetTrouble({.Path = "/income/list", .Status = 503});
     load();
+    server.SetTrouble({.Path = "/income/accept", .HangsUp = true});
+    server.Wait(61);
+    EXPECT_EQ(loaded, 3);
     server.SetTrouble({});
     load();
     load();

@@ -7,6 +7,7 @@
 #include "game/network/NetworkSettings.h"
 #include "game/network/Protocol.h"
 #include "game/player/state/LeaderboardState.h"
+#include "server/Database.h"
 #include "tests/support/TestFarm.h"
 #include "tests/support/TestServer.h"
 
@@ -64,11 +65,11 @@ struct Endpoints : testing::Test {
         Server.Settle();
         return response;
     }
-    BaseResponse Link(std::string path, std::string secret, std::string token) {
+    BaseResponse Link(std::string path, std::string secret, std::string token, std::string method = "theirs") {
         return Send(BaseRequest(path, {{"linkType", "facebook"},
                                        {"socialId", Digest::Sha256(secret)},
                                        {"params", {{"accessToken", token}}},
-                                       {"resolveMethod", "theirs"}}));
+                                       {"resolveMethod", method}}));
     }
 
     SimulatedWallClock Time{TestFarm::StartDate};
@@ -203,6 +204,59 @@ TEST_F(Endpoints, ShareAFarmOnlyWithWhoKnowsItsLogin) {
     Store("one farm");
     Server.LogInOn("");
     EXPECT_EQ(FarmOf(first), "one farm");
+}
+
+TEST_F(Endpoints, LetNoDeviceReplaceAFarmThatItHasNotRead) {
+    const auto act = [&](const std::string& what) -> std::string {
+        if (what == "stores") {
+            const Json farm = {{"id", "save"}, {"data", "farm"}};
+            const ResultCode code = Send(BaseRequest("/storage/put", {{"buckets", Json::array({farm})}})).Code;
+            return code == ResultCode::StorageNotRead ? "refused" : code == ResultCode::Ok ? "stored" : "failed";
+        }
+        if (what == "reads") {
+            FarmOf(UserId());
+            return !IsOthersFarm() ? "untold" : *IsOthersFarm() ? "another's" : "its own";
+        }
+        return Link("/link/commit", "secret", "secret", what).IsOk() ? "linked" : "failed";
+    };
+    struct Case {
+        const char *Device, *Act, *Result;
+    };
+    for (const Case& c : {
+             Case{"", "stores", "stored"},
+             Case{"", "mine", "linked"},
+             // The question stays open until the player has chosen.
+             Case{"second", "mine", "linked"},
+             Case{"second", "reads", "another's"},
+             Case{"second", "reads", "another's"},
+             Case{"", "stores", "stored"},
+             Case{"second", "stores", "refused"},
+             Case{"second", "reads", "another's"},
+             Case{"second", "theirs", "linked"},
+             Case{"second", "reads", "its own"},
+             // Both go on with it, and whoever comes second has to choose.
+             Case{"", "stores", "stored"},
+             Case{"second", "theirs", "linked"},
+             Case{"second", "stores", "refused"},
+             Case{"second", "mine", "linked"},
+             Case{"second", "stores", "stored"},
+             Case{"", "stores", "refused"},
+             // Earlier games read it at their start, and may store then.
+             Case{"", "reads", "another's"},
+             Case{"", "stores", "stored"},
+             Case{"", "reads", "its own"},
+         }) {
+        SCOPED_TRACE(testing::Message() << c.Device << " " << c.Act);
+        Server.Restart();
+        Server.LogInOn(c.Device);
+        EXPECT_EQ(act(c.Act), c.Result);
+    }
+
+    // A server that has taken no notes yet lets both go on.
+    server::Database::Open(Server.Folder / "server.db").Run("DELETE FROM farm_readers");
+    EXPECT_EQ(act("reads"), "untold");
+    Server.LogInOn("second");
+    EXPECT_EQ(act("stores"), "stored");
 }
 
 TEST_F(Endpoints, ListWhatRunsNow) {

@@ -9,6 +9,7 @@
 #include "game/settings/linking/FarmKey.h"
 #include "game/settings/linking/UIPopupFarmKey.h"
 #include "game/settings/linking/UiWindowSelectSave.h"
+#include "server/Database.h"
 #include "tests/support/InterfaceFarm.h"
 #include "tests/support/TestServer.h"
 
@@ -49,9 +50,10 @@ struct Linking : testing::Test {
         Farm.Settle();
     }
     /// Changes the stored farm as another device would.
-    void StoreOnServer(int level, int experience, bool hasBought = false) {
+    void StoreOnServer(int level, int experience, bool hasBought = false, int64_t time = 0) {
         PlayerState other = PlayerState::LoadDefault();
         other.LevelManagerState = {.Experience = experience, .Level = level};
+        other.Meta.TimeStamp = time;
         if (hasBought)
             other.BillingState.LastPurchase = DateUtils::LocalNow();
         NetworkEngine::HoldServerCopy(false);
@@ -102,6 +104,31 @@ TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
         Settle();
         EXPECT_EQ(Farm.Manager.IsTop<UiWindowSelectSave>(), c.IsOffered);
         EXPECT_EQ(MaySaveOnServer(), !c.IsOffered);
+        Farm.Manager.DeactivateTop(true);
+        Farm.Settle();
+    }
+}
+
+TEST_F(Linking, AStartOffersWhatWasPlayedElsewhereAndTrustsClocksOnlyWhereTheServerIsSilent) {
+    struct Case {
+        bool IsSilent, IsOthers;
+        int64_t Time;
+        bool IsOffered;
+    };
+    for (const Case& c : {Case{false, true, 0, true}, Case{false, false, INT64_MAX, false}, Case{true, true, 0, false},
+                          Case{true, true, INT64_MAX, true}}) {
+        SCOPED_TRACE(testing::Message() << c.IsSilent << c.IsOthers << c.Time);
+        StoreOnServer(5, 50, false, c.Time);
+        if (c.IsOthers)
+            server::Database::Open(Server.Folder / "server.db").Run("UPDATE farm_readers SET user = 'another'");
+        if (c.IsSilent)
+            Server.SetTrouble({.Path = "/storage/get", .Lie = [](std::string truth) {
+                                   return truth.replace(truth.find("isOthers"), 8, "whatever");
+                               }});
+        SocialEngine::CheckServerProgress(true);
+        Settle();
+        Server.SetTrouble({});
+        EXPECT_EQ(Farm.Manager.IsTop<UiWindowSelectSave>(), c.IsOffered);
         Farm.Manager.DeactivateTop(true);
         Farm.Settle();
     }

@@ -2,9 +2,14 @@
 
 #include <map>
 
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/Files.h"
+#include "engine/core/Digest.h"
 #include "engine/core/Errors.h"
 #include "engine/device/Device.h"
 #include "game/network/NetworkEngine.h"
+#include "game/network/NetworkSettings.h"
 #include "game/player/GameController.h"
 #include "game/player/PlayerState.h"
 #include "game/player/save/SaveEngine.h"
@@ -12,6 +17,7 @@
 #include "game/settings/linking/FarmKey.h"
 #include "server/GameServer.h"
 #include "tests/play/driver/Words.h"
+#include "tests/support/Line.h"
 
 namespace play {
 namespace {
@@ -57,6 +63,31 @@ void TakeOtherDevice(Player& player) {
     });
 }
 
+/// What another device sends that is open at the same time: it has read the farm, and stores it with so many coins.
+void PlayElsewhere(const std::filesystem::path& device, int coins) {
+    using Json = nlohmann::json;
+    const Json account = Json::parse(Files::ReadFromDisk(device / "preferences.json"));
+    const std::string user = account.at("appuser"), host = game::NetworkSettings::NetworkAppServerHost();
+    std::string token;
+    const auto ask = [&](const char* path, const Json& payload) {
+        const Json request = {
+            {"userId", user}, {"time", 1}, {"signature", Digest::Md5(user + "1" + token)}, {"payload", payload}};
+        tests::Line line(std::stoi(host.substr(host.rfind(':') + 1)));
+        line.Send(tests::Post(path, request.dump()));
+        const std::string answer = line.Answer();
+        const Json reply = Json::parse(answer.substr(answer.find("\r\n\r\n")));
+        if (reply.at("code") != 0)
+            throw ContentError("the server refuses {}: {}", path, reply.at("code").dump());
+        return reply.value("payload", Json());
+    };
+    token = ask("/login", {{"pass", account.at("apppass")}}).at("token");
+    Json farm = ask("/storage/get", {{"ownerId", user}, {"bucketIds", {"save"}}}).at("buckets").at(0);
+    game::PlayerState state = game::SaveFormat::FromJson(farm.at("data").get<std::string>());
+    state.InventoryState.Inventory["Coin"] = coins;
+    farm["data"] = game::SaveFormat::ToJson(state);
+    ask("/storage/put", {{"buckets", {farm}}});
+}
+
 const Words serverWords([](Script& script, Player& player) {
     script.Register("server", [&player](std::string mood, std::optional<std::string> path) {
         if (!ServerMoods.contains(mood))
@@ -70,6 +101,9 @@ const Words serverWords([](Script& script, Player& player) {
     });
     script.Register("device", [&player, first = Device::DataFolder()](std::string name) {
         player.Reopen([&] { Device::SetDataFolder(name == "first" ? first : first / name); });
+    });
+    script.Register("play_elsewhere", [first = Device::DataFolder()](std::string name, int coins) {
+        PlayElsewhere(name == "first" ? first : first / name, coins);
     });
     script.Register("take_other_device", [&player] { TakeOtherDevice(player); });
 });
