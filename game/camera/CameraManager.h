@@ -1,10 +1,9 @@
 #pragma once
 
 #include "game/core/BaseManager.h"
+#include "game/player/CameraState.h"
 
 namespace game {
-
-struct CameraState;
 
 /// Keeps the camera's place and zoom in the saved game, and hands them to the camera once that exists.
 class CameraManager : public BaseManager<CameraManager> {
@@ -19,8 +18,10 @@ public:
 private:
     void ApplyOnce();
     void RememberPosition();
+    void Keep();
 
     CameraState* _state = nullptr;
+    CameraState _latest;  // of the view, which the player may not have chosen
     bool _isStateApplied = false;
 };
 

@@ -73,14 +73,22 @@ bool OffersGame(const cfg::FairDays& day, std::string_view miniGame) {
     return day.Minigame == miniGame || day.Minigame == FairManager::AllGames;
 }
 
-/// What the run that is on has cost. It is saved among what games save by name.
+// What the run that is on has cost, saved among what games save by name.
+
 int& TicketsInPlay(IdMap<int>& gamesData) {
     return gamesData["TicketsInPlay"];
 }
 
-void ReturnTickets(int& paid) {
-    if (const int owed = std::exchange(paid, 0); owed > 0)
-        InventoryManager::instance->Put(InventoryManager::FairTicket(), owed);
+int& GemsInPlay(IdMap<int>& gamesData) {
+    return gamesData["GemsInPlay"];
+}
+
+/// For a run that brings nothing.
+void ReturnStakes(IdMap<int>& gamesData) {
+    if (const int tickets = std::exchange(TicketsInPlay(gamesData), 0); tickets > 0)
+        InventoryManager::instance->Put(InventoryManager::FairTicket(), tickets);
+    if (const int gems = std::exchange(GemsInPlay(gamesData), 0); gems > 0)
+        InventoryManager::instance->Put(InventoryManager::HardCurrency(), gems);
 }
 
 const LuaRegistrator fairFunctions([](Script& script) {
@@ -98,7 +106,7 @@ void FairManager::Initialize(PlayerState& state) {
             RefreshServerTime();
     });
     // The game was closed in the middle of a run, which has brought nothing then.
-    ReturnTickets(TicketsInPlay(*_gamesData));
+    ReturnStakes(*_gamesData);
     RefreshServerTime();
 }
 
@@ -381,6 +389,7 @@ void FairManager::RunMinigame() {
     _run = Make<FairRun>(_currentGameId);
     _run->OnComplete.Add(this, &FairManager::OnMiniGameComplete);
     _run->OnFailed.Add(this, &FairManager::OnMiniGameFailed);
+    _run->OnPaid.Add(this, [this](int gems) { GemsInPlay(*_gamesData) += gems; });
     _run->Start(input);
     EventAggregator::instance->HandleMiniGameStart(_currentGameId, this);
     TutorialManager::instance->TryStartWorkerLevelUpTutorial();
@@ -388,7 +397,7 @@ void FairManager::RunMinigame() {
 
 void FairManager::OnMiniGameFailed() {
     _run.Reset();
-    ReturnTickets(TicketsInPlay(*_gamesData));
+    ReturnStakes(*_gamesData);
     UIHelper::Refuse("Fair_cannot_start");
     // No game was completed, but whoever waits for a free screen must hear of the end.
     EventAggregator::instance->HandleActivityEnd();
@@ -402,7 +411,7 @@ void FairManager::OnPlayOn() {
 void FairManager::OnMiniGameComplete(const ResultData& result) {
     const std::string played = _currentGameId;
     _run.Reset();
-    TicketsInPlay(*_gamesData) = 0;
+    TicketsInPlay(*_gamesData) = GemsInPlay(*_gamesData) = 0;
     OpenGameWindow(true, GiveReward(result));
     EventAggregator::instance->HandleMiniGameComplete(played, this, result.PlayerScore);
 }

@@ -49,7 +49,7 @@ void FairRun::OnMiniGameLoaded() {
 }
 
 void FairRun::OnShopRequest(int hardValue) {
-    PayForPlayOns(hardValue);
+    OnPaid.Raise(PayForPlayOns(hardValue));
     SetActiveMainGameCameras(true);
     UIHelper::ShowBank(false, false, false, false, {}, PrevWindow::Fair);
     StartRoutine(this, ResumeAfterTheBank());
@@ -75,11 +75,14 @@ void FairRun::OnMiniGameComplete(const ResultData& result) {
     OnComplete.Raise(result);
 }
 
-/// Takes only what the game has spent: gems that came meanwhile, by mail or from a late purchase, stay.
-void FairRun::PayForPlayOns(int hardLeft) {
+/// Takes only what the game has spent, and says how much: gems that came meanwhile, by mail or from a late purchase,
+/// stay.
+int FairRun::PayForPlayOns(int hardLeft) {
     const int spent = std::min(std::exchange(_hardHandedIn, hardLeft) - hardLeft, GemsHeld());
-    if (spent > 0)
-        InventoryManager::instance->Take(InventoryManager::HardCurrency(), spent);
+    if (spent < 1)
+        return 0;
+    InventoryManager::instance->Take(InventoryManager::HardCurrency(), spent);
+    return spent;
 }
 
 }  // namespace game

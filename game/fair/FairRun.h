@@ -18,6 +18,8 @@ class FairRun : public Object {
 public:
     /// The game is over, and the farm is in sight again.
     Event<const ResultData&> OnComplete;
+    /// So many gems were taken before the game is over.
+    Event<int> OnPaid;
     /// The game could not be loaded.
     Event<> OnFailed;
 
@@ -31,7 +33,7 @@ private:
     Routine ResumeAfterTheBank();
     void ResumeMiniGame();
     void OnMiniGameComplete(const ResultData& result);
-    void PayForPlayOns(int hardLeft);
+    int PayForPlayOns(int hardLeft);
 
     Own<MiniGameController> _game;
     const cfg::Music* _farmMusic = nullptr;

@@ -1,9 +1,13 @@
 #include "game/farm/BuildingsManager.h"
 
+#include <algorithm>
+
 #include "engine/scene/Node.h"
 #include "game/camera/FarmCamera.h"
+#include "game/configuration/DB.h"
 #include "game/configuration/Evolution.h"
 #include "game/configuration/GameDataExtensions.h"
+#include "game/configuration/documents/Levels.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/core/EventAggregator.h"
@@ -31,6 +35,16 @@ void BuildingsManager::Initialize(PlayerState& state) {
     _state = &state.BuildingsState;
     _people = &state.WorkerState;
     EventAggregator::instance->OnFinishEvolve.Add(this, &BuildingsManager::AddRewardByFinishBuilding);
+}
+
+/// A village building may give room for more houses today than on the day when it was built.
+void BuildingsManager::HandleSceneObjectsLoad() {
+    int places = DB::StartSettings().StartingCommunalCapacity;
+    for (const SceneObjectBase* object : SceneManager::instance->SceneObjects()) {
+        if (object->Data().Type == cfg::SceneObjectType::Communal)
+            places += object->Data().CommunalData->CommunalCapacity;
+    }
+    _state->CommunalCapacity = std::max(_state->CommunalCapacity, places);
 }
 
 int BuildingsManager::CommunalLimit() const {

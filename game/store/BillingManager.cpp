@@ -24,6 +24,7 @@
 #include "game/store/SubscriptionManager.h"
 #include "game/store/bank/UIWindowBank.h"
 #include "game/store/billing/TestStore.h"
+#include "game/story/conversation/ConversationManager.h"
 
 namespace game {
 namespace {
@@ -146,7 +147,13 @@ void BillingManager::ShowDelivered() {
     const bool isUnpacked = std::exchange(ShowRewardWindow, false) || isOffer;
     if (!isUnpacked || !UIManager::instance->Initialized())
         return RewardManager::ShowAnimatedResources(RewardObject(purchase.Goods), {});
-    UILootBoxReward::Unpack(RewardObject(purchase.Goods));
+    StartRoutine(this, UnpackInSight(RewardObject(purchase.Goods)));
+}
+
+/// Goods that were paid for earlier come at any time, and below a conversation nobody would see their box.
+Routine BillingManager::UnpackInSight(RewardObject goods) {
+    co_await Until([] { return !ConversationManager::instance->IsConversationActive(); });
+    UILootBoxReward::Unpack(goods);
 }
 
 // Before the payment

@@ -6,8 +6,10 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "engine/time/Routine.h"
 #include "game/core/BaseManager.h"
 #include "game/core/EventPayloads.h"
+#include "game/economy/rewards/RewardObject.h"
 #include "game/store/billing/Assortment.h"
 #include "game/store/billing/Store.h"
 
@@ -80,6 +82,7 @@ private:
     /// Removes an open purchase, and returns the id of its offer.
     int DropPending(std::string_view productId, std::string_view receiptId);
     void ShowDelivered();
+    Routine UnpackInSight(RewardObject goods);
     void ReportFailure(const std::string& productId, int offerId, std::string_view reason) const;
 
     BillingState* _state = nullptr;

@@ -192,8 +192,14 @@ void TutorialManager::Guarded(const std::function<void()>& action) {
     try {
         action();
     } catch (const std::exception& error) {
-        spdlog::error("The lesson {} is given up: {}", run.Place(), error.what());
-        run.Finish();
+        const std::string place = run.Place();
+        if (std::exchange(_lastFailure, place) == place) {
+            spdlog::error("The lesson {} is given up: {}", place, error.what());
+            return run.Finish();
+        }
+        spdlog::info("The lesson {} begins its part again: {}", place, error.what());
+        if (Current() == &run)
+            StopManager(true);
     }
 }
 

@@ -111,7 +111,8 @@ private:
     void Continue();
     void Run(std::string_view name, bool waitsForOverlays);
     void TryStart();
-    /// Does something for the running lesson. If that throws, the lesson is given up, and the log says where.
+    /// Does something for the running lesson. If that throws, a scene may have closed the window that the lesson needs,
+    /// and it begins its open part again. If it fails twice in one place, it is given up, and the log says where.
     void Guarded(const std::function<void()>& action);
     std::string_view InterruptedSequence() const;
     void SpareSeasonedFarm();
@@ -123,6 +124,7 @@ private:
     /// The queued lessons that don't wait for the overlays to close. It isn't saved: after a restart all lessons wait.
     std::vector<std::string> _startsOverOverlays;
     bool _isIntroComplete = false;
+    std::string _lastFailure;
     double _screenBusyUntil = 0;
 };
 

@@ -110,7 +110,7 @@ protected:
 
     std::deque<TutorialSequencePart> TutorialParts;
     float StepsTimeout = DefaultStepsTimeout;
-    /// If the player is locked in for so many seconds, the lesson is given up.
+    /// If the player is locked in for so many seconds, the run fails.
     float LockTimeout = 30;
 
     /// Seconds since the last step fired.

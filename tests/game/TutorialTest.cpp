@@ -89,6 +89,23 @@ TEST(Lessons, OneThatWasInterruptedGoesOnWithItsOpenPartAndWhatItRemembered) {
     EXPECT_EQ(farm.Fired, "ab7ba");
 }
 
+TEST(Lessons, OneThatMissesItsWindowBeginsItsOpenPartAgain) {
+    Classroom farm;
+    const CaughtLog log;
+    FirstLesson::Write = [&](AbstractTutorialSequence& lesson) {
+        const auto pointAtButton = [&] {
+            if (farm.Fired.size() < 3)
+                throw std::runtime_error("the window has closed");
+        };
+        lesson.Part("One").Do(farm.Note('a'));
+        lesson.Part("Two").Do(farm.Note('b')).Do(pointAtButton).Do(farm.Note('c'));
+    };
+    farm.Teacher.RunSequence("FirstLesson");
+    RunFrames(10);
+    EXPECT_EQ(farm.Fired, "abbc");
+    EXPECT_TRUE(farm.Teacher.SequenceIsCompleted("FirstLesson") && log.Lines.empty());
+}
+
 TEST(Lessons, EveryKindOfStopGivesTheFarmBack) {
     struct Case {
         const char* Stop;

@@ -196,3 +196,11 @@ end
 wait(3)
 expect(sees("_buttonShop"), "both have arrived")
 expect_near(select(3, camera()), zoom, 0.01, "the zoom after two arrivals")
+
+-- Nor is it left at her nose when the game ends in the middle of one.
+script("showAsNewHero('Scarlett')")
+wait(6)
+expect(select(3, camera()) < zoom - 0.1, "the view goes near")
+reopen()
+wait(1)
+expect_near(select(3, camera()), zoom, 0.01, "the zoom after an arrival that was cut short")

@@ -243,7 +243,9 @@ bool HeroPresentation::TryShowOfferCutscene(const std::vector<ItemPileState>& dr
     const cfg::Hero* hero = drop != drops.end() ? DB::instance->GameData.FindHero(drop->ItemName) : nullptr;
     if (!hero || hero->OfferCutScene.empty() || WasOfferHeroPresented(hero->Id))
         return false;
-    _state.PresentedOfferHeroes.push_back(hero->Id);
+    // Only at its end, so that the game's doesn't cut it short for good. One that cannot be played ends at once.
+    EventAggregator::instance->OnConversationEnd.AddOnce(
+        this, [this, id = hero->Id] { _state.PresentedOfferHeroes.push_back(id); });
     ConversationManager::instance->Play(hero->OfferCutScene, false, false);
     return true;
 }

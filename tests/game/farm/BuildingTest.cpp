@@ -215,9 +215,12 @@ TEST(Building, EachStageTakesItsTimeAndItsWholePriceOnce) {
         EXPECT_EQ(farm.Holds(price.front().Item.Id), price.front().Count);
         stage()->FinishConstruction();
     }
+    const int withBarber = places + Document("Barbershop").CommunalData->CommunalCapacity;
     farm.Reopen();
-    EXPECT_EQ(BuildingsManager::instance->CommunalLimit(),
-              places + Document("Barbershop").CommunalData->CommunalCapacity);
+    EXPECT_EQ(BuildingsManager::instance->CommunalLimit(), withBarber);
+    // As it was saved when his shop gave no room for houses yet.
+    farm.Reopen([places](PlayerState& saved) { saved.BuildingsState.CommunalCapacity = places; });
+    EXPECT_EQ(BuildingsManager::instance->CommunalLimit(), withBarber);
 }
 
 TEST(Building, OnlyAHouseInWhichSomebodyLivesIsExtended) {

@@ -20,7 +20,7 @@ FactoryView* Kitchen::View() {
     return dynamic_cast<FactoryView*>(SceneManager::instance->GetObjectViewByDataId(FactoryDataId));
 }
 
-UIWindowMix* FactoryWindow() {
+Ref<UIWindowMix> FactoryWindow() {
     return UIManager::instance->IsTopWindow<UIWindowMix>() ? UIManager::instance->GetTop<UIWindowMix>() : nullptr;
 }
 

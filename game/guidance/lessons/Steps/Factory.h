@@ -20,7 +20,7 @@ FactoryView* View();
 }  // namespace Kitchen
 
 /// The factory's window. Null unless it is on top.
-UIWindowMix* FactoryWindow();
+Ref<UIWindowMix> FactoryWindow();
 
 void OpenKitchen(LessonScript& script, NextMove::BubbleName bubble);
 

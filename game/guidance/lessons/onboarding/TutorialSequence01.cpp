@@ -76,7 +76,7 @@ class TutorialSequence01 : public AbstractTutorialSequence {
         Part("Finish").Until([] { return !HasActiveOverlay(); });
     }
 
-    static UIWindowPasture* Window() { return UIManager::instance->GetTop<UIWindowPasture>(); }
+    static Ref<UIWindowPasture> Window() { return UIManager::instance->GetTop<UIWindowPasture>(); }
 
     /// Eggs that were gathered before a restart count.
     int MissingEggs() const {

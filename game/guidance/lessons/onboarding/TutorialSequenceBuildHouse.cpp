@@ -60,7 +60,7 @@ class TutorialSequenceBuildHouse : public AbstractTutorialSequence {
         Part("Finish").After(0.5f).Then(Lead, Welcome, [] { return !HasActiveOverlay(); }).After(1);
     }
 
-    static UIWindowWorkers* Window() { return UIManager::instance->GetTop<UIWindowWorkers>(); }
+    static Ref<UIWindowWorkers> Window() { return UIManager::instance->GetTop<UIWindowWorkers>(); }
 
     bool HasHired() const { return WorkersManager::instance->WorkersCount() > *GetNumber(WorkersBefore); }
 

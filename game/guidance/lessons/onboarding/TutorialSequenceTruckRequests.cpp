@@ -60,7 +60,7 @@ class TutorialSequenceTruckRequests : public AbstractTutorialSequence {
             PointAt(celebration->ButtonOk());
     }
 
-    static UIWindowRequestList* Window() { return UIManager::instance->GetTop<UIWindowRequestList>(); }
+    static Ref<UIWindowRequestList> Window() { return UIManager::instance->GetTop<UIWindowRequestList>(); }
     static bool IsDelivered() { return BoardRequestsManager::instance->CompletedRequests() > 0; }
 
     NextMove Deliver() const {

@@ -37,7 +37,7 @@ FarmCharacter* FirstIdleHero() {
     return nullptr;
 }
 
-UIContextMenuHeroes* HeroesMenu() {
+Ref<UIContextMenuHeroes> HeroesMenu() {
     const UIManager& ui = *UIManager::instance;
     return ui.IsTop<UIContextMenuHeroes>() ? ui.GetTop<UIContextMenuHeroes>() : nullptr;
 }

@@ -15,7 +15,7 @@ class SceneObjectView;
 /// The first hero in the heroes' menu who has nothing to do. Null if all are busy.
 FarmCharacter* FirstIdleHero();
 /// The menu in which the player chooses a hero. Null unless it is on top.
-UIContextMenuHeroes* HeroesMenu();
+Ref<UIContextMenuHeroes> HeroesMenu();
 
 /// Points at an orb. The hand goes to the orb's bubble, which floats above the orb's own point.
 void PointAtMarker(AbstractTutorialSequence& lesson, const Component& orb, int bubble);

@@ -57,7 +57,7 @@ class TutorialSequenceHeroLevelUp : public AbstractTutorialSequence {
     }
 
     static bool HasOrb(const FarmCharacter& hero) { return hero.IsReadyToLevelUp() && hero.HasNoTasks(); }
-    static UIWindowHeroLevelUp* Window() { return UIManager::instance->GetTop<UIWindowHeroLevelUp>(); }
+    static Ref<UIWindowHeroLevelUp> Window() { return UIManager::instance->GetTop<UIWindowHeroLevelUp>(); }
 
     void HoldHero() {
         // Until now the farm was the player's, who may have sent the hero off or raised him.

@@ -64,7 +64,7 @@ class TutorialSequenceHouseUpgrade : public AbstractTutorialSequence {
         Part("Complete").Do([this] { Finish(); });
     }
 
-    static UIOrbTooltip* Tooltip() { return UIOrbTooltip::Current(); }
+    static Ref<UIOrbTooltip> Tooltip() { return UIOrbTooltip::Current(); }
 
     /// A house with a request offers no upgrade.
     void ClearRequest() {

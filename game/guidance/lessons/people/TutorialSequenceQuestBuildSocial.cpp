@@ -96,7 +96,7 @@ class TutorialSequenceQuestBuildSocial : public AbstractTutorialSequence {
         auto* site = dynamic_cast<SocialConstructionView*>(SceneManager::instance->GetObjectViewByDataId(SOProgressId));
         return site && !site->Evolvable().IsDone() ? site : nullptr;
     }
-    static UIWindowResourcesStageBuild* Window() {
+    static Ref<UIWindowResourcesStageBuild> Window() {
         return UIManager::instance->GetOpenPopup<UIWindowResourcesStageBuild>();
     }
 };

@@ -77,9 +77,9 @@ class TutorialSequenceWorkerPerkUp : public AbstractTutorialSequence {
             .Do([] { CompleteTutorial(); });
     }
 
-    static UIWindowFair* Booth() { return UIManager::instance->GetTop<UIWindowFair>(); }
-    static UIWindowWorkers* Workers() { return UIManager::instance->GetTop<UIWindowWorkers>(); }
-    static UIWorkerUpgrade* Training() { return UIManager::instance->GetOpenPopup<UIWorkerUpgrade>(); }
+    static Ref<UIWindowFair> Booth() { return UIManager::instance->GetTop<UIWindowFair>(); }
+    static Ref<UIWindowWorkers> Workers() { return UIManager::instance->GetTop<UIWindowWorkers>(); }
+    static Ref<UIWorkerUpgrade> Training() { return UIManager::instance->GetOpenPopup<UIWorkerUpgrade>(); }
     static UIWorkerAccountingView& Page() { return Workers()->AccountingPage(); }
     static bool OffersTraining() { return Page().IsCardOpen(); }
 

@@ -34,7 +34,7 @@ void PointAtRewards(AbstractTutorialSequence& lesson, int bubble) {
 
 }  // namespace
 
-UIWindowSalesLoad* LoadingRamp() {
+Ref<UIWindowSalesLoad> LoadingRamp() {
     const UIManager& windows = *UIManager::instance;
     return windows.IsTopWindow<UIWindowSalesLoad>() ? windows.GetTop<UIWindowSalesLoad>() : nullptr;
 }

@@ -10,7 +10,7 @@ class UIWindowSalesLoad;
 constexpr int TaughtTruck = 0;
 
 /// The window in which a truck is loaded. Null unless it is on top.
-UIWindowSalesLoad* LoadingRamp();
+Ref<UIWindowSalesLoad> LoadingRamp();
 /// Whether that truck is back with its reward.
 bool IsTaughtTruckBack();
 

@@ -2,6 +2,7 @@
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/AbstractTutorialSequence.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
+#include "game/guidance/lessons/Steps/Lead.h"
 #include "game/interface/UIManager.h"
 #include "game/production/ProductionManager.h"
 #include "game/production/models/FarmPasture.h"
@@ -17,8 +18,8 @@ class TutorialAnimalUpgradeSequence : public AbstractTutorialSequence {
     enum Bubble { Pen, Button, Confirm };
 
     static bool HasUpgraded() { return ProductionManager::instance->GetPastureUpgrades() > 0; }
-    static UIWindowPasture* PastureWindow() { return UIManager::instance->GetTop<UIWindowPasture>(); }
-    static UIWindowPastureUpgrade* UpgradePopup() {
+    static bool IsInPen() { return UIManager::instance->IsTopWindow<UIWindowPasture>(); }
+    static Ref<UIWindowPastureUpgrade> UpgradePopup() {
         return UIManager::instance->GetOpenPopup<UIWindowPastureUpgrade>();
     }
 
@@ -58,28 +59,26 @@ class TutorialAnimalUpgradeSequence : public AbstractTutorialSequence {
             .Do([this] { HasUpgraded() ? CompleteTutorial() : UIManager::instance->DeactivateAllTop(true); })
             .LookAt(petShop)
             .Talk(0);
-        Part("OpenCowshed").LookAt([this] { return _pasture->OffsetTransform(); }).Tap(pen, Pen, PastureWindow);
+        Part("OpenCowshed").LookAt([this] { return _pasture->OffsetTransform(); }).Tap(pen, Pen, IsInPen);
 
         LessonScript upgrade = Part("Upgrade");
         if (IsPartCompleted("OpenCowshed"))
             upgrade.LookAt([this] { return _pasture->OffsetTransform(); }).After(1, [this] { _pasture->EnterUi(); });
-        upgrade
-            .When(PastureWindow,
-                  [this] {
-                      KeepOpen(PastureWindow());
-                      GiveWhatIsMissing(std::vector{*_pasture->Pasture().GetCurrentUpgradePrice()});
-                  })
-            .Tap([this] { return AnimalButton(); }, Button, UpgradePopup)
-            .Do([this] { KeepOpen(UpgradePopup()); })
-            .Tap([] { return UpgradePopup()->YesButton(); }, Confirm, HasUpgraded);
+        upgrade.Do([this] { GiveWhatIsMissing(std::vector{*_pasture->Pasture().GetCurrentUpgradePrice()}); })
+            .Then(
+                Lead, [this] { return NextTap(); }, HasUpgraded);
 
         // The player watches the coat change.
         Part("Complete").After(2).Talk(1).Do([this] { CompleteTutorial(); });
     }
 
-    UIButton* AnimalButton() const {
+    NextMove NextTap() const {
+        if (const UIWindowPastureUpgrade* offer = UpgradePopup())
+            return NextMove::Tap(offer->YesButton(), Confirm);
+        if (!IsInPen())
+            return NextMove::Tap(_pasture, Pen);
         const UIOrbWorkerPanel* panel = _pasture->WorkerPanelOrb();
-        return panel ? panel->AnimalBuyButton.Get() : nullptr;
+        return NextMove::Tap(panel ? panel->AnimalBuyButton.Get() : nullptr, Button);
     }
 
     static void Report() { SendEvent("Tutorial_AnimalUpgrade", TutorialType::Extra); }

@@ -15,8 +15,8 @@ namespace game {
 
 /// Gives a factory whose queue has just become full one more place, for free.
 class TutorialSequenceDeviceSlot : public AbstractTutorialSequence {
-    static UIWindowMix* FactoryWindow() { return UIManager::instance->GetTop<UIWindowMix>(); }
-    static UIPopupSlotBuy* BuyPopup() { return UIManager::instance->GetOpenPopup<UIPopupSlotBuy>(); }
+    static Ref<UIWindowMix> FactoryWindow() { return UIManager::instance->GetTop<UIWindowMix>(); }
+    static Ref<UIPopupSlotBuy> BuyPopup() { return UIManager::instance->GetOpenPopup<UIPopupSlotBuy>(); }
 
     void Initialize() override {
         UseSettings(DB::instance->GameData.TutorialSlotBuy());

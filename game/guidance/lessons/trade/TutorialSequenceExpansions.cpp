@@ -20,7 +20,7 @@ class TutorialSequenceExpansions : public AbstractTutorialSequence {
 
     static ExpansionsManager& Land() { return *ExpansionsManager::instance; }
     static bool IsBought() { return Land().IsUnlocked(Land().TutorialExpansion()); }
-    static UIWindowResourcesSpendExpansion* PricePopup() {
+    static Ref<UIWindowResourcesSpendExpansion> PricePopup() {
         return UIManager::instance->GetOpenPopup<UIWindowResourcesSpendExpansion>();
     }
 

@@ -11,7 +11,7 @@ namespace game {
 /// Enlarges the barn for the first time.
 class TutorialSequenceStorageUpgrade : public StorageLesson {
     static bool IsEnlarged() { return InventoryManager::instance->Level() > 1; }
-    static UIWindowResourcesSpendBuild* PricePopup() {
+    static Ref<UIWindowResourcesSpendBuild> PricePopup() {
         return UIManager::instance->GetOpenPopup<UIWindowResourcesSpendBuild>();
     }
 
