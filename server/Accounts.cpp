@@ -22,25 +22,6 @@ std::string NewId() {
     return Digest::SecretText(20);
 }
 
-/// The entry of that name, new or old. Strangers can make many, so that at some point all are forgotten.
-template <class Entry>
-Entry& Remembered(std::map<std::string, Entry>& entries, const std::string& name) {
-    constexpr size_t MostEntries = 10'000;
-    if (entries.size() > MostEntries)
-        entries.clear();
-    return entries[name];
-}
-
-/// The request's password was right.
-void RememberPassword(Call& call) {
-    // The hint outlives a restart of the server. It is too short to find the password by.
-    constexpr size_t HintLength = 3;
-    const std::string digest = Digest::Signature(call.Password.Salt, call.Text("pass"));
-    call.Db.Run("UPDATE users SET hint = ? WHERE id = ?", digest.substr(0, HintLength), call.User);
-    Remembered(call.KnownPasswords, call.User) = digest;
-    call.Guesses.erase(call.User + call.Sender);
-}
-
 }  // namespace
 
 std::string Call::SignedPrefix() const {
@@ -70,31 +51,16 @@ void Authenticate(Call& call) {
 }
 
 void HashPassword(Call& call, std::unique_lock<std::mutex>& server) {
-    constexpr int FreeTries = 5, LongestPause = 6;
+    // Nobody finds so many random letters, however quickly each guess is tried. Earlier games made eleven.
+    constexpr size_t BeyondGuessing = 20;
     const std::string& password = call.Text("pass");
-    const auto user = call.Db.Find("SELECT salt, rounds, hash, hint FROM users WHERE id = ?", call.User);
+    const auto user = call.Db.Find("SELECT salt, rounds FROM users WHERE id = ?", call.User);
     if (!user)
         return;
-    const std::string& salt = user->Texts[0];
-    call.Password = salt.empty() ? HashedPassword{Digest::SecretText(24), call.HashRounds}
-                                 : HashedPassword{salt, static_cast<int>(user->Number(1))};
-
-    // Whoever was here with this password is let in at once.
-    const std::string digest = Digest::Signature(salt, password);
-    if (const auto known = call.KnownPasswords.find(call.User);
-        known != call.KnownPasswords.end() && Digest::AreEqual(known->second, digest)) {
-        call.Password.Hash = user->Texts[2];
-        return;
-    }
-
-    Guesses& guesses = Remembered(call.Guesses, call.User + call.Sender);
-    // The right password is tried whatever others guess. Of wrong ones, few have a digest that begins like the hint. A
-    // user of an older database has none before the next login, and until then all are tried.
-    if (guesses.NextTry > call.Now && !digest.starts_with(user->Texts[3]))
-        throw Refusal::ServerLocked;
-    // After some tries, the next has to wait for a second, then two, four and so on.
-    if (const int pause = ++guesses.Count - FreeTries; pause >= 0)
-        guesses.NextTry = call.Now + (1000 << std::min(pause, LongestPause));
+    if (const std::string& salt = user->Texts[0]; salt.empty())
+        call.Password = {Digest::SecretText(24), password.size() < BeyondGuessing ? call.HashRounds : 1};
+    else
+        call.Password = {salt, static_cast<int>(user->Number(1))};
 
     server.unlock();
     call.Password.Hash = Digest::OfPassword(password, call.Password.Salt, call.Password.Rounds);
@@ -121,7 +87,6 @@ Json Register(Call& call) {
     const auto& [salt, rounds, hash] = call.Password;
     call.Db.Run("UPDATE users SET salt = ?, rounds = ?, hash = ?, registered = ? WHERE id = ?", salt, rounds, hash,
                 call.Now, call.User);
-    RememberPassword(call);
     return {};
 }
 
@@ -133,7 +98,6 @@ Json LogIn(Call& call) {
         throw Refusal::LoginFailed;
 
     call.Db.Run("UPDATE users SET sessions = sessions + 1 WHERE id = ?", call.User);
-    RememberPassword(call);
     std::erase_if(call.Sessions, [&](const auto& each) { return each.second.Current.Expiry <= call.Now; });
     Session& session = call.Sessions[call.User];
     session.Former = std::exchange(session.Current, {Digest::SecretText(32), call.Now + SessionMilliseconds});

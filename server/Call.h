@@ -53,12 +53,6 @@ struct Session {
     std::set<std::string> ReadableStorages;
 };
 
-/// Logins that have failed, and those that are still being checked.
-struct Guesses {
-    int Count = 0;
-    int64_t NextTry = 0;
-};
-
 /// A password as the database keeps it.
 struct HashedPassword {
     std::string Salt;
@@ -71,12 +65,8 @@ struct Call {
     Database& Db;
     const Catalogue& Content;
     std::map<std::string, Session>& Sessions;  ///< by user
-    std::map<std::string, Guesses>& Guesses;   ///< by user and the address that they come from
-    /// Quick digests, by user, of passwords that were right: they are known again at once.
-    std::map<std::string, std::string>& KnownPasswords;
     int HashRounds;
-    std::string Sender;  ///< the address that the request comes from
-    int64_t Now;         ///< milliseconds since 1970
+    int64_t Now;  ///< milliseconds since 1970
 
     const Json& Request;
     /// The user that the sender claims to be. That is proven before any endpoint is called that needs a login.
@@ -105,8 +95,8 @@ Json ParseRequest(const std::string& text);
 /// Refuses unless the request is signed with the token of the sender's session.
 void Authenticate(Call& call);
 
-/// Hashes the request's password, for those endpoints that work with it. That takes long, so the server goes on
-/// meanwhile. Refuses whoever guesses.
+/// Hashes the request's password, for those endpoints that work with it. That may take long, so the server goes on
+/// meanwhile.
 void HashPassword(Call& call, std::unique_lock<std::mutex>& server);
 
 /// Puts a gift into one user's mailbox. However often it is sent under this id, it comes once.

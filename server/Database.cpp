@@ -97,9 +97,9 @@ void Database::CopyFrom(const std::filesystem::path& file) {
 
 void Database::MakeTables() {
     Require(sqlite3_exec(_connection.get(), Tables, nullptr, nullptr, nullptr));
-    // New databases get it here too: the first ones had none.
-    if (!Find("SELECT 1 FROM pragma_table_info('users') WHERE name = 'hint'"))
-        Run("ALTER TABLE users ADD COLUMN hint TEXT");
+    // It told wrong passwords from right ones, also to whoever had the file.
+    if (Find("SELECT 1 FROM pragma_table_info('users') WHERE name = 'hint'"))
+        Run("ALTER TABLE users DROP COLUMN hint");
 }
 
 void Database::AsOneChange(const std::function<void()>& work) {

@@ -40,8 +40,7 @@ public:
           _http({.Interface = _options.Interface,
                  .Port = _options.Port,
                  .Answer = [this](const HttpRequest& request) { return Answer(request); },
-                 .TakesLong =
-                     [](const HttpRequest& request) { return Service::TakesLong(request.Path, request.Body); }}) {}
+                 .TakesLong = [](const HttpRequest& request) { return Service::TakesLong(request.Path); }}) {}
 
     ~Listener() { SetTrouble({}); }
 
@@ -78,7 +77,7 @@ private:
     HttpReply TrueAnswer(const HttpRequest& request) {
         constexpr int NotFound = 404;
         if (request.Method == "POST") {
-            std::optional<std::string> reply = _service.Answer(request.Path, request.Body, request.Sender, Now());
+            std::optional<std::string> reply = _service.Answer(request.Path, request.Body, Now());
             return reply ? HttpReply{.Body = std::move(*reply)} : HttpReply{.Status = NotFound};
         }
         if (IsBundleList(request.Path)) {

@@ -38,7 +38,7 @@ public:
         std::filesystem::path Content;
         std::string Interface = "127.0.0.1";
         int Port = 0;  ///< any free one
-        /// How slow the hashes of new passwords are.
+        /// How slow the hashes are of new passwords that could be guessed.
         int HashRounds = 100'000;
 
         // Both are called on the server's threads.

@@ -37,7 +37,7 @@ constexpr int SlowestBytesPerSecond = 50'000;
 
 /// The status with which a request is refused before its body is read; none for one that may go on.
 std::optional<http::status> RefusalOf(const RequestParser& request) {
-    constexpr uint64_t LongestBody = 4 << 20;
+    constexpr uint64_t LongestBody = 512 << 10;  // five times a finished farm
     const auto& headers = request.get();
     const bool isPost = headers.method() == http::verb::post;
     if (!isPost && headers.method() != http::verb::get)
@@ -74,8 +74,14 @@ std::string SenderAt(const asio::ip::address& address) {
     if (address.to_v6().is_v4_mapped())
         return make_address_v4(asio::ip::v4_mapped, address.to_v6()).to_string();
     auto bytes = address.to_v6().to_bytes();
-    std::fill(bytes.begin() + 8, bytes.end(), 0);
-    return asio::ip::address_v6(bytes).to_string();
+    const int household = bytes[6] << 8 | bytes[7];
+    std::fill(bytes.begin() + 6, bytes.end(), 0);
+    return fmt::format("{}{:x}", asio::ip::address_v6(bytes).to_string(), household);
+}
+
+/// What the sender shares with others that may be the same stranger: of IPv6 the first 48 bits, which end in "::".
+std::string_view NeighboursOf(std::string_view sender) {
+    return sender.substr(0, sender.find("::"));
 }
 
 std::string SenderOf(const tcp::socket& socket) {
@@ -95,12 +101,11 @@ std::string SenderOf(const http::request<http::string_body>& message, const tcp:
     return error ? caller : SenderAt(named);
 }
 
-HttpRequest RequestOf(RequestParser& parser, const std::string& sender) {
+HttpRequest RequestOf(RequestParser& parser) {
     auto& message = parser.get();
     return {.Method = message.method_string(),
             .Path = PathOf(message.target()),
             .Body = std::move(message.body()),
-            .Sender = sender,
             .Host = message[http::field::host],
             .CameByHttps = message["X-Forwarded-Proto"] == "https"};
 }
@@ -194,7 +199,7 @@ asio::awaitable<void> HttpServer::Converse(Caller& caller) {
     // The server ends, and takes nothing new; or the caller was sent away with the last byte.
     if (!_acceptor.is_open() || !caller.Line.socket().is_open())
         co_return;
-    if (HttpReply reply = co_await AnswerTo(caller, RequestOf(parser, caller.Sender)); !reply.HangsUp)
+    if (HttpReply reply = co_await AnswerTo(caller, RequestOf(parser)); !reply.HangsUp)
         co_await Send(caller, std::move(reply));
 }
 
@@ -275,8 +280,7 @@ void HttpServer::Keep(Caller& caller, size_t bytes) {
     for (const Caller& each : _callers) {
         if (each.Line.socket().is_open()) {  // any other is about to go
             ++callers;
-            // Those who are served cannot go, and are no more than there are threads.
-            kept += each.Step == Caller::IsServed ? 0 : each.Bytes;
+            kept += each.Bytes;
         }
     }
     if (kept > MostBytes)
@@ -288,13 +292,17 @@ void HttpServer::Keep(Caller& caller, size_t bytes) {
 /// Whose callers together need most loses the one of them that needs most, or else has been at it longest: a player has
 /// few, is done in a moment, and his farm is small.
 void HttpServer::SendOneAway(size_t (*need)(const Caller&)) {
-    std::map<std::string_view, size_t> needs;
-    for (const Caller& each : _callers)
-        needs[each.Sender] += each.Line.socket().is_open() ? need(each) : 0;
+    std::map<std::string_view, size_t> needsOfNeighbours, needs;
+    for (const Caller& each : _callers) {
+        const size_t needed = each.Line.socket().is_open() ? need(each) : 0;
+        needsOfNeighbours[NeighboursOf(each.Sender)] += needed;
+        needs[each.Sender] += needed;
+    }
     const auto canGo = [](const Caller& each) { return each.Step != Caller::IsServed && each.Line.socket().is_open(); };
     auto candidates = _callers | std::views::filter(canGo);
-    const auto most = std::ranges::max_element(
-        candidates, {}, [&](const Caller& each) { return std::pair(needs[each.Sender], need(each)); });
+    const auto most = std::ranges::max_element(candidates, {}, [&](const Caller& each) {
+        return std::tuple(needsOfNeighbours[NeighboursOf(each.Sender)], needs[each.Sender], need(each));
+    });
     if (most == candidates.end())
         return;
     most->Line.close();

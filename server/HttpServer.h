@@ -19,8 +19,7 @@ struct HttpRequest {
     std::string Method;
     std::string Path;  ///< without a query, and with its %20s decoded
     std::string Body;
-    std::string Sender;  ///< the address that it came from, or of IPv6 its first half, which is a household's
-    std::string Host;    ///< what the sender calls this server
+    std::string Host;  ///< what the sender calls this server
     bool CameByHttps = false;
 };
 
@@ -64,8 +63,8 @@ private:
 
     struct Caller {
         boost::beast::tcp_stream Line;
-        std::string Sender;
-        size_t Bytes = 0;  ///< what is kept in memory for this one
+        std::string Sender;  ///< the address, or of IPv6 its first half, which is a household's
+        size_t Bytes = 0;    ///< what is kept in memory for this one
         enum { Asks, Waits, IsServed, Hears } Step = Asks;
 
         // While it waits:

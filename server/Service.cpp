@@ -44,9 +44,6 @@ constexpr Endpoint Endpoints[] = {
     {"/leaderboard/submit", SubmitScores},
 };
 
-/// Much longer than any farm that a player has built so far.
-constexpr size_t LongText = 512 << 10;
-
 }  // namespace
 
 Json ParseRequest(const std::string& text) {
@@ -59,31 +56,22 @@ Json ParseRequest(const std::string& text) {
     });
 }
 
-bool Service::TakesLong(const std::string& path, const std::string& body) {
+bool Service::TakesLong(const std::string& path) {
     const auto endpoint = std::ranges::find(Endpoints, path, &Endpoint::Path);
-    const bool hashes = endpoint != std::end(Endpoints) && endpoint->OpenTo == Access::WithPassword;
-    return hashes || body.size() > LongText;
+    return endpoint != std::end(Endpoints) && endpoint->OpenTo == Access::WithPassword;
 }
 
-std::optional<std::string> Service::Answer(const std::string& path, const std::string& body, const std::string& sender,
-                                           int64_t now) {
+std::optional<std::string> Service::Answer(const std::string& path, const std::string& body, int64_t now) {
     const auto endpoint = std::ranges::find(Endpoints, path, &Endpoint::Path);
     if (endpoint == std::end(Endpoints))
         return std::nullopt;
-
-    // Reading takes several times the memory of the text, so long ones wait for each other.
-    std::unique_lock turn(_longTexts, std::defer_lock);
-    if (body.size() > LongText)
-        turn.lock();
 
     Json reply = {{"code", 0}, {"msg", ""}, {"requestTime", now}};
     const auto refuse = [&](Refusal refusal) { reply = {{"code", refusal}, {"msg", ""}, {"requestTime", now}}; };
     try {
         const Json request = ParseRequest(body);
         std::unique_lock lock(_mutex);
-        Call call{_database,   _content, _sessions, _guesses, _knownPasswords,
-                  _hashRounds, sender,   now,       request,  request.at("userId"),
-                  reply};
+        Call call{_database, _content, _sessions, _hashRounds, now, request, request.at("userId"), reply};
         if (endpoint->OpenTo == Access::LoggedIn)
             Authenticate(call);
         else if (endpoint->OpenTo == Access::WithPassword)

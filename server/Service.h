@@ -15,19 +15,16 @@ public:
         : _database(std::move(database)), _content(content), _hashRounds(hashRounds) {}
 
     /// The reply as JSON; empty for a path that is no endpoint. A request that is refused changes nothing.
-    std::optional<std::string> Answer(const std::string& path, const std::string& body, const std::string& sender,
-                                      int64_t now);
+    std::optional<std::string> Answer(const std::string& path, const std::string& body, int64_t now);
 
-    /// Whether the request has a password to hash, or much to read.
-    static bool TakesLong(const std::string& path, const std::string& body);
+    /// Whether requests for this path have a password to hash.
+    static bool TakesLong(const std::string& path);
 
 private:
-    std::mutex _mutex, _longTexts;
+    std::mutex _mutex;
     Database _database;
     const Catalogue& _content;
     std::map<std::string, Session> _sessions;
-    std::map<std::string, Guesses> _guesses;
-    std::map<std::string, std::string> _knownPasswords;
     int _hashRounds;
 };
 

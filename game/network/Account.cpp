@@ -22,7 +22,7 @@ constexpr float DelayBetweenLoginAttempts = 3;
 constexpr int MaxLoginAttemptsCount = 100;
 
 void GenerateNewPassword() {
-    constexpr size_t Length = 11;
+    constexpr size_t Length = 20;  // the server takes longer over shorter ones, which could be guessed
     CurrentSession().Pass = Digest::SecretText(Length);
     Preferences::SetText(PassPrefsKey, CurrentSession().Pass);
 }

@@ -5,6 +5,7 @@
 #include "game/core/time/TimeUtils.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/NetworkSettings.h"
+#include "server/Database.h"
 #include "tests/support/TestFarm.h"
 #include "tests/support/TestServer.h"
 
@@ -65,12 +66,29 @@ TEST_F(Account, IsMadeOnceAndSignsWhatFollowsTheLogin) {
 TEST_F(Account, KeepsItsPasswordFromOtherEyes) {
     Server.LogIn();
     const std::string password = Preferences::GetText("apppass");
-    EXPECT_THAT(password, testing::MatchesRegex("[a-z0-9]{11}"));
+    EXPECT_THAT(password, testing::MatchesRegex("[a-z0-9]{20}"));
     for (const char* file : {"server.db", "server.db-wal"})
         EXPECT_THAT(Files::ReadFromDisk(Server.Folder / file), Not(HasSubstr(password)));
     for (const char* file : {"preferences.json", "server.db"}) {
         using std::filesystem::perms;
         EXPECT_EQ(std::filesystem::status(Server.Folder / file).permissions(), perms::owner_read | perms::owner_write);
+    }
+}
+
+TEST_F(Account, TakesLongToGuessWhereItsPasswordIsAnEarlierGames) {
+    for (const auto& [password, rounds] : {std::pair("abcdefghijk", 10), std::pair("", 1)}) {
+        SCOPED_TRACE(password);
+        Preferences::RemoveAll();
+        Preferences::SetText("apppass", password);
+        Server.LogIn();
+        const std::string user = UserId();
+        auto database = server::Database::Open(Server.Folder / "server.db");
+        EXPECT_EQ(database.Find("SELECT rounds FROM users WHERE id = ?", user)->Number(0), rounds);
+
+        database.Run("ALTER TABLE users ADD COLUMN hint TEXT");  // as earlier servers did
+        Server.Restart();
+        Server.LogIn();
+        EXPECT_EQ(UserId(), user);
     }
 }
 

@@ -1,15 +1,12 @@
 // What reaches the server from clients that are not the game.
 
 #include <future>
-#include <latch>
 #include <list>
+#include <ranges>
 #include <semaphore>
 
-#include "engine/core/Digest.h"
-#include "engine/time/WallClock.h"
 #include "game/network/NetworkEngine.h"
 #include "game/network/NetworkSettings.h"
-#include "server/Database.h"
 #include "server/HttpServer.h"
 #include "tests/support/Line.h"
 #include "tests/support/TestServer.h"
@@ -41,22 +38,6 @@ std::string StatusOf(std::string_view answer) {
     return std::string(answer.substr(0, answer.find(' ') + 4));
 }
 
-std::string CodeOf(std::string_view answer) {
-    return std::string(answer.substr(answer.find("code") + 6, 1));
-}
-
-/// A login of the player with a password that the server's hint tells from the right one.
-std::string WrongLogin(const TestServer& server) {
-    const std::string user = NetworkEngine::UserId();
-    const auto secrets = server::Database::Open(server.Folder / "server.db")
-                             .Find("SELECT salt, hint FROM users WHERE id = ?", user)
-                             .value();
-    std::string password = "?";
-    while (Digest::Signature(secrets.Texts[0], password).starts_with(secrets.Texts[1]) && password.size() < 9)
-        password += "?";
-    return fmt::format(R"({{"userId":"{}","payload":{{"pass":"{}"}}}})", user, password);
-}
-
 TEST(Strangers, AreRefusedBeforeABodyThatCouldTakeAllMemoryIsRead) {
     const TestServer server;
     const std::pair<const char*, const char*> cases[] = {
@@ -65,7 +46,7 @@ TEST(Strangers, AreRefusedBeforeABodyThatCouldTakeAllMemoryIsRead) {
         {"Transfer-Encoding: chunked\r\n\r\n", "HTTP/1.1 411"},
         {"Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n", "HTTP/1.1 400"},
         {"\r\n", "HTTP/1.1 411"},
-        {"Content-Length: 5000000\r\n\r\n", "HTTP/1.1 413"},
+        {"Content-Length: 600000\r\n\r\n", "HTTP/1.1 413"},
         {"Content-Length: -1\r\n\r\n", "HTTP/1.1 400"},
     };
     for (const auto& [rest, status] : cases)
@@ -82,24 +63,25 @@ TEST(Strangers, KeepNobodyWaitingByDawdling) {
 
 TEST(Strangers, GiveWayWhenTogetherTheyTakeTooMuch) {
     const TestServer server;
-    std::string allButTheLastByte = Post("/ping", std::string(4'000'000, ' '));
+    std::string allButTheLastByte = Post("/ping", std::string(500'000, ' '));
     allButTheLastByte.pop_back();
     std::list<Line> greedy;
-    for (int count = 0; count < 12; ++count)
+    for (int count = 0; count < 80; ++count)
         greedy.emplace_back(ServerPort()).Send(allButTheLastByte);
     AwaitReading();
     const auto isAnswered = [](Line& line) {
         line.Send(" ");
         return StatusOf(line.Answer()) == "HTTP/1.1 200";
     };
-    EXPECT_EQ(std::ranges::count_if(greedy, isAnswered), 8);
+    EXPECT_EQ(std::ranges::count_if(greedy, isAnswered), 67);
 }
 
 TEST(Strangers, AreForgottenWhenTheirLastByteIsTheOneTooMany) {
     const TestServer server;
-    constexpr int Room = 32 << 20, Others = 3'700'000;
+    constexpr int Room = 32 << 20, Others = 65, OfOthers = 508'200;
     std::list<Line> greedy;
-    for (const int bytes : {Others, Others, Others, Others, Others, Others, Others, Others, Room - 8 * Others}) {
+    for (int number = 0; number <= Others; ++number) {
+        const int bytes = number < Others ? OfOthers : Room - Others * OfOthers;
         std::string request = Post("/ping", std::string(bytes + 1, ' '));
         request.pop_back();
         greedy.emplace_back(ServerPort()).Send(request);
@@ -110,25 +92,24 @@ TEST(Strangers, AreForgottenWhenTheirLastByteIsTheOneTooMany) {
     // The server waits at its end for all whom it still has to answer.
 }
 
-TEST(Strangers, TakeNoRoomFromPlayersWhileTheyAreServed) {
-    std::latch areAllServed(9), isPlayerAnswered(1);
-    const auto answer = [&](const server::HttpRequest& request) {
-        if (request.Body.size() > 1000) {
-            areAllServed.count_down();
-            isPlayerAnswered.wait();
-        }
-        return server::HttpReply();
+TEST(Strangers, GiveWayAlsoWhereEachOfTheirHouseholdsTakesLittle) {
+    const TestServer server;
+    std::list<Line> lines;
+    const auto begin = [&](const std::string& sender) {
+        std::string request = Post("/time/current", "{}");
+        request.insert(request.find("Content-Length"), fmt::format("X-Forwarded-For: {}\r\n", sender));
+        request.pop_back();
+        lines.emplace_back(ServerPort()).Send(request);
     };
-    const server::HttpServer server(
-        {.Interface = "127.0.0.1", .Answer = answer, .TakesLong = [](const auto&) { return false; }});
-    std::list<Line> greedy;
-    while (greedy.size() < 9)
-        greedy.emplace_back(server.Port()).Send(Post("/", std::string(4'000'000, ' ')));
-    areAllServed.wait();
-    Line player(server.Port(), INADDR_LOOPBACK + 1);
-    player.Send(Post("/", "{}"));
-    EXPECT_EQ(StatusOf(player.Answer()), "HTTP/1.1 200");
-    isPlayerAnswered.count_down();
+    begin("192.0.2.7");
+    begin("192.0.2.7");
+    for (int household = 0; household < 600; ++household)
+        begin(fmt::format("2001:db8:0:{:x}::1", household));
+    AwaitReading();
+    for (Line& player : lines | std::views::take(2)) {
+        player.Send("}");
+        EXPECT_EQ(StatusOf(player.Answer()), "HTTP/1.1 200");
+    }
 }
 
 TEST(Strangers, LeaveRoomForPlayersWhenTheyLogInByTheHundred) {
@@ -210,71 +191,12 @@ TEST(Strangers, WhoAskWithoutAPauseKeepNobodyOfAHouseholdWaiting) {
 
 TEST(Strangers, AreRefusedWhenTheyNameMoreValuesThanAnyGame) {
     const TestServer server;
-    for (const int count : {300, 300'000}) {
+    for (const int count : {300, 40'000}) {
         std::string members = "{\"0\":0";
         for (int number = 1; number < count; ++number)
             members += fmt::format(",\"{}\":0", number);
         EXPECT_THAT(AnswerTo(Post("/ping", members + "}")), testing::HasSubstr("\"code\":2")) << count;
     }
-}
-
-TEST(Strangers, AreSlowedDownWhenTheyGuessAPasswordAndKeepNoPlayerOut) {
-    SimulatedWallClock time(std::chrono::sys_days(std::chrono::year(2030) / 7 / 1));
-    const TestServer server;
-    TestServer::LogIn();
-    const std::string login = WrongLogin(server);
-    const auto guess = [&] {
-        constexpr in_addr_t Elsewhere = INADDR_LOOPBACK + 1;
-        return CodeOf(AnswerTo(Post("/login", login), Elsewhere));
-    };
-
-    std::string codes;
-    for (int round = 0; round < 10; ++round)
-        codes += guess();
-    EXPECT_EQ(codes, "5555511111");
-    TestServer::LogIn();
-    EXPECT_EQ(guess(), "1");
-    time.Advance(1s);
-    EXPECT_EQ(guess() + guess(), "51");
-}
-
-TEST(Strangers, WhoGuessBehindTheSameProxyKeepNoPlayerOut) {
-    TestServer server;
-    TestServer::LogIn();
-    server.Restart();
-    const std::string login = WrongLogin(server);
-    const auto guess = [&](std::string_view names) {
-        std::string request = Post("/login", login);
-        request.insert(request.find("Content-Length"), fmt::format("X-Forwarded-For: {}\r\n", names));
-        return CodeOf(AnswerTo(request));
-    };
-    std::string codes;
-    for (int round = 0; round < 6; ++round)
-        codes += guess(fmt::format("10.0.0.{}, 203.0.113.5", round));
-    EXPECT_EQ(codes, "555551");
-    TestServer::LogIn();
-}
-
-TEST(Strangers, WhoGuessAtThePlayersOwnAddressKeepHimOutNotEvenAfterARestart) {
-    TestServer server;
-    TestServer::LogIn();
-    const std::string login = WrongLogin(server);
-    const auto guesses = [&] {
-        std::string codes;
-        for (int round = 0; round < 7; ++round)
-            codes += CodeOf(AnswerTo(Post("/login", login)));
-        return codes;
-    };
-    server.Restart();
-    EXPECT_EQ(guesses(), "5555511");
-    TestServer::LogIn();
-
-    // As the first servers left it.
-    server::Database::Open(server.Folder / "server.db").Run("ALTER TABLE users DROP COLUMN hint");
-    server.Restart();
-    EXPECT_EQ(guesses(), "5555555");
-    TestServer::LogIn();
-    EXPECT_EQ(guesses(), "5555511");
 }
 
 TEST(Server, SendsALongAnswerToItsEndBeforeItGoes) {
