@@ -105,12 +105,17 @@ int main(int argc, char** argv) {
     spdlog::set_level(spdlog::level::warn);
     game::Unasked::Lesson = [](std::string_view) { return false; };  // a lesson would hold the farm still
     const std::string_view wanted = argc > 1 ? argv[1] : "";
-    bool allRan = true;
+    bool allRan = true, anyRan = false;
     for (const auto& [name, run] : bench::Measurements()) {
-        if (name.starts_with(wanted) && !bench::RunApart([work = run] { bench::Measure(work); })) {
+        if (!name.starts_with(wanted))
+            continue;
+        anyRan = true;
+        if (!bench::RunApart([work = run] { bench::Measure(work); })) {
             spdlog::error("The measurement '{}' failed", name);
             allRan = false;
         }
     }
-    return allRan ? EXIT_SUCCESS : EXIT_FAILURE;
+    if (!anyRan)
+        spdlog::error("No measurement's name starts with '{}'", wanted);
+    return allRan && anyRan ? EXIT_SUCCESS : EXIT_FAILURE;
 }

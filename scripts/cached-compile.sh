@@ -15,4 +15,6 @@ fi
 while [[ $1 != -MF ]]; do shift; done
 headers=$2
 while [[ $1 != -o ]]; do shift; done
-tr -d '\\' <"$headers" | tr -s ' ' '\n' | grep -v cmake_pch | xargs cat | sha256sum >"$2.sum"
+# They stand in a rule for make, which has a backslash before a space within a name.
+sed 's/\\$//; s/\\ /\a/g; s/\\#/#/g; s/\$\$/$/g' "$headers" | tr ' \a' '\n ' | grep -vE 'cmake_pch|^$' |
+    tr '\n' '\0' | xargs -0 cat | sha256sum >"$2.sum"

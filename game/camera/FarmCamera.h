@@ -62,7 +62,8 @@ public:
     /// The place nearest to `position` that the middle of a panel can have. Margins are left, bottom, right and top;
     /// above the top margin of `hudOffset` only the column between its side margins is free.
     static Vec2 GetBoundedPosition(Vec4 offset, Vec4 hudOffset, Vec2 size, Vec2 position);
-    /// The point of the ground that is seen at a pixel. Zero if none is seen there.
+    /// The point of the ground that is seen at a place of the screen, in the units of `GetObjectInBounds`. Zero if none
+    /// is seen there.
     static Vec3 GetRayPoint(Vec2 screenPosition);
 
     static float MinZoom();

@@ -36,8 +36,6 @@ void CloseBundles();
 float CurrentBundleLoadProgress();
 /// The configuration in the variant bundle: its first text. Null without such a bundle.
 Asset<TextAsset> GameDataVariant();
-/// The open bundle of exactly this name. None if there is none.
-std::optional<AssetBundle> GetAssetBundle(std::string_view name);
 
 using engine::Load;
 using engine::LoadAsync;
@@ -45,6 +43,11 @@ using engine::LoadAsync;
 void ClearGlobalCache();
 /// Forgets an asset. Its memory is freed once nobody holds it any more.
 void Unload(const Asset<void>& asset);
+
+// Only tests call this at present.
+
+/// The open bundle of exactly this name. None if there is none.
+std::optional<AssetBundle> GetAssetBundle(std::string_view name);
 
 // Nothing calls these at present.
 

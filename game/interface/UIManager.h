@@ -70,12 +70,10 @@ public:
     bool Initialized() const { return _initialized; }
     /// True once the scene has been searched for its interface, with or without success.
     bool HaveComponentsFound() const { return _haveComponentsFound; }
-    bool IsWindowsLoaded() const { return _initialized && _windowsToLoad < 1; }
     void ShowHud() { OnShowHud.Raise(); }
-    /// Makes the windows that are marked `WarmUp`, in the background, while the game loads. The next two do the same
-    /// for popups and menus, which the start leaves alone.
+    /// Makes the windows that are marked `WarmUp`, in the background, while the game loads. `WarmUpPopups` and
+    /// `WarmUpContextMenus` do the same for popups and menus, which the start leaves alone.
     void WarmUp();
-    void WarmUpPopups() { _activatedPopups.WarmUp(this); }
 
     // Opening
 
@@ -233,10 +231,6 @@ public:
         Attaching<T>(target, {})(orb);
         return orb;
     }
-    template <class T>
-    void CreateOrbAsync(const Object* owner, Node* target, std::function<void(T*)> onCreate) {
-        CreateViewAsync<T>(owner, fmt::format("Orbs/{}", NameOf<T>()), OrbsRoot, Attaching(target, onCreate));
-    }
     /// Makes an effect at the place where an element of the interface is now.
     template <class T>
     Ref<T> CreateEffect(const Node* target) {
@@ -244,11 +238,6 @@ public:
         if (effect && target)
             effect->GetNode()->SetPosition(target->Position());
         return effect;
-    }
-    template <class T>
-    void CreateAttachableEffect(const Object* owner, Node* target, std::string_view name,
-                                std::function<void(T*)> onCreate) {
-        CreateViewAsync<T>(owner, fmt::format("Effects/{}", name), OverlayRoot, Attaching(target, onCreate));
     }
 
     // Covers and helpers
@@ -260,15 +249,30 @@ public:
     void ShowCredits(std::string_view text, std::string_view title);
     void HideCredits();
     bool IsTopCredits() const;
-    /// Explains an element of the interface by two terms beside it, until the finger is lifted.
-    void ShowClickPopup(const Node* target, std::string_view caption, std::string_view message);
     void ShowDevkeys();
     void HideDevkeys();
     bool IsDevkeysVisible() const { return _devkeys && _devkeys->IsVisible(); }
 
-    /// These three do nothing if the graphic is null.
+    // A graphic may be null: that does nothing.
+
     static void SetGrayscale(Graphic* graphic, bool on = true);
     static void SetFullColor(Graphic* graphic) { SetGrayscale(graphic, false); }
+
+    // Only tests call these at present.
+
+    bool IsWindowsLoaded() const { return _initialized && _windowsToLoad < 1; }
+    void WarmUpPopups() { _activatedPopups.WarmUp(this); }
+    template <class T>
+    void CreateOrbAsync(const Object* owner, Node* target, std::function<void(T*)> onCreate) {
+        CreateViewAsync<T>(owner, fmt::format("Orbs/{}", NameOf<T>()), OrbsRoot, Attaching(target, onCreate));
+    }
+    template <class T>
+    void CreateAttachableEffect(const Object* owner, Node* target, std::string_view name,
+                                std::function<void(T*)> onCreate) {
+        CreateViewAsync<T>(owner, fmt::format("Effects/{}", name), OverlayRoot, Attaching(target, onCreate));
+    }
+    /// Explains an element of the interface by two terms beside it, until the finger is lifted.
+    void ShowClickPopup(const Node* target, std::string_view caption, std::string_view message);
 
     // Nothing calls these at present.
 

@@ -59,11 +59,14 @@ int VariantsCount();
 /// The name of the player's variant; "False" if there is none.
 std::string CurrentVariantName();
 
+/// How much of the bundle on its way has come, from 0 to 1.
+float CurrentBundleDownloadProgress();
+
+// Only tests call these at present.
+
 /// How many bundles have come, with the one that is on its way.
 int CurrentBundlesDownloaded();
 int64_t CurrentBytesDownloaded();
-/// How much of the bundle on its way has come, from 0 to 1.
-float CurrentBundleDownloadProgress();
 
 // Nothing calls these at present.
 

@@ -58,7 +58,6 @@ public:
     /// `forConversation` borrows him until `ReturnCharacters`.
     FarmCharacter* Get(std::string_view chibiName, bool reset = false, bool forConversation = false);
     SceneCharacterState* GetCharacterState(std::string_view id) const;
-    bool CharacterIsAvailable(std::string_view id) const;
     /// Has a character vanish from the farm.
     void Remove(std::string_view name);
     /// Sends borrowed characters back to their jobs, provided that `SetHeroesUpdating` is on again.
@@ -118,6 +117,10 @@ public:
     bool AnyReadyToLevel();
     /// Takes the price of the hero's next level, and raises him to it.
     HeroLevelResult TryLevelHero(FarmCharacter& hero);
+
+    // Only tests call this at present.
+
+    bool CharacterIsAvailable(std::string_view id) const;
 
 private:
     void Prepare();

@@ -75,11 +75,14 @@ public:
     /// Everything that the buildings which make this item can make, the item itself included.
     std::vector<std::string> ProductionOnSameBuildingAsItem(std::string_view itemId) const;
 
-    /// The seconds that one unit of the item takes once its ingredients are there.
-    float GetProductionTime(std::string_view itemId) const;
     /// The seconds to make what the storage lacks of `count` units, and of their ingredients. A `context` keeps several
     /// such estimates from counting on the same stock.
     float GetProductionTimeRecursive(const std::string& itemId, TimeCounterContext* context, int count) const;
+
+    // Only tests call this at present.
+
+    /// The seconds that one unit of the item takes once its ingredients are there.
+    float GetProductionTime(std::string_view itemId) const;
 
 private:
     struct Sources {

@@ -16,6 +16,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/display/BubbleInfo.h"
 #include "game/interface/display/ReadableAreas.h"
+#include "game/interface/display/RoomWithinDisplay.h"
 #include "game/interface/pointing/HighlightController.h"
 #include "game/tutorial/TutorialHand.h"
 #include "game/tutorial/TutorialManager.h"
@@ -29,7 +30,8 @@ namespace {
 constexpr float SecondsBetweenLines = 0.5f, BubbleFadeSeconds = 0.3f;
 /// The counters stay in view above it, and later the buttons below: the first lessons show few of them. Of a window,
 /// it covers the title rather than what is in it.
-constexpr Insets FirstMargins{40, 136, 40, 44}, LaterMargins{40, 136, 40, 210}, MarginsOverWindow{10, 10, 10, 44};
+constexpr Insets FirstMargins{40, DisplayDepth.Top, 40, 44},
+    LaterMargins{40, DisplayDepth.Top, 40, DisplayDepth.Bottom}, MarginsOverWindow{10, 10, 10, 44};
 constexpr float GlideRate = 14;
 constexpr float SecondsBetweenLooks = 0.25f;
 /// In square units of the canvas.

@@ -65,8 +65,6 @@ public:
     std::optional<int> GetNumber(std::string_view key) const;
     std::optional<std::string> GetText(std::string_view key) const;
 
-    /// Runs an action later, unless the next step fires before. `DelayedCall(this, …)` doesn't mind the steps.
-    void DelayCall(float seconds, StepAction action);
     void CancelDelayedActions();
     bool IsWaiterActive(std::string_view name) const;
 
@@ -91,6 +89,11 @@ public:
     void Postpone();
     /// Stops the lesson, and keeps what the player has completed: brought again, it goes on from there.
     void Interrupt();
+
+    // Only tests call this at present.
+
+    /// Runs an action later, unless the next step fires before. `DelayedCall(this, …)` doesn't mind the steps.
+    void DelayCall(float seconds, StepAction action);
 
     // Nothing calls this at present.
 

@@ -5,6 +5,8 @@
 # window.sh PROGRAM, on a desktop of its own (xvfb-run).
 set -euo pipefail
 
+diff <("$1" --help) <("$(dirname "$0")/../../play" --help)  # the second tells it without building the game
+
 XDG_DATA_HOME=$(mktemp -d)
 export XDG_DATA_HOME SDL_AUDIODRIVER=dummy
 log=$XDG_DATA_HOME/log

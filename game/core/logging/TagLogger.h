@@ -27,7 +27,8 @@ struct LogTag {
     std::string ToString() const;
 };
 
-/// The settings of logging by tags. Their text is a line of levels, then a line for each tag:
+/// The settings of logging by tags, by which nothing logs at present: they are only read, so that a fault in them
+/// shows. Their text is a line of levels, then a line for each tag:
 ///
 ///     Error;Warning
 ///     +;Net;#FF8000;NetworkEngine       "+" if it is enabled, its name, its colour, its class

@@ -15,7 +15,7 @@ namespace game::LocalizationEngine {
 
 /// The text of a key, with its placeholders filled (see `FormatText`). A key without a text comes back as it is.
 std::string GetTerm(std::string_view key, std::span<const std::string> parameters = {});
-/// The text of a record, with its placeholders filled. Empty for null.
+/// The text of a record, with its placeholders filled. Null, or a record without a text, gives a complaint to be seen.
 std::string GetTerm(const Localization* record, std::span<const std::string> parameters = {});
 
 /// Fills placeholders with texts and numbers as they are: `GetTerm("Menu_level", 5)`.

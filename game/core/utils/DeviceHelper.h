@@ -8,6 +8,9 @@ namespace DeviceHelper {
 
 /// The screen's diagonal in inches; -1 where the screen doesn't tell its density.
 float CalcDeviceDiagonalSizeInInches();
+
+// Only tests call this at present.
+
 /// Tells phones from tablets by the screen's shape: 16:9 and all that is longer is a phone.
 DeviceSizeType GetCanvasType();
 

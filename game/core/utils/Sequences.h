@@ -62,6 +62,8 @@ auto GetRandomItem(Source&& source) {
     return GetRandomItemWithIndex(std::forward<Source>(source), index);
 }
 
+// Only tests call these at present.
+
 /// With `Dequeue`, makes a list a stack: the last one in is the first one out.
 template <class T>
 void Enqueue(std::vector<T>& list, std::type_identity_t<T> element) {

@@ -1,8 +1,6 @@
 #include "game/farm/hints/UIOrbTooltip.h"
 
-#include <algorithm>
-
-#include "engine/draw/visuals/Body.h"
+#include "engine/input/BodyCollider.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/layout/Layout.h"
@@ -23,13 +21,6 @@ namespace {
 
 Ref<UIOrbTooltip> shownTooltip;
 
-float HeightOf(const Node& thing) {
-    float height = 0;
-    for (const Body* body : thing.GetAllBelow<Body>())
-        height = std::max(height, body->WorldBounds().Max.y - thing.Position().y);
-    return height;
-}
-
 }  // namespace
 
 COMPONENT(UIOrbTooltip)
@@ -43,7 +34,8 @@ void UIOrbTooltip::ShowTooltip(Node* target, const cfg::TooltipData* data, std::
     if (!shownTooltip)
         return;
     // Above the roof: the player has tapped the thing to look at it.
-    shownTooltip->_worldOffset.y = HeightOf(*target);
+    if (const auto* shape = target->GetBelow<BodyCollider>())
+        shownTooltip->_worldOffset.y = shape->Height();
     shownTooltip->SetContent(data, title, rating, upgrade, std::move(onUpgradeClick));
     shownTooltip->_looksButton->Show(static_cast<bool>(onLooksClick));
     shownTooltip->_onLooksClick = std::move(onLooksClick);

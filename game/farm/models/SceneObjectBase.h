@@ -53,8 +53,6 @@ public:
     /// The tiles that it would cover there, facing as it does now.
     Area FootprintAt(Point position) const { return FootprintOf(Data(), position, _rotation); }
     bool ContainTail(Point tile) const { return Footprint().Contains(tile); }
-    /// The tiles on which it stands, column by column, without those at negative coordinates.
-    std::vector<Point> GetTiles() const;
     /// The plot in which it stands, locked or not.
     std::optional<std::string> GetParentExpansionId() const;
     bool IsOnLockedLand() const;
@@ -66,6 +64,11 @@ public:
     /// Whether one of its later stages is that object.
     bool DoesBuildObject(const cfg::SceneObject& object) const;
     bool DoesBuildObject(std::string_view id) const;
+
+    // Only tests call this at present.
+
+    /// The tiles on which it stands, column by column, without those at negative coordinates.
+    std::vector<Point> GetTiles() const;
 
 private:
     friend class SceneManager;

@@ -27,8 +27,6 @@ public:
     /// Offers to skip the rest of the time, in place of the small bubble, until a press elsewhere.
     void ShowSpeedup();
     void HideSpeedup();
-    /// Offers to skip the rest of the time, points a lesson's hand at that, and keeps it open.
-    void ShowTutorialHand();
     void HideTutorialHand() { _tutorialHand->SetActive(false); }
 
     void ToggleProgress(bool doShow) { _inProgress->SetActive(doShow); }
@@ -39,6 +37,11 @@ public:
 
     void UpdateByFrameTick(float deltaTime) override;
     void UpdatePosition() override;
+
+    // Only tests call this at present.
+
+    /// Offers to skip the rest of the time, points a lesson's hand at that, and keeps it open.
+    void ShowTutorialHand();
 
 protected:
     void Initialize() override;

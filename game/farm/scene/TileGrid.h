@@ -28,8 +28,6 @@ public:
         return JudgePlace(position, object) == Placement::Free;
     }
     Placement JudgePlace(Point position, const SceneObjectBase& object);
-    /// Whether the tile lies on open land, in whatever zone, with nothing on it.
-    bool TailOnGreedIsFree(Point tile) const;
 
     /// The nearest place where the object fits, as `FindOnRings` finds it.
     std::optional<Point> FindEmptyPlace(Point start, const SceneObjectBase& object, int range);
@@ -43,6 +41,11 @@ public:
     }
     /// How often objects have come, gone or moved.
     int Changes() const { return _changes; }
+
+    // Only tests call this at present.
+
+    /// Whether the tile lies on open land, in whatever zone, with nothing on it.
+    bool TailOnGreedIsFree(Point tile) const;
 
 private:
     Placement Judge(Point tile, const SceneObjectBase& object);

@@ -190,7 +190,7 @@ public:
 
     // Nothing calls this at present.
 
-    /// The same, and ends the conversation and hides the bubble.
+    /// Does what `LeaveScreen` does, ends the conversation and hides the bubble.
     void DefaultUnlocks();
 
 private:

@@ -41,8 +41,6 @@ public:
     void SetAnimation(std::string_view animation, bool loop, Callback<> onComplete, bool playDefault, int trackIndex);
     /// Ends the clips of all tracks.
     void Reset();
-    /// Calls `handler` at the event of that name, in place of an earlier handler.
-    void AddEventHandler(const std::string& key, Callback<> handler) { _eventHandlers[key] = std::move(handler); }
 
     // The clip on track 0
     void Pause();
@@ -52,6 +50,11 @@ public:
     void SetTime(float seconds);
     /// Moves a paused clip on by hand.
     void UpdateTime(float delta) { SetTime(GetCurrentTime() + delta); }
+
+    // Only tests call this at present.
+
+    /// Calls `handler` at the event of that name, in place of an earlier handler.
+    void AddEventHandler(const std::string& key, Callback<> handler) { _eventHandlers[key] = std::move(handler); }
 
     // Nothing calls this at present.
 

@@ -1,7 +1,6 @@
 #include "game/interface/display/RoomWithinDisplay.h"
 
 #include "engine/draw/Screen.h"
-#include "engine/ui/Geometry.h"
 #include "engine/ui/RectFrame.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/orbs/OrbSpacing.h"
@@ -9,11 +8,10 @@
 namespace game {
 
 Rect RoomWithinDisplay() {
-    constexpr Insets Display{190, 136, 190, 210};
     const float unit = UIManager::instance->GetScreenDivider();
     const Rect safe = Screen::SafeArea();
     const Vec2 middle = Screen::Size() / 2.0f;
-    return Display.Shrink({(safe.Min - middle) / unit, (safe.Max - middle) / unit});
+    return DisplayDepth.Shrink({(safe.Min - middle) / unit, (safe.Max - middle) / unit});
 }
 
 void KeepWithinDisplay(Node& orb, Node& sheet) {

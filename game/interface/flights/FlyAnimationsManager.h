@@ -32,10 +32,9 @@ public:
     /// Lets an icon fly for each pile, half a second apart. `OnComplete` is called when the last has landed.
     void RunDropsAnimation(std::span<const ItemPileState> items, Vec3 start, bool fromCanvas,
                            FlightOptions options = {});
-    /// Lets an item fly: a currency to its counter, anything else to the storage. The next six do the same for one
-    /// currency each.
+    /// Lets an item fly: a currency to its counter, anything else to the storage.
     void RunAddAnyItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
-
+    /// Lets coins fly to their counter.
     void RunAddCoinsAnimation(Vec3 start, bool fromCanvas, FlightOptions options = {});
     /// Lets an item fly to the storage.
     void RunAddResourceItemAnimation(const cfg::Item& item, Vec3 start, bool fromCanvas, FlightOptions options = {});
@@ -45,12 +44,15 @@ public:
     /// Lets any picture fly to any element. With `showInventory` the storage bar waits for it, and counts as it
     /// completes.
     void RunItemFlyToTarget(Flight flight, bool showInventory = false);
-    /// Lets a copy of a template fly to a `Node::Position` of the interface.
-    void RunPrefabAnimation(Vec3 start, Vec3 end, std::string prefab, bool fromCanvas, FlightOptions options = {});
 
     /// Chooses the `DropVariant` for an icon with this `Index` in its batch. None comes twice before the others have
     /// had their turn, and the first icons of a batch stay near the start.
     int GetNewAnimIndex(int localIndex);
+
+    // Only tests call this at present.
+
+    /// Lets a copy of a template fly to a `Node::Position` of the interface.
+    void RunPrefabAnimation(Vec3 start, Vec3 end, std::string prefab, bool fromCanvas, FlightOptions options = {});
 
     // Nothing calls these at present.
 

@@ -69,10 +69,13 @@ public:
     const std::vector<cfg::ItemPile>& GetHeroNextLevelRequirement() const;
 
     void AddExperience(int heroExp);
-    void AddNextLevelExperience();
     /// Takes the price of the next level, and raises him to it.
     bool TryLevelUp();
     void OpenHeroLevelUpWindow();
+
+    // Only tests call this at present.
+
+    void AddNextLevelExperience();
 
 private:
     void Started() override;

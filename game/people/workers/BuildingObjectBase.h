@@ -39,9 +39,7 @@ public:
     void HandleWorkerLeveled(FarmWorker& /*worker*/) override {}
     void OnWorkerArrive(FarmWorker& /*worker*/) override {}
 
-    // Both assign the saved workers again where nobody is assigned yet, and forget the ids of those who no longer
-    // exist.
-
+    /// Assigns the saved workers again where nobody is assigned yet, and forgets the ids of those who no longer exist.
     /// Only the first call does something.
     void SetSavedWorkers();
     /// Goes on with the saved work, once the saved workers are back.
@@ -58,6 +56,7 @@ public:
 
     // Nothing calls these at present.
 
+    /// What the first `SetSavedWorkers` does.
     void LoadWorkers();
     virtual const cfg::ItemPile* WorkerSlotUnlockPrice() const { return nullptr; }
 

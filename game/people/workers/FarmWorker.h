@@ -161,9 +161,13 @@ public:
     int GetAmountBuildingsForSkills() const;
     /// The recipes and extra drops that his skills have unlocked for one kind of building; for all, with an empty id.
     std::vector<const cfg::UniqueRecipes*> GetWorkerUniques(std::string_view buildingId) const;
-    std::vector<const cfg::Recipe*> GetUniqueRecipes(std::string_view buildingId = {}) const;
     /// Call this when a skill has risen: he is happy for some minutes, and his building makes use of it.
     void HandleWorkerLeveled();
+
+    // Only tests call this at present.
+
+    /// The recipes of `GetWorkerUniques`.
+    std::vector<const cfg::Recipe*> GetUniqueRecipes(std::string_view buildingId = {}) const;
 
     // Nothing calls these at present.
 

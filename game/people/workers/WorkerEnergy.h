@@ -25,13 +25,16 @@ public:
     /// The energy of the full sections alone, and their share of the whole.
     float RoundedEnergy() const;
     float EnergyRatioRounded() const;
-    /// How much energy the section that is being filled still lacks.
-    float GetSectionFillDiff() const;
     /// The seconds that the timer of a rest still shows.
     float GetFullRegenTimeLeft() const;
 
     /// A negative amount gives energy.
     void SpendEnergy(float spendAmount);
+
+    // Only tests call this at present.
+
+    /// How much energy the section that is being filled still lacks.
+    float GetSectionFillDiff() const;
 
     // Nothing calls this at present.
 

@@ -88,10 +88,10 @@ void WriteText(std::string_view name, std::string_view text, Encoder& out) {
 void WriteMember(const GoalMember& member, std::string_view text, Encoder& out) {
     const int choice = member.NumberOf(text);
     switch (member.SavedAs) {
-        case Number: try { return out.Put(member.Name, int32_t{ParseAs<int>(Trim(text))});
-            } catch (const ContentError&) {
-                break;
-            }
+        case Number:
+            if (const auto number = NumberIn<int32_t>(Trim(text)))
+                return out.Put(member.Name, *number);
+            break;
         case Flag: return out.Put(member.Name, EqualsIgnoringCase(Trim(text), "true"));
         case Choice:
             if (choice >= 0)

@@ -113,7 +113,6 @@ struct SalesTruckState : Object {
     bool AllBoxesFull() const { return CountFilledBoxes() == CurrentBoxCount(); }
     /// How many boxes of the reward the player has yet to take.
     int FullBoxesAmount() const { return Status == SalesStatus::Arrived ? CountFilledBoxes() : 0; }
-    bool HaveReward() const { return FullBoxesAmount() > 0; }
 
     // These three tell what a box is to hold, gives back, and earns in experience. Null or none for a box that the
     // order doesn't have.
@@ -125,6 +124,10 @@ struct SalesTruckState : Object {
     /// The last box that the player can fill now; -1 for none.
     int GetNext(const InventoryState& inventory) const;
     bool CanFillOneBox(const InventoryState& inventory) const;
+
+    // Only tests call this at present.
+
+    bool HaveReward() const { return FullBoxesAmount() > 0; }
 
 private:
     int CountFilledBoxes() const;

@@ -32,6 +32,9 @@ struct ActivityState {
 
     /// Counts this launch, and the day if it is a new one. To be called once at each start of the game.
     void TryIncreaseCounters();
+
+    // Only tests call this at present.
+
     /// Whole days since the farm was begun; -1 without a date.
     int GetDaysSinceReg() const;
 };

@@ -55,8 +55,6 @@ public:
     int SpeedupPrice() const;
     /// Pays to finish the running task. Its product goes straight into the storage, however full that is.
     Collected TrySpeedup();
-    /// Gives up the running task, and returns its ingredients.
-    ProductionResult TryCancelTask();
 
     // The table
 
@@ -84,6 +82,11 @@ public:
     void DirectWorker() const;
     /// Sends the worker to fetch the running task's ingredients from the barn.
     void SendForIngredients() const;
+
+    // Only tests call this at present.
+
+    /// Gives up the running task, and returns its ingredients.
+    ProductionResult TryCancelTask();
 
 protected:
     std::vector<TimerState*> Timers() const override;

@@ -14,6 +14,7 @@
 #include "game/core/time/TimeManager.h"
 #include "game/interface/Fades.h"
 #include "game/interface/UIManager.h"
+#include "game/interface/display/RoomWithinDisplay.h"
 #include "game/interface/orbs/OrbRegistry.h"
 #include "game/interface/tooltips/TextTooltips.h"
 #include "game/people/cards/WorkerIcons.h"
@@ -28,11 +29,10 @@ constexpr float PanelFadeSeconds = 0.4f, HiddenPanelScale = 0.3f;
 constexpr float PopSeconds = 0.35f, HintDelay = 0.3f;
 /// Room that is kept free above the panel for the upgrade hint, in canvas units.
 constexpr float HintRoom = 70;
-/// The panel with its name plate, and what the windows have at the screen's foot, in canvas units.
-constexpr float PanelHeight = 236, PanelWidth = 600, WidthWithoutOffer = 438;
+/// What the windows have at the screen's foot, in canvas units.
 constexpr float FieldTrayHeight = 360, PastureTrayHeight = 250;
-/// The display's counters above the panel, and how far it may come down over the building's far corner.
-constexpr float CountersHeight = 130, FarthestDown = 75;
+/// How far the panel may come down over the building's far corner.
+constexpr float FarthestDown = 75;
 
 void PopIn(const Object* owner, Node* node) {
     FinishTweens(node);
@@ -109,10 +109,17 @@ void UIOrbWorkerPanel::Disabled() {
 Vec2 UIOrbWorkerPanel::GetScreenSpaceOffset() const {
     Vec2 offset = _screenOffset * (1 - OrbRegistry::DistanceBeyondDefault());
     // From close by there is no room above the building: the panel comes down over its far corner.
-    const float highest = Screen::Size().y / 2 / UIManager::instance->GetScreenDivider() - CountersHeight - PanelHeight;
     if (const auto corner = FarCorner())
-        offset.y = std::min(offset.y, std::max(highest - corner->y, -FarthestDown) - HintHeight());
+        offset.y = std::min(offset.y, std::max(HighestPlace() - corner->y, -FarthestDown) - HintHeight());
     return offset;
+}
+
+float UIOrbWorkerPanel::HighestPlace() const {
+    return RoomWithinDisplay().Max.y - PanelSize().y;
+}
+
+Vec2 UIOrbWorkerPanel::PanelSize() const {
+    return RectFrame::Of(_size).Size();
 }
 
 float UIOrbWorkerPanel::HintHeight() const {
@@ -130,7 +137,7 @@ void UIOrbWorkerPanel::Reposition(bool mayZoom) {
         return;
     const float height = Screen::Size().y / GetScreenDivider();
     const float tray = _building->Data().PastureData ? PastureTrayHeight : FieldTrayHeight;
-    const float lowest = tray - height / 2, highest = height / 2 - CountersHeight - PanelHeight - HintHeight();
+    const float lowest = tray - height / 2, highest = HighestPlace() - HintHeight();
 
     // The lower the building stands, the larger it is seen. So it is measured with its near corner at the lowest place.
     const auto near = WorldToScreenPosition(WorldTarget->Position() - _worldOffset);
@@ -153,7 +160,7 @@ void UIOrbWorkerPanel::Reposition(bool mayZoom) {
     constexpr float SideMargin = 70;
     const float slack = std::max(highest - _screenOffset.y - far->y, 0.0f), above = height - tray - slack;
     FarmCamera::Carry(*near, FarmCamera::GetBoundedPosition({SideMargin, tray, SideMargin, above}, {0, 0, 0, above},
-                                                            {PanelWidth, 0}, *near));
+                                                            {PanelSize().x, 0}, *near));
 }
 
 // The worker
@@ -198,7 +205,7 @@ void UIOrbWorkerPanel::UpdateUpgradeButtons(bool onBuy) {
     const bool didOfferUpgrade = std::exchange(_offersUpgrade, !canBuy && _currentBuyer && _currentBuyer->CanUpgrade());
     const bool hasOffer = canBuy || _offersUpgrade;
     AnimalBuyButton->SetVisibility(hasOffer);
-    RectFrame::Of(_animTarget).SetWidth(hasOffer ? PanelWidth : WidthWithoutOffer);
+    RectFrame::Of(_animTarget).SetWidth(hasOffer ? PanelSize().x : _widthWithoutOffer);
     if (canBuy)
         _currentBuyer->SetIcon(AnimalBuyButton->ShowBuyContent());
     else if (_offersUpgrade)

@@ -47,6 +47,10 @@ private:
     bool CheckVisibleOnScreen() const override { return false; }
     Vec2 GetScreenSpaceOffset() const override;
 
+    /// The highest that the panel's foot can be with its top still below the counters, in canvas units from the middle.
+    float HighestPlace() const;
+    /// With its name plate, and what is for sale.
+    Vec2 PanelSize() const;
     float HintHeight() const;
     std::optional<Vec2> FarCorner() const;
     void HandleWorkerClicked();
@@ -54,7 +58,8 @@ private:
     void UpdateUpgradeHint();
     void Reposition(bool mayZoom = true);
 
-    Ref<Node> _animTarget, _plusIcon;
+    Ref<Node> _animTarget, _size, _plusIcon;
+    float _widthWithoutOffer = 0;
     Ref<UIButton> _button, _workerPortrait, _assignButton, _changeButton;
     Ref<Text> _buildingCaption;
     Ref<Image> _workerImage;
@@ -70,8 +75,8 @@ private:
     bool _upgradeWasClicked = false;
 
     BOOST_DESCRIBE_CLASS(UIOrbWorkerPanel, (UIWorldAttachableForMoving), (FlyPortraitTarget, AnimalBuyButton), (),
-                         (_animTarget, _plusIcon, _button, _workerPortrait, _assignButton, _changeButton,
-                          _buildingCaption, _workerImage, _skillIcon, _perkIcon, _upgradeTooltip))
+                         (_animTarget, _size, _plusIcon, _widthWithoutOffer, _button, _workerPortrait, _assignButton,
+                          _changeButton, _buildingCaption, _workerImage, _skillIcon, _perkIcon, _upgradeTooltip))
 };
 
 }  // namespace game

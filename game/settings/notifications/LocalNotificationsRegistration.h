@@ -7,7 +7,6 @@ namespace game {
 /// Sends notifications under a title of their own, past the farm's plan, and has a channel for news.
 class LocalNotificationsRegistration {
 public:
-    static constexpr const char* GameChannelId = "game_channel0";
     static constexpr const char* NewsChannelId = "news_channel2";
     /// Not registered yet, as nobody sends reminders there.
     static constexpr const char* ReminderChannelId = "reminder_channel1";

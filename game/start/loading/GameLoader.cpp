@@ -25,7 +25,7 @@ namespace {
 // How full the bar is after each stage.
 constexpr float BundlesLoaded = 0.3f, SettingsLoaded = 0.6f, TemplatesMade = 0.9f, AllLoaded = 1;
 
-/// Marks a root of the scene that is needed only while the game loads.
+/// Marks a root of the scene that is needed only while the game loads. No scene has one at present.
 class DestoryAfterGameLoad : public Component {
     BOOST_DESCRIBE_CLASS(DestoryAfterGameLoad, (Component), (), (), ())
 };

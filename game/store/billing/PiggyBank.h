@@ -14,8 +14,6 @@ public:
     /// The server's terms: how much the bank holds, and from when on it can be bought. Null until the server first
     /// offers one.
     const std::optional<PiggyBankData>& CurrentData() const { return _state.PiggyData; }
-    /// The offer that sells the piggy bank in the present period. Null if it isn't loaded.
-    const OfferData* CurrentPiggyOffer() const { return FindOffer(); }
     bool IsFull() const { return _state.PiggyData && _state.Accumulated == _state.PiggyData->Max; }
     bool HasMinimum() const { return _state.PiggyData && _state.Accumulated >= _state.PiggyData->MinToBuy; }
     /// The product that sells the bank as it is. A full bank is another product than one that isn't full.
@@ -28,6 +26,11 @@ public:
     OfferResult TryBuyPiggyBank(const OfferData& offer);
     /// Takes the gems out that were sold. Those that have come in since the purchase began stay.
     void HandleOfferBuy(int offerId, const std::vector<ItemPileState>& goods);
+
+    // Only tests call this at present.
+
+    /// The offer that sells the piggy bank in the present period. Null if it isn't loaded.
+    const OfferData* CurrentPiggyOffer() const { return FindOffer(); }
 
 private:
     OfferData* FindOffer() const;

@@ -65,8 +65,6 @@ public:
     void FinalizeQuest(QuestItemBase& quest);
     /// Finalizes a quest that is ready, with neither window nor conversation.
     void ForcedCompletion(std::string_view questId);
-    /// Finalizes all quests that are ready in the same way.
-    void ForceCompleteQuests();
     /// Takes the clean-up week's own quests away, so that they may come again. One that is done stays until its reward
     /// is taken.
     void ResetLeaderboardQuests();
@@ -80,6 +78,11 @@ public:
     std::vector<SequenceQuestItem*> GetJournalQuests() const;
     /// The number of quests in the journal that the player hasn't looked at.
     int NewQuestsCount() const;
+
+    // Only tests call this at present.
+
+    /// Finalizes all quests that are ready, with neither windows nor conversations.
+    void ForceCompleteQuests();
 
 private:
     void LoadQuests();

@@ -32,8 +32,6 @@ public:
     /// Whether a completed quest of the story is being presented.
     bool IsPresenting() const { return _presented; }
     bool IsPresenting(std::string_view questId) const;
-    /// Whether a quest is being presented, or waits for that.
-    bool ActiveOrAwaiting() const { return _waitForShowCompletion || _waitForShowNew || _presented; }
 
     /// Opens the window of a completed quest, between its conversations, and then finalizes the quest. It doesn't wait
     /// for a free screen.
@@ -44,6 +42,11 @@ public:
     /// Opens the journal, at this quest if one is given. An empty journal doesn't open; a bubble says why.
     void OpenJournal(const QuestItemBase* quest);
     void OpenDailyQuest();
+
+    // Only tests call this at present.
+
+    /// Whether a quest is being presented, or waits for that.
+    bool ActiveOrAwaiting() const { return _waitForShowCompletion || _waitForShowNew || _presented; }
 
 private:
     using Then = std::function<void()>;

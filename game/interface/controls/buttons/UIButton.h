@@ -62,15 +62,17 @@ public:
     void ScaleUp();
     void PlaySound() const;
 
-    /// Makes the button as wide as what `_boundTarget` holds, with `offset.x` on each side, and puts that in its
-    /// middle. It happens after the next layout pass. A button with a look doesn't need it.
-    void ForceSizeToChild(Vec2 offset);
-
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
     void OnPointerEnter(const PointerEvent& /*event*/) override {}
     void OnPointerExit(const PointerEvent& event) override;
+
+    // Only tests call this at present.
+
+    /// Makes the button as wide as what `_boundTarget` holds, with `offset.x` on each side, and puts that in its
+    /// middle. It happens after the next layout pass. A button with a look doesn't need it.
+    void ForceSizeToChild(Vec2 offset);
 
     // Nothing calls this at present.
 

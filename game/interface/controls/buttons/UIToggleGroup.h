@@ -22,8 +22,6 @@ public:
     Event<int> OnSelectedIndexChanged;
     Event<int> OnLockedElementClicked;
 
-    /// Sets the tabs in code, for a template that doesn't name them.
-    void InitializeButtons(Elements buttons, int page);
     const Elements& ButtonElements() const { return _buttons; }
     int ElementCount() const { return static_cast<int>(_buttons.size()); }
 
@@ -39,6 +37,11 @@ public:
     void SetElementEnable(int index, bool enable);
     using UIBase::SetVisibility;
     void SetVisibility(int index, bool visibility);
+
+    // Only tests call these at present.
+
+    /// Sets the tabs in code, for a template that doesn't name them.
+    void InitializeButtons(Elements buttons, int page);
     /// Destroys a tab. A negative index means the first.
     void RemoveElementByPositionId(int index);
 

@@ -10,6 +10,8 @@ void SetLeft(RectFrame& frame, float left);
 void SetRight(RectFrame& frame, float right);
 void SetTop(RectFrame& frame, float top);
 
+// Only tests call this at present.
+
 /// Moves the rectangle to where it would be with another pivot, but keeps its own.
 void SetPositionByPivot(RectFrame& frame, Vec2 pivot);
 

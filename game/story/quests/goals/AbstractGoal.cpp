@@ -79,11 +79,10 @@ int OutOfGoal::NumberAt(size_t index, std::string_view counted) const {
     std::string_view text = Trim(TextAt(index));
     if (text.starts_with('+'))
         text.remove_prefix(1);
-    try {
-        return ParseAs<int>(text);
-    } catch (const ContentError&) {
+    const auto number = NumberIn<int>(Trim(text));
+    if (!number)
         throw ContentError("{} is not a number", counted);
-    }
+    return *number;
 }
 
 }  // namespace game

@@ -1,3 +1,4 @@
+// Not in use: whatever moves has its own clips and tweens.
 #pragma once
 
 #include "engine/motion/Tween.h"
@@ -25,8 +26,6 @@ RunningTween BounceTarget(Node* target, float verticalPlus, float plusTime, floa
 RunningTween BounceTargetDefault(Node* target);
 /// Lets an orb that has just appeared wobble, after finishing its other tweens.
 void OrbAppearAnimation(Node* target);
-
-// Nothing calls this at present.
 
 /// Fades a clip to an opacity, and keeps its tint.
 RunningTween DOFade(FATMovieClip& clip, float value, float duration, float delay = 0);

@@ -1,4 +1,4 @@
-#include "game/interface/AnimationHelper.h"
+#include "game/interface/spare/AnimationHelper.h"
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
