@@ -26,6 +26,9 @@ const doorstep = ({size: [width]}) => vector(width / 2, 0, -0.5);
 const workplace = (building, orbHeight, point = vector(0, 0, -building.size[1] / 2 - 0.05)) =>
     ({OrbData: {OrbAnchor: above(building, orbHeight)}, WorkerBuildingData: {WorkerPoints: [point]}});
 
+/// A field's worker waits at its side, where neither the next building hides him nor the bubble over the crops.
+const fieldSide = ({size: [width]}) => vector(width / 2 - 0.2, 0, 0);
+
 /// In the order of their purchase: a field grows as a square, from its front corner. The worker stands behind a cell.
 function fieldCells({size: [width, depth]}) {
     const ring = cell => Math.max(cell % width, Math.floor(cell / width));
@@ -81,7 +84,7 @@ const Blocks = {
         FactoryData: {Recipes: productsOf(building).map(recipeId), StartingSlotCount: 2, FinishedProductionMaxCount: 6},
     }),
     Field: building => ({
-        ...workplace(building, 1.8),
+        ...workplace(building, 1.8, fieldSide(building)),
         FieldData: {
             WorkersCount: 1, StartCellsCount: building.startCells, FieldCellItem: "FieldCell",
             Recipes: productsOf(building).map(recipeId), FieldCells: fieldCells(building),
