@@ -171,9 +171,12 @@ advance(1)
 wait(3)
 open("_buttonDailyQuest")
 expect_equal(progress("Goal 1"), "0/2", "the new day's first chore")
+gain("Egg", 1)
+wait(1)
+expect_equal(progress("Goal 1"), "1/2", "the chore as the first egg comes")
 
 -- The chest pays at the tap, also if the next day begins before it is open.
-gain("Egg", 2)
+gain("Egg", 1)
 gain("Wheat", 4)
 coins = count("Coin")
 tap("Open the chest")

@@ -1,3 +1,4 @@
+#include "game/core/EventAggregator.h"
 #include "tests/game/production/WorkingFarm.h"
 #include "tests/support/PatchedContent.h"
 
@@ -75,10 +76,13 @@ TEST(Pasture, UpgradesGoToTheAnimalsInTurnOnceItIsFull) {
     EXPECT_EQ(farm.Holds("Nails"), 25);
     EXPECT_EQ(hens.GetLastUpgrade()->Id, "plain");
     EXPECT_EQ(hens.GetSkinNameByAnimal(0), "blue");
+    int reported = 0;
+    EventAggregator::instance->OnPastureCollectProduction.Add(&hens, [&reported] { ++reported; });
     for (const auto& [animal, seconds, eggs] : {std::tuple(0, 15, 3), {5, 30, 1}}) {
         farm.Give("Egg", 0);
         hens.CollectFromAnimal(animal);
         EXPECT_EQ(farm.Holds("Egg"), eggs);
+        EXPECT_EQ(std::exchange(reported, 0), eggs) << "each egg is an event";
         EXPECT_NEAR(hens.Animal(animal).fedTimer.Remaining(), seconds, 0.01);
     }
 
