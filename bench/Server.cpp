@@ -116,6 +116,7 @@ public:
 
     /// Empty until the server knows the device.
     std::string User;
+    std::string Password = "abcdefghijklmnopqrst";
 
     void LogIn() {
         if (User.empty()) {
@@ -166,8 +167,6 @@ public:
     }
 
 private:
-    static constexpr const char* Password = "abcdefghijk";
-
     void Pause(std::chrono::milliseconds atMost) {
         std::this_thread::sleep_for(std::uniform_int_distribution(0, static_cast<int>(atMost.count()))(_dice) * 1ms);
     }
@@ -235,8 +234,8 @@ void Crowd(const ServerProgram& server, std::stop_token stop, in_addr_t address,
     }
 }
 
-/// Two hundred players log in, ping, store and fetch their farms, while others do what they can to stop the server, and
-/// in the middle it is killed.
+/// Two hundred players, two in each household, log in, ping, store and fetch their farms, while others do what they can
+/// to stop the server, and in the middle it is killed.
 const Measurement server("server", [] {
     const char* wanted = std::getenv("BENCH_SERVER_SECONDS");
     const std::chrono::seconds half(wanted ? std::atoi(wanted) / 2 : 10);
@@ -247,7 +246,7 @@ const Measurement server("server", [] {
     std::vector<std::jthread> threads;
     const auto inBackground = [&](auto work) { threads.emplace_back(std::move(work)); };
     for (unsigned number = 0; number < 200; ++number)
-        players.emplace_back(program, waits, number, INADDR_LOOPBACK + 256 + number);
+        players.emplace_back(program, waits, number, INADDR_LOOPBACK + 256 + number / 2);
     const std::string& victim = players.front().User;
     while (victim.empty())
         players.front().LogIn();
@@ -263,7 +262,7 @@ const Measurement server("server", [] {
     };
     const std::string megabyte(1 << 20, ' ');
     pester(20, post("Content-Length: 100"), " ", 2s);
-    pester(4, post("Content-Length: 4000000"), megabyte, 100ms);
+    pester(4, post("Content-Length: 500000"), std::string(50'000, ' '), 100ms);
     pester(2, post("Content-Encoding: gzip\r\nContent-Length: 1048576"), megabyte, 100ms);
     pester(2, post("Transfer-Encoding: chunked"), "100000\r\n" + megabyte + "\r\n", 100ms);
 
@@ -274,6 +273,18 @@ const Measurement server("server", [] {
                 stranger.Ask("/login", {{"pass", "wrong"}});
         });
     }
+    // The server takes long over an account whose password an earlier game has made.
+    for (in_addr_t caller = 0; caller < 30; ++caller) {
+        inBackground(
+            [&, player = Player(program, guesses, 0, INADDR_LOOPBACK + 20 + caller)](std::stop_token stop) mutable {
+                player.Password = "abcdefghijk";
+                while (!stop.stop_requested())
+                    player.LogIn();
+            });
+    }
+    inBackground([&, request = tests::Post("/ping", Json(std::string(500'000, 'f')).dump())](std::stop_token stop) {
+        Crowd(program, stop, INADDR_LOOPBACK + 10, 100, [&] { return request; });
+    });
     // Some addresses that together have more lines open than the server takes.
     const std::string manyNames = [] {
         std::string names = "{\"0\":0";

@@ -39,8 +39,8 @@ void ReleaseServerCopy() {
     NetworkEngine::HoldServerCopy(false);
 }
 
-/// Whether another device has played on the server's farm, as far as the devices' clocks can tell. Only for servers
-/// that don't say it themselves.
+/// Whether another device has played on the server's farm, as far as the devices' clocks can tell. Earlier servers
+/// don't say it themselves.
 bool SeemsOthersAndLater(const PlayerState& there) {
     return there.Meta.UserId != NetworkEngine::UserId() &&
            there.Meta.TimeStamp > std::atoll(Preferences::GetText(SavedBefore).c_str()) &&

@@ -16,8 +16,8 @@ namespace game::SocialEngine {
 
 using game::SocialLinkTypes;
 
-/// Called at each start, once the hub exists. A farm that is further on is then offered as soon as the player gets
-/// control.
+/// Called at each start, once the hub exists. A farm that is further on, or was played on another device since, is then
+/// offered as soon as the player gets control, and later as soon as the server refuses this device's.
 void Initialize(SocialLinkTypes socialType);
 /// Called when the game has come to the front again.
 void ActivateApp();
@@ -27,8 +27,8 @@ void Login(const Object* owner, SocialLinkTypes socialType, std::function<void()
 void LogOut(SocialLinkTypes socialType);
 bool IsLoggedIn(SocialLinkTypes socialType);
 
-/// Offers the choice between the login's farm and the device's; with `checkPlayerLevel` only if the login's is further
-/// on.
+/// Offers the choice between the login's farm and the device's; with `checkPlayerLevel` only if the player would miss
+/// something in the device's.
 void CheckServerProgress(bool checkPlayerLevel);
 /// Makes the chosen farm that of the login. The other one stays on this device as a file. `theirs` is the login's farm,
 /// or null if it has none that can be read.
