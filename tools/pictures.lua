@@ -25,6 +25,8 @@ drive_well(12)
 screenshot("fair.png")
 release()
 
+-- The scenes begin on a new farm, or the finished one's heroes and its camera would come along.
+device("scenes")
 stage("splash")
 resize(2560, 1440)
 wheel({0.5, 0.5}, -5)

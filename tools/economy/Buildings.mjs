@@ -26,8 +26,8 @@ const doorstep = ({size: [width]}) => vector(width / 2, 0, -0.5);
 const workplace = (building, orbHeight, point = vector(0, 0, -building.size[1] / 2 - 0.05)) =>
     ({OrbData: {OrbAnchor: above(building, orbHeight)}, WorkerBuildingData: {WorkerPoints: [point]}});
 
-/// A field's worker waits at its side, where neither the next building hides him nor the bubble over the crops.
-const fieldSide = ({size: [width]}) => vector(width / 2 - 0.2, 0, 0);
+/// A field's worker waits on its ground and before its crops, which would hide him.
+const fieldSide = ({size: [width]}) => vector(0.1 - width / 2, 0, 0.2);
 
 /// In the order of their purchase: a field grows as a square, from its front corner. The worker stands behind a cell.
 function fieldCells({size: [width, depth]}) {
