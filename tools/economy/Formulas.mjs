@@ -53,6 +53,11 @@ const LeastShareOfOrder = 0.075;
 const leastExperience = whole(LeastShareOfOrder * experiencePerOrder(LateLevel));
 export const latePay = {coins: leastExperience, experience: leastExperience};
 
+/// So many orders it really takes. Jobs, errands and trucks bring ever more, and without a few orders on top of what all
+/// prices count with, the last levels would fly by.
+export const ordersToRise = level => ordersOnLevel(level) + 2 * Math.max(level - 12, 0);
+export const experienceToRise = level => nice(ordersToRise(level) * experiencePerOrder(level));
+
 /// The coins that a level brings in; about a quarter of its experience comes from collecting, which pays none.
 const income = level => 0.75 * CoinsPerExperience * levelExperience(level);
 

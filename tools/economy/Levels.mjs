@@ -19,8 +19,8 @@ export function levels() {
         // asks for no experience.
         Level: range(0, LastLevel + 1).map(level => ({
             Id: numbered("level", level), LevelNum: level,
-            Experience: level > LastLevel ? 0 : Formulas.levelExperience(level),
-            RequestsOnLevel: Formulas.ordersOnLevel(level),
+            Experience: level > LastLevel ? 0 : Formulas.experienceToRise(level),
+            RequestsOnLevel: Formulas.ordersToRise(level),
             Reward: level > 1 ? rewardFor(level) : [],
         })),
         // An upgrade is on offer only while another one follows it.

@@ -52,7 +52,7 @@ private:
     const Progression& _progression;
     ImaginedFarm _farm;
     int _level = 1, _visit = 0;
-    double _orders = 0;  ///< those delivered on this level
+    int _orders = 0;  ///< those delivered on this level
     int _storyPoints = 0;
     std::map<const cfg::Quest*, Running> _errands;
     std::set<const cfg::NarrativeMilestone*> _scenes;

@@ -32,7 +32,7 @@ public:
     static constexpr int Never = std::numeric_limits<int>::max();
 
     explicit Progression(const DB& configuration);
-    Progression(const Progression&) = delete;
+    Progression(const Progression&) = delete;  ///< its farm answers from here
 
     /// One above the last level that has a document.
     int TopLevel() const;
