@@ -163,9 +163,12 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
         {"z/class.xml", "<Node>\n<Teapot/></Node>", "z/class.xml:2: <Teapot>"},
         {"z/term.xml", R"(<Text term="No_such"/>)", "z/term.xml:1: <Text> term: there is no text 'No_such'"},
         {"z/sprite.xml", R"(<Sprite picture="none"/>)", "z/sprite.xml:1: <Sprite> picture: nothing provides 'none'"},
+        {"z/sparks.xml", R"(<Particles pictures="none"/>)", "z/sparks.xml:1: <Particles> pictures: nothing provides"},
+        {"z/bird.xml", R"(<EnvironmentAnimationController _template="none"/>)",
+         "z/bird.xml:1: <EnvironmentAnimationController> _template: nothing provides 'none'"},
         {"z/cut.xml", "<Node>", "z/cut.xml:1"},
         {"audio/z.xml", "<Sound><Kazoo/></Sound>", "audio/z.xml:1: <Kazoo>"},
-        {"audio/y.xml", "<Sound next='audio/x'><Bell notes='C4'/></Sound>", "audio/y.xml: <Sound> next: nothing provi"},
+        {"audio/y.xml", "<Sound next='audio/x'><Bell notes='C4'/></Sound>", "audio/y.xml:1: <Sound> next: nothing provi"},
         {"clips/z.xml", "<Clip><Track/></Clip>", "clips/z.xml:1: <Track>"},
     };
     Lines expected;
