@@ -36,6 +36,32 @@ void CheckPadding(ContentChecker& check, ReadOnlyList<T> documents) {
     }
 }
 
+const ContentRule boardAndTrucksAreServed([](ContentChecker& check) {
+    constexpr size_t PlacesOnBoard = 9, BoxesOfTruck = 6;
+    const ReadOnlyList<cfg::OrderSlot> slots = check.Documents().GetOrderSlots();
+    check.Expect(slots.size() <= PlacesOnBoard, {"configuration/"},
+                 fmt::format("the board has room for {} of OrderSlot", PlacesOnBoard));
+    for (const cfg::OrderSlot& slot : slots) {
+        const auto serves = [&](const cfg::Order& order) {
+            return std::ranges::any_of(order.Slots, [&](const auto& served) { return served.Id == slot.Id; });
+        };
+        check.Expect(std::ranges::any_of(check.Documents().GetOrders(), serves), slot, "no Order may fill it");
+    }
+    for (const cfg::TruckStartRequest& load : check.Documents().GetTruckStartRequests())
+        check.Expect(load.Recipes.size() <= BoxesOfTruck, {load, "Recipes"},
+                     fmt::format("a truck has room for {} kinds", BoxesOfTruck));
+});
+
+const ContentRule ratingsRiseWithTheTown([](ContentChecker& check) {
+    std::vector<const cfg::CityRatingLevel*> levels;
+    for (const cfg::CityRatingLevel& level : check.Documents().GetCityRatingLevels())
+        levels.push_back(&level);
+    std::ranges::stable_sort(levels, {}, &cfg::CityRatingLevel::Level);
+    for (size_t index = 1; index < levels.size(); ++index)
+        check.Expect(levels[index]->CityRating > levels[index - 1]->CityRating, {*levels[index], "CityRating"},
+                     "must be more than on the level before");
+});
+
 const ContentRule positionsMeanLevels([](ContentChecker& check) {
     int position = 0;
     for (const cfg::Level& level : check.Documents().GetLevels()) {

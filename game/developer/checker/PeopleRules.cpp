@@ -10,10 +10,13 @@
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Hiring.h"
 #include "game/configuration/documents/Leaderboards.h"
+#include "game/configuration/documents/Mail.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/configuration/files/Durations.h"
+#include "game/developer/checker/Conditions.h"
 
 namespace game {
 namespace {
@@ -165,6 +168,41 @@ const ContentRule heroesHaveWork([](ContentChecker& check) {
         NeedEach(check, orders, level, "HeroTaskOrder with LevelRequirement",
                  *std::ranges::min_element(orders, {}, level).*level, TopLevel(documents));
     }
+});
+
+const ContentRule heroesGetJobsAtEachLevel([](ContentChecker& check) {
+    const cfg::HeroesSettings& settings = check.Documents().HeroesSettings();
+    for (int level = 1; level <= TopLevel(check.Documents()); ++level) {
+        const auto covers = [&](const cfg::HeroTaskSettingData& pace) {
+            return pace.Level->Min <= level && level <= pace.Level->Max;
+        };
+        const auto pace = std::ranges::find_if(settings.TaskGeneration, covers);
+        if (pace == settings.TaskGeneration.end() || pace->MaxTaskCount <= 0)
+            return check.Report({settings, "TaskGeneration"}, fmt::format("gives no jobs at level {}", level));
+    }
+});
+
+/// Without times that can be read, no notification is planned at all.
+const ContentRule notificationsHaveTheirTimes([](ContentChecker& check) {
+    const cfg::NotificationSettings& settings = check.Documents().NotificationSettings();
+    for (const auto* marks : {&settings.RetentionNotificationTimeMarks, &settings.StaticNotificationTimeMarks}) {
+        for (const cfg::ParameterString& mark : *marks)
+            check.Expect(cfg::ParseDuration(mark.Value).has_value(), {mark, "Value"},
+                         fmt::format("'{}' is no time of day", mark.Value));
+    }
+    float earlier = 0;
+    for (const cfg::ParameterString& mark : settings.DynamicNotificationTimeMarks) {
+        const std::optional<float> minutes = NumberIn<float>(mark.Value);
+        check.Expect(minutes && *minutes > earlier, {mark, "Value"},
+                     fmt::format("'{}' must be a number of minutes, more than before", mark.Value));
+        earlier = minutes.value_or(earlier);
+    }
+});
+
+const ContentRule contestsOfLettersExist([](ContentChecker& check) {
+    for (const cfg::StartMail& letter : check.Documents().GetStartMails())
+        check.Expect(IsContest(letter.LeaderboardId), {letter, "LeaderboardId"},
+                     fmt::format("there is no contest '{}'", letter.LeaderboardId));
 });
 
 const ContentRule cleanUpHasRoom([](ContentChecker& check) {
