@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/core/Parse.h"
+#include "engine/scene/Template.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Expansions.h"
@@ -50,6 +51,14 @@ const ContentRule boardAndTrucksAreServed([](ContentChecker& check) {
     for (const cfg::TruckStartRequest& load : check.Documents().GetTruckStartRequests())
         check.Expect(load.Recipes.size() <= BoxesOfTruck, {load, "Recipes"},
                      fmt::format("a truck has room for {} kinds", BoxesOfTruck));
+});
+
+const ContentRule pagesAndAnimalsAreKnown([](ContentChecker& check) {
+    for (const cfg::ShopCatergory& category : check.Documents().GetShopCatergories())
+        check.Expect(EnumByName<ShopPage>(category.Name).has_value(), {category, "Name"}, "the shop has no such page");
+    for (const cfg::PastureData& pasture : check.Documents().GetPastureDatas())
+        check.Need<Template>({pasture, "AnimalId"}, fmt::format("Prefabs/Items/Animal/{}{}", pasture.AnimalId,
+                                                                pasture.HaveSeveralView ? "_0" : ""));
 });
 
 const ContentRule ratingsRiseWithTheTown([](ContentChecker& check) {

@@ -16,7 +16,9 @@
 #include "game/configuration/documents/Trucks.h"
 #include "game/configuration/documents/Workers.h"
 #include "game/configuration/files/Durations.h"
+#include "game/core/utils/ParseUtils.h"
 #include "game/developer/checker/Conditions.h"
+#include "game/production/models/ItemProductionInfo.h"
 
 namespace game {
 namespace {
@@ -34,7 +36,7 @@ void NeedEach(ContentChecker& check, ReadOnlyList<T> documents, int T::*number, 
 }
 
 /// What stands at one position among the parameters of a goal or perk.
-enum class Parameter { Any, Whole, Decimal, Flag, Item, Object, ObjectOrAny, Recipe };
+enum class Parameter { Any, Whole, Decimal, Flag, Item, Object, ObjectOrAny, Recipe, Source };
 
 bool Fits(const GameData& documents, Parameter parameter, const std::string& value) {
     try {
@@ -47,6 +49,7 @@ bool Fits(const GameData& documents, Parameter parameter, const std::string& val
             case Parameter::Object: return documents.HasSceneObject(value);
             case Parameter::ObjectOrAny: return value.empty() || documents.HasSceneObject(value);
             case Parameter::Recipe: return documents.HasRecipe(value);
+            case Parameter::Source: return ParseUtils::EnumeratorNamed<SourceType>(value).has_value();
         }
         return true;
     } catch (const ContentError&) {
@@ -56,8 +59,8 @@ bool Fits(const GameData& documents, Parameter parameter, const std::string& val
 
 void CheckParameters(ContentChecker& check, const cfg::Data& holder, std::span<const cfg::ParameterString> given,
                      std::span<const Parameter> needed) {
-    constexpr const char* Names[] = {"text", "whole number", "number",      "truth value",
-                                     "Item", "SceneObject",  "SceneObject", "Recipe"};
+    constexpr const char* Names[] = {"text",        "whole number", "number", "truth value",   "Item",
+                                     "SceneObject", "SceneObject",  "Recipe", "way to produce"};
     if (given.size() < needed.size())
         return check.Report({holder, "Parameters"}, fmt::format("its type needs {} of them", needed.size()));
     for (size_t index = 0; index < needed.size(); ++index) {
@@ -79,11 +82,11 @@ std::vector<Parameter> ParametersOf(cfg::ConditionType goal) {
         case HaveBuilt: return {Object, Whole, Flag};
         case StartProduction: return {Object, Recipe, Whole};
         case UpgradeBuilding: return {ObjectOrAny, Whole, Whole, Flag};
+        case GetProductionItems: return {Source, Whole};
         case HaveAnimals:
         case Level:
         case MiniGameStart:
         case CompleteAdWatch:
-        case GetProductionItems:
         case UnlockExpansion: return {Any, Whole};
         case UpgradeHero:
         case UpgradeWorker:
