@@ -5,6 +5,7 @@
 
 #include "engine/assets/Files.h"
 #include "engine/core/Describe.h"
+#include "engine/core/LinkTo.h"
 
 namespace engine {
 
@@ -53,12 +54,12 @@ struct Score {
     /// Throws a ContentError with file, line and field.
     static Score Read(const ContentFile& file);
 
-    float Tempo = 60;      ///< beats a minute: unless it is given, beats are seconds
-    float Swing = 0;       ///< by how many beats each half beat comes late
-    float Room = 0;        ///< the share of reverberation, 0 to 1
-    float Loudness = -18;  ///< of the loudest moment in decibels below full scale, whatever the tracks' volumes
-    bool Loop = false;     ///< ends with its last beat, and what rings on is heard at its beginning
-    std::string Next;      ///< the path of the music that plays after this; without one it repeats
+    float Tempo = 60;        ///< beats a minute: unless it is given, beats are seconds
+    float Swing = 0;         ///< by how many beats each half beat comes late
+    float Room = 0;          ///< the share of reverberation, 0 to 1
+    float Loudness = -18;    ///< of the loudest moment in decibels below full scale, whatever the tracks' volumes
+    bool Loop = false;       ///< ends with its last beat, and what rings on is heard at its beginning
+    LinkTo<SoundClip> Next;  ///< the path of the music that plays after this; without one it repeats
 
     std::vector<Track> Tracks;
     double Seconds = 0;  ///< to the end of the last beat

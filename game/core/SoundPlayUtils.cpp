@@ -1,3 +1,4 @@
+#include "engine/core/LinkTo.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/core/SoundEngine.h"
 
@@ -6,7 +7,7 @@ namespace game {
 /// Lets a clip play an effect that the template names.
 class SoundPlayUtils : public Component {
 public:
-    std::string soundName;
+    LinkTo<cfg::Sfx> soundName;
 
     void PlaySound() { SoundEngine::PlaySound(soundName); }
 

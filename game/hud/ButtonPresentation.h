@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/LinkTo.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
@@ -23,7 +24,7 @@ private:
     void Reveal();
 
     /// The template of the picture.
-    std::string _effect;
+    LinkTo<Template> _effect;
     /// Seconds until the picture sets out.
     float _flyTime = 0;
     Ref<Node> _flash, _shine;

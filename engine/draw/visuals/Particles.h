@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/LinkTo.h"
 #include "engine/draw/visuals/Visual.h"
 
 namespace engine {
@@ -18,7 +19,7 @@ class Particles : public Visual {
 public:
     /// Each particle takes one of the pictures and one of the colours at random. Without pictures, particles are soft
     /// spots.
-    std::vector<std::string> Pictures;
+    std::vector<LinkTo<Texture>> Pictures;
     std::vector<Color> Colors;
     /// Whether particles add light instead of covering what is behind them.
     bool Additive = false;

@@ -1,6 +1,5 @@
 #include "engine/draw/visuals/Sprite.h"
 
-#include "engine/assets/Element.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/ComponentClass.h"
 
@@ -18,11 +17,6 @@ float UprightLead(Vec3 forward) {
 }  // namespace
 
 COMPONENT(Sprite)
-
-void Sprite::ReadOwnElements(const Element& element) {
-    if (!Picture.empty() && !Exists<Texture>(Picture))
-        throw element.Error("picture", fmt::format("nothing provides '{}'", Picture));
-}
 
 const Asset<Texture>& Sprite::GetTexture() const {
     if (_loadedPicture != Picture) {

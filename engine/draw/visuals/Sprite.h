@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/LinkTo.h"
 #include "engine/draw/visuals/Visual.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ BOOST_DESCRIBE_ENUM(SpriteFacing, Camera, Node, Ground)
 class Sprite : public Visual {
 public:
     /// The path of the picture that is shown.
-    std::string Picture;
+    LinkTo<Texture> Picture;
     /// The sprite's size in its node's units. Without a width it keeps the picture's proportions.
     float Height = 1;
     float Width = 0;
@@ -44,9 +45,6 @@ public:
 
     Bounds WorldBounds() const override;
     void Submit(DrawList& list) const override;
-
-protected:
-    void ReadOwnElements(const Element& element) override;
 
 private:
     void SubmitShadow(DrawList& list, float width, float opacity) const;

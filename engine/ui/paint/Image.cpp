@@ -1,6 +1,5 @@
 #include "engine/ui/paint/Image.h"
 
-#include "engine/assets/Element.h"
 #include "engine/draw/textures/Texture.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Painter.h"
@@ -27,11 +26,6 @@ Rect CellOf(const std::array<Vec2, 4>& cuts, int column, int row) {
 }
 
 }  // namespace
-
-void Image::ReadOwnElements(const Element& element) {
-    if (!_picture.empty() && !Exists<Texture>(_picture))
-        throw element.Error("picture", fmt::format("nothing provides '{}'", _picture));
-}
 
 void Image::Created() {
     Graphic::Created();

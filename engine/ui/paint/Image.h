@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/LinkTo.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
@@ -49,7 +50,6 @@ public:
 
 protected:
     void Created() override;
-    void ReadOwnElements(const Element& element) override;
 
 private:
     void Show(Asset<Texture> texture);
@@ -57,7 +57,7 @@ private:
     Rect FilledPartOf(Rect area) const;
     void PaintIn(const Rect& area, Painter& painter) const;
 
-    std::string _picture;
+    LinkTo<Texture> _picture;
     std::string _requested;
     Asset<Texture> _texture;
 

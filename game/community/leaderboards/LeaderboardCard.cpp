@@ -20,7 +20,8 @@ COMPONENT(LeaderboardGroup);
 
 namespace {
 
-const std::string& OfRewardGroup(const std::vector<std::string>& choices, int group) {
+template <class T>
+const T& OfRewardGroup(const std::vector<T>& choices, int group) {
     return choices.at(std::min(size_t(group), choices.size()) - 1);
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/UIBase.h"
 
 namespace engine {
@@ -35,7 +36,8 @@ private:
     Ref<Image> _price;
     Ref<Node> _playerMarker, _placeLine;
     /// The background and the picture of the reward for each reward group. The last ones serve all further groups.
-    std::vector<std::string> _backs, _prices;
+    std::vector<LinkTo<Look>> _backs;
+    std::vector<LinkTo<Texture>> _prices;
 
     BOOST_DESCRIBE_CLASS(LeaderboardCard, (UIBase), (RewardButton), (),
                          (_place, _level, _name, _score, _back, _price, _playerMarker, _placeLine, _backs, _prices))

@@ -6,8 +6,6 @@
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/Document.h"
 #include "game/configuration/Schema.h"
-#include "game/configuration/documents/Project.h"
-#include "game/developer/checker/Conditions.h"
 
 namespace game {
 namespace {
@@ -99,16 +97,6 @@ const ContentRule membersMakeSense([](ContentChecker& check) {
             check.Expect(member.Get<cfg::Duration>(each.Document).count() >= 0, place, "cannot be negative");
         if (member.Kind == Kind::TextKey)
             check.NeedText(place, member.Get<std::string>(each.Document));
-    });
-});
-
-const ContentRule conditionsCompile([](ContentChecker& check) {
-    ConditionCheck conditions(check);
-    for (const cfg::AliasItem& alias : check.Documents().GetAliasItems())
-        conditions.Need({alias, "Lua"}, alias.Lua);
-    ForEachMemberOfAll(check.Documents(), [&](const cfg::Visited& each, const Member& member, const auto& place) {
-        if (member.Kind == Kind::Condition)
-            conditions.Need(place, check.Configuration().ReplaceAliases(member.Get<std::string>(each.Document)));
     });
 });
 

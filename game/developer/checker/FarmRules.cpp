@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/core/Parse.h"
+#include "engine/scene/Template.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/Expansions.h"
@@ -35,6 +36,40 @@ void CheckPadding(ContentChecker& check, ReadOnlyList<T> documents) {
                      "the position among the sorted ids counts, so all need the same number of digits");
     }
 }
+
+const ContentRule boardAndTrucksAreServed([](ContentChecker& check) {
+    constexpr size_t PlacesOnBoard = 9, BoxesOfTruck = 6;
+    const ReadOnlyList<cfg::OrderSlot> slots = check.Documents().GetOrderSlots();
+    check.Expect(slots.size() <= PlacesOnBoard, {"configuration/"},
+                 fmt::format("the board has room for {} of OrderSlot", PlacesOnBoard));
+    for (const cfg::OrderSlot& slot : slots) {
+        const auto serves = [&](const cfg::Order& order) {
+            return std::ranges::any_of(order.Slots, [&](const auto& served) { return served.Id == slot.Id; });
+        };
+        check.Expect(std::ranges::any_of(check.Documents().GetOrders(), serves), slot, "no Order may fill it");
+    }
+    for (const cfg::TruckStartRequest& load : check.Documents().GetTruckStartRequests())
+        check.Expect(load.Recipes.size() <= BoxesOfTruck, {load, "Recipes"},
+                     fmt::format("a truck has room for {} kinds", BoxesOfTruck));
+});
+
+const ContentRule pagesAndAnimalsAreKnown([](ContentChecker& check) {
+    for (const cfg::ShopCatergory& category : check.Documents().GetShopCatergories())
+        check.Expect(EnumByName<ShopPage>(category.Name).has_value(), {category, "Name"}, "the shop has no such page");
+    for (const cfg::PastureData& pasture : check.Documents().GetPastureDatas())
+        check.Need<Template>({pasture, "AnimalId"}, fmt::format("Prefabs/Items/Animal/{}{}", pasture.AnimalId,
+                                                                pasture.HaveSeveralView ? "_0" : ""));
+});
+
+const ContentRule ratingsRiseWithTheTown([](ContentChecker& check) {
+    std::vector<const cfg::CityRatingLevel*> levels;
+    for (const cfg::CityRatingLevel& level : check.Documents().GetCityRatingLevels())
+        levels.push_back(&level);
+    std::ranges::stable_sort(levels, {}, &cfg::CityRatingLevel::Level);
+    for (size_t index = 1; index < levels.size(); ++index)
+        check.Expect(levels[index]->CityRating > levels[index - 1]->CityRating, {*levels[index], "CityRating"},
+                     "must be more than on the level before");
+});
 
 const ContentRule positionsMeanLevels([](ContentChecker& check) {
     int position = 0;

@@ -4,16 +4,25 @@
 
 #include <spdlog/sinks/base_sink.h>
 
+#include "engine/core/LinkTo.h"
+#include "engine/draw/textures/Texture.h"
 #include "engine/draw/visuals/Shapes.h"
 #include "engine/motion/clips/Clip.h"
 #include "engine/motion/clips/ClipCheck.h"
+#include "engine/scene/ComponentClass.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Score.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/paint/Look.h"
 #include "engine/ui/text/Markup.h"
+#include "engine/ui/text/Terms.h"
 #include "engine/ui/text/TextStyle.h"
 #include "game/configuration/ContentChecker.h"
+#include "game/configuration/Schema.h"
+#include "game/configuration/documents/Items.h"
+#include "game/configuration/documents/Sounds.h"
+#include "game/core/texts/LocalizationEngine.h"
 
 namespace game {
 namespace {
@@ -56,6 +65,98 @@ void CheckTerms(ContentChecker& check, const Element& element) {
         CheckTerms(check, *child);
 }
 
+void ExpectThat(bool isThere, const std::string& problem) {
+    if (!isThere)
+        throw ContentError("{}", problem);
+}
+
+/// While the documents cannot be read, which is reported once, any id passes.
+bool IsThere(const ContentChecker& check, cfg::DocumentType type, std::string_view id) {
+    try {
+        return check.Documents().Find(type, id);
+    } catch (const ContentError&) {
+        return true;
+    }
+}
+
+/// Tells how to follow each kind of link that templates, scores and clips have.
+class FollowedLinks : public LinkCheck {
+public:
+    explicit FollowedLinks(const ContentChecker& check) {
+        AddFile<SoundClip>();
+        AddFile<Template>();
+        AddFile<Texture>();
+        AddDocument<cfg::Item>(check);
+        AddDocument<cfg::Sfx>(check);
+        Add<LinkTo<Look>>(Look::Named);
+        Add<LinkTo<TextStyle>>(TextStyle::Named);
+        Add<LinkTo<Graphic>>([](std::string_view sprite) { Exists<Texture>(sprite) || Look::Named(sprite); });
+        Add<LinkTo<Terms::Entry>>([](std::string_view key) {
+            ExpectThat(LocalizationEngine::HasAllLanguages(key),
+                       fmt::format("there is no text '{}' in each language", key));
+        });
+    }
+
+private:
+    template <class T>
+    void AddFile() {
+        Add<LinkTo<T>>(
+            [](std::string_view path) { ExpectThat(Exists<T>(path), fmt::format("nothing provides '{}'", path)); });
+    }
+    template <class T>
+    void AddDocument(const ContentChecker& check) {
+        Add<LinkTo<T>>([&check](std::string_view id) {
+            ExpectThat(IsThere(check, cfg::TypeOf<T>(), id),
+                       fmt::format("there is no {} '{}'", cfg::SchemaOf(cfg::TypeOf<T>()).Name, id));
+        });
+    }
+};
+
+/// A node whose name begins as fields do is meant for one. A template that is made for use in others may find the field
+/// only there, so a name is wrong if it fills none in any.
+class SlotNames {
+    struct Level {
+        const engine::Element& Element;
+        const Level* Above;
+    };
+
+public:
+    void Add(const Element& element, const Level* above = nullptr) {
+        const std::string* name = element.Find("name");
+        if (above && name && name->starts_with('_'))
+            _isFilled[element.Error("name", fmt::format("no class above has a field '{}'", *name)).what()] |=
+                HasSlot(above, *name);
+        const Level level{element, above};
+        for (const auto& child : element.Children)
+            Add(*child, &level);
+    }
+    void Report(ContentChecker& check) const {
+        for (const auto& [problem, isFilled] : _isFilled) {
+            if (!isFilled)
+                check.Report(problem);
+        }
+    }
+
+private:
+    static bool HasSlot(const Level* level, std::string_view name) {
+        const auto has = [&](std::string_view className) {
+            const ComponentClass* type = ComponentClass::Find(className);
+            const Field* field = type ? type->FindField(name) : nullptr;
+            return field && field->IsSlot();
+        };
+        for (; level; level = level->Above) {
+            const auto isAdded = [&](const auto& child) {
+                return child->Tag.starts_with("Add.") && has(std::string_view(child->Tag).substr(4));
+            };
+            if (has(level->Element.Tag) || std::ranges::any_of(level->Element.Children, isAdded))
+                return true;
+        }
+        return false;
+    }
+
+    std::map<std::string, bool> _isFilled;
+};
+
 void CheckTemplate(ContentChecker& check, const ContentFile& file) {
     const Asset<Template> content = Template::Decode(file);
     // Shapes are no template by themselves; they are checked in the bodies that use them.
@@ -66,20 +167,19 @@ void CheckTemplate(ContentChecker& check, const ContentFile& file) {
     CheckTerms(check, content->Root());
 }
 
-void CheckScore(ContentChecker& check, const ContentFile& file) {
-    if (const Score score = Score::Read(file); !score.Next.empty())
-        check.Need<SoundClip>(file.Path + ": <Sound> next", score.Next);
-}
-
 /// How an XML file is checked, by the start of its path. The first that fits holds.
 constexpr std::pair<std::string_view, void (*)(ContentChecker&, const ContentFile&)> XmlKinds[] = {
-    {"audio/", CheckScore},
+    {"audio/", [](ContentChecker&, const ContentFile& file) { Score::Read(file); }},
     {Clip::Folder, [](ContentChecker&, const ContentFile& file) { Clip::Decode(file); }},
     {"theme/looks.xml", [](ContentChecker&, const ContentFile&) { Look::Named("window"); }},
     {"theme/styles.xml", [](ContentChecker&, const ContentFile&) { TextStyle::Named(""); }},
     {"theme/palette.xml", [](ContentChecker&, const ContentFile& file) { Element::Read(file); }},
     {"", CheckTemplate},
 };
+
+auto KindOf(std::string_view path) {
+    return std::ranges::find_if(XmlKinds, [&](const auto& each) { return path.starts_with(each.first); })->second;
+}
 
 /// An editor that saves in another encoding spoils the umlauts and all Russian.
 const ContentRule filesAreUtf8([](ContentChecker& check) {
@@ -113,13 +213,25 @@ const ContentRule textsAreTypeset([](ContentChecker& check) {
     }
 });
 
+const ContentRule namesFillFields([](ContentChecker& check) {
+    SlotNames names;
+    for (const std::string& path : Files::List("", ".xml")) {
+        try {
+            if (KindOf(path) == CheckTemplate)
+                names.Add(Template::Decode(*Files::Find(path))->Root());
+        } catch (const ContentError&) {
+            continue;  // reported by the rule below
+        }
+    }
+    names.Report(check);
+});
+
 const ContentRule xmlFilesLoad([](ContentChecker& check) {
     const LoggedErrors loggedErrors(check);
+    const FollowedLinks links(check);
     for (const std::string& path : Files::List("", ".xml")) {
-        const auto kind =
-            std::ranges::find_if(XmlKinds, [&](const auto& each) { return path.starts_with(each.first); });
         try {
-            kind->second(check, Files::Find(path).value());
+            KindOf(path)(check, Files::Find(path).value());
         } catch (const ContentError& error) {
             check.Report(error.what());
         }

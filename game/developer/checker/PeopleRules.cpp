@@ -10,10 +10,15 @@
 #include "game/configuration/documents/Heroes.h"
 #include "game/configuration/documents/Hiring.h"
 #include "game/configuration/documents/Leaderboards.h"
+#include "game/configuration/documents/Mail.h"
 #include "game/configuration/documents/Quests.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Trucks.h"
 #include "game/configuration/documents/Workers.h"
+#include "game/configuration/files/Durations.h"
+#include "game/core/utils/ParseUtils.h"
+#include "game/developer/checker/Conditions.h"
+#include "game/production/models/ItemProductionInfo.h"
 
 namespace game {
 namespace {
@@ -31,7 +36,7 @@ void NeedEach(ContentChecker& check, ReadOnlyList<T> documents, int T::*number, 
 }
 
 /// What stands at one position among the parameters of a goal or perk.
-enum class Parameter { Any, Whole, Decimal, Flag, Item, Object, ObjectOrAny, Recipe };
+enum class Parameter { Any, Whole, Decimal, Flag, Item, Object, ObjectOrAny, Recipe, Source };
 
 bool Fits(const GameData& documents, Parameter parameter, const std::string& value) {
     try {
@@ -44,6 +49,7 @@ bool Fits(const GameData& documents, Parameter parameter, const std::string& val
             case Parameter::Object: return documents.HasSceneObject(value);
             case Parameter::ObjectOrAny: return value.empty() || documents.HasSceneObject(value);
             case Parameter::Recipe: return documents.HasRecipe(value);
+            case Parameter::Source: return ParseUtils::EnumeratorNamed<SourceType>(value).has_value();
         }
         return true;
     } catch (const ContentError&) {
@@ -53,8 +59,8 @@ bool Fits(const GameData& documents, Parameter parameter, const std::string& val
 
 void CheckParameters(ContentChecker& check, const cfg::Data& holder, std::span<const cfg::ParameterString> given,
                      std::span<const Parameter> needed) {
-    constexpr const char* Names[] = {"text", "whole number", "number",      "truth value",
-                                     "Item", "SceneObject",  "SceneObject", "Recipe"};
+    constexpr const char* Names[] = {"text",        "whole number", "number", "truth value",   "Item",
+                                     "SceneObject", "SceneObject",  "Recipe", "way to produce"};
     if (given.size() < needed.size())
         return check.Report({holder, "Parameters"}, fmt::format("its type needs {} of them", needed.size()));
     for (size_t index = 0; index < needed.size(); ++index) {
@@ -76,11 +82,11 @@ std::vector<Parameter> ParametersOf(cfg::ConditionType goal) {
         case HaveBuilt: return {Object, Whole, Flag};
         case StartProduction: return {Object, Recipe, Whole};
         case UpgradeBuilding: return {ObjectOrAny, Whole, Whole, Flag};
+        case GetProductionItems: return {Source, Whole};
         case HaveAnimals:
         case Level:
         case MiniGameStart:
         case CompleteAdWatch:
-        case GetProductionItems:
         case UnlockExpansion: return {Any, Whole};
         case UpgradeHero:
         case UpgradeWorker:
@@ -165,6 +171,41 @@ const ContentRule heroesHaveWork([](ContentChecker& check) {
         NeedEach(check, orders, level, "HeroTaskOrder with LevelRequirement",
                  *std::ranges::min_element(orders, {}, level).*level, TopLevel(documents));
     }
+});
+
+const ContentRule heroesGetJobsAtEachLevel([](ContentChecker& check) {
+    const cfg::HeroesSettings& settings = check.Documents().HeroesSettings();
+    for (int level = 1; level <= TopLevel(check.Documents()); ++level) {
+        const auto covers = [&](const cfg::HeroTaskSettingData& pace) {
+            return pace.Level->Min <= level && level <= pace.Level->Max;
+        };
+        const auto pace = std::ranges::find_if(settings.TaskGeneration, covers);
+        if (pace == settings.TaskGeneration.end() || pace->MaxTaskCount <= 0)
+            return check.Report({settings, "TaskGeneration"}, fmt::format("gives no jobs at level {}", level));
+    }
+});
+
+/// Without times that can be read, no notification is planned at all.
+const ContentRule notificationsHaveTheirTimes([](ContentChecker& check) {
+    const cfg::NotificationSettings& settings = check.Documents().NotificationSettings();
+    for (const auto* marks : {&settings.RetentionNotificationTimeMarks, &settings.StaticNotificationTimeMarks}) {
+        for (const cfg::ParameterString& mark : *marks)
+            check.Expect(cfg::ParseDuration(mark.Value).has_value(), {mark, "Value"},
+                         fmt::format("'{}' is no time of day", mark.Value));
+    }
+    float earlier = 0;
+    for (const cfg::ParameterString& mark : settings.DynamicNotificationTimeMarks) {
+        const std::optional<float> minutes = NumberIn<float>(mark.Value);
+        check.Expect(minutes && *minutes > earlier, {mark, "Value"},
+                     fmt::format("'{}' must be a number of minutes, more than before", mark.Value));
+        earlier = minutes.value_or(earlier);
+    }
+});
+
+const ContentRule contestsOfLettersExist([](ContentChecker& check) {
+    for (const cfg::StartMail& letter : check.Documents().GetStartMails())
+        check.Expect(IsContest(letter.LeaderboardId), {letter, "LeaderboardId"},
+                     fmt::format("there is no contest '{}'", letter.LeaderboardId));
 });
 
 const ContentRule cleanUpHasRoom([](ContentChecker& check) {

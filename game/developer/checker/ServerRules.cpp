@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/textures/Texture.h"
+#include "engine/scene/Template.h"
 #include "game/community/mail/MailSources.h"
 #include "game/developer/checker/Conditions.h"
 #include "game/network/Wire.h"
@@ -40,6 +42,11 @@ public:
             NeedDocument(type, count.key());
     }
     void NeedText(const Json& key) const { _check.NeedText(PlaceOf(key), Text(key)); }
+    template <class Asset>
+    void NeedAsset(const Json& path, std::string_view folder = "") const {
+        if (!path.is_null())
+            _check.Need<Asset>(PlaceOf(path), fmt::format("{}{}", folder, Text(path)));
+    }
     void NeedPublicFile(const Json& path) const {
         _check.Expect(path.is_null() || Files::Find("server/public/" + Text(path)), PlaceOf(path),
                       fmt::format("server/public has no '{}'", Text(path)));
@@ -73,7 +80,9 @@ const ContentRule serverOffersAreWhole([](ContentChecker& check) {
             const Json &attributes = Wire::Member(offer, "attributes"), &content = Wire::Member(attributes, "items");
             file.NeedProduct(Wire::Member(attributes, "purchaseID"));
             file.NeedProduct(Wire::Member(content, "OldOfferProductId"));
+            file.NeedProduct(Wire::Member(Wire::Member(content, "PiggyBankData"), "MinProductId"));
             file.NeedPublicFile(Wire::Member(attributes, "offerImage"));
+            file.NeedAsset<Template>(Wire::Member(content, "Prefab"), "Prefabs/offers/");
             file.NeedText(Wire::Member(content, "Title"));
             file.NeedText(Wire::Member(content, "Description"));
 
@@ -97,6 +106,8 @@ const ContentRule serverLettersAreWhole([](ContentChecker& check) {
         file.NeedPublicFile(Wire::Member(attributes, "image"));
         file.NeedCondition(Wire::Member(letter, "Requirement"));
         file.NeedText(Wire::Member(letter, "NotificationLocale"));
+        file.NeedAsset<Texture>(Wire::Member(letter, "Icon"));
+        file.NeedAsset<Texture>(Wire::Member(letter, "LocalPicture"));
         for (const char* gift : {"Items", "SkipReward", "RateReward"})
             file.NeedDocuments(DocumentType::Item, Wire::Member(letter, gift));
     });

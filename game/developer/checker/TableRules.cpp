@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Errors.h"
+#include "engine/core/Parse.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/Document.h"
 #include "game/configuration/Schema.h"
@@ -221,10 +222,34 @@ const ContentRule neededDocumentsExist([](ContentChecker& check) {
     }
 });
 
+/// Texts that are colours, and what the game puts before them.
+constexpr std::pair<Of, const char*> Colors[] = {
+    {{ChibiCharacter, "BlushColor"}, "#"},      {{ChibiCharacter, "EyeBrowsColor"}, "#"},
+    {{ChibiCharacter, "LipsColor"}, "#"},       {{ChibiCharacter, "MainColor"}, "#"},
+    {{ChibiCharacter, "PupilsColor"}, "#"},     {{UiSettings, "ClearTextColor"}, ""},
+    {{UiSettings, "DefaultTextColor"}, ""},     {{UiSettings, "GreenTextColor"}, ""},
+    {{UiSettings, "RatingDiffGreenColor"}, ""}, {{UiSettings, "RedTextColor"}, ""},
+    {{UiSettings, "ShopGreenTextColor"}, ""},
+};
+
+const ContentRule colorsCanBeRead([](ContentChecker& check) {
+    for (const auto& [of, prefix] : Colors) {
+        ForEach(check, of, [&, prefix = prefix](const Member& member, const Data& document, const auto& place) {
+            try {
+                if (const std::string& color = member.Get<std::string>(document); !color.empty())
+                    ParseAs<Color>(prefix + color);
+            } catch (const ContentError& error) {
+                check.Report(place, error.what());
+            }
+        });
+    }
+});
+
 /// Texts that are the ids of other documents.
 constexpr std::pair<Of, DocumentType> NamesOfDocuments[] = {
     {{AnimalUpgrades, "TargetName"}, SceneObject},
     {{FindData, "WorkerSkill"}, WorkerSkill},
+    {{HintsTutorial, "Hint"}, TutorialHint},
 };
 
 const ContentRule namesLeadSomewhere([](ContentChecker& check) {

@@ -1,3 +1,4 @@
+#include "engine/core/LinkTo.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
@@ -46,7 +47,8 @@ class GalleryEntries : public Component {
     }
 
     int _count = 0;
-    std::vector<std::string> _items{"Wheat", "Egg", "Bread", "Carrot", "Milk", "Corn", "Butter", "Cheese", "Cake"};
+    std::vector<LinkTo<cfg::Item>> _items{"Wheat", "Egg",    "Bread",  "Carrot", "Milk",
+                                          "Corn",  "Butter", "Cheese", "Cake"};
     std::vector<Own<GalleryEntry>> _entries;
 
     BOOST_DESCRIBE_CLASS(GalleryEntries, (Component), (), (), (_count, _items))

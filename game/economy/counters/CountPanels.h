@@ -1,10 +1,15 @@
 #pragma once
 
 #include "engine/core/Callback.h"
+#include "engine/core/LinkTo.h"
 #include "game/economy/counters/CountPanel.h"
 
 // The kinds of counter. In a template: `<Use template="UI/Hud/Coins"/>`, and likewise "Gems"
 // (store/bank/BoostCountPanel.h) and "CityRating".
+
+namespace cfg {
+struct Item;
+}
 
 namespace game {
 
@@ -94,7 +99,7 @@ public:
     std::string_view ItemName() const override { return _itemId; }
 
 private:
-    std::string _itemId;
+    LinkTo<cfg::Item> _itemId;
 
     BOOST_DESCRIBE_CLASS(ParametrizedCountPanel, (CountPanel), (), (), (_itemId))
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/LinkTo.h"
 #include "engine/ui/paint/Panel.h"
 #include "game/economy/items/UIResourceItem.h"
 #include "game/interface/controls/ColoredText.h"
@@ -33,7 +34,7 @@ private:
     Ref<ColoredText> _coloredCount;
     Ref<UIButton> _resourceButton, _findButton;
     Ref<Panel> _back;
-    std::string _enoughResourceBack = "cell-enough", _noResourceBack = "cell";
+    LinkTo<Graphic> _enoughResourceBack = "cell-enough", _noResourceBack = "cell";
 
     BOOST_DESCRIBE_CLASS(UICostItem, (UIResourceItem), (WrapDelimiter, IgnoreBuyButton, IgnoreFindButton), (),
                          (_checkIcon, _coloredCount, _resourceButton, _findButton, _back, _enoughResourceBack,

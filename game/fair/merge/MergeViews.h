@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Event.h"
+#include "engine/core/LinkTo.h"
 #include "engine/input/Pointer.h"
 #include "game/fair/merge/MergeBoard.h"
 
@@ -20,7 +21,7 @@ namespace game {
 /// The worth and the look of the tiles of one level.
 struct MergeInfo {
     int Score = 0;
-    std::string Picture;
+    LinkTo<Texture> Picture;
     Color Paper;
 };
 BOOST_DESCRIBE_STRUCT(MergeInfo, (), (Score, Picture, Paper))

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "engine/scene/Component.h"
 #include "game/fair/slice/SliceData.h"
 #include "game/interface/controls/buttons/UIHoldButton.h"
@@ -63,7 +64,7 @@ private:
     Ref<UIProgressBar> _scoreProgress, _comboProgress;
     Ref<Text> _comboText;
     /// The look of the combo's bar at each level.
-    std::vector<std::string> _comboLooks;
+    std::vector<LinkTo<Look>> _comboLooks;
     Ref<Panel> _comboFill;
     int _shownCombo = 0;
 

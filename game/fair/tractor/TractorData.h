@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "game/fair/minigame/MiniGameData.h"
 
 /// The hay ride. What its designer tunes stands in "scenes/TractorScene", as the elements named here.
@@ -25,7 +26,7 @@ REQUIRED(StateInfo, Duration, StarPoints, TracktorSpeed, RotationSpeed)
 
 /// `<Level>`, which holds its stages and a `<Gift>`.
 struct LevelInfo : LevelDifficultyInfo {
-    std::string LevelPrefab;
+    LinkTo<Template> LevelPrefab;
     int HaystackCount = 2;
     int GiftSpawnRate = 0;  ///< percent
     GiftInfo Gift;

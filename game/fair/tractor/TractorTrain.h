@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "engine/scene/Component.h"
 #include "game/fair/tractor/Tractor.h"
 
@@ -28,8 +29,8 @@ public:
     void PlayScaleAnim(float scale, float seconds);
 
 private:
-    std::vector<Ref<TractorVehicle>> _vehicles;  // the tractor first
-    std::vector<std::string> _trailerPrefabs;    // they take turns
+    std::vector<Ref<TractorVehicle>> _vehicles;     // the tractor first
+    std::vector<LinkTo<Template>> _trailerPrefabs;  // they take turns
     Ref<Node> _arrow;
     float _arrowSpeed = 10;
     Ref<Particles> _dust, _sparks;

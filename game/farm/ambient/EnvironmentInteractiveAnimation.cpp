@@ -51,11 +51,6 @@ void EnvironmentInteractiveAnimation::SwitchSequenceByTime() {
     SetSequence(next != _sequences.end() ? *next : _sequences.front());
 }
 
-void EnvironmentAnimationController::ReadOwnElements(const Element& element) {
-    if (!Exists<Template>(_template))
-        throw element.Error("_template", fmt::format("nothing provides '{}'", _template));
-}
-
 void EnvironmentAnimationController::Created() {
     _animation = Instantiate<EnvironmentInteractiveAnimation>(_template, GetNode());
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "engine/input/Pointer.h"
 #include "game/Game.h"
 
@@ -64,12 +65,12 @@ private:
 class EnvironmentAnimationController : public Component, public ClickHandler {
     void Created() override;
     void OnPointerClick(const PointerEvent& event) override;
-    void ReadOwnElements(const Element& element) override;
 
-    std::string _template;
+    LinkTo<Template> _template;
     Ref<EnvironmentInteractiveAnimation> _animation;
 
     BOOST_DESCRIBE_CLASS(EnvironmentAnimationController, (Component), (), (), (_template))
 };
+REQUIRED(EnvironmentAnimationController, _template)
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/LinkTo.h"
 #include "game/farm/orbs/UIOrbSpeedupTimer.h"
 
 namespace engine {
@@ -34,7 +35,7 @@ private:
     void UpdatePaymentIcon();
 
     Ref<Image> _mainIcon;
-    std::string _startIcon, _noResIcon, _needNextIcon, _needFinihsIcon;
+    LinkTo<Texture> _startIcon, _noResIcon, _needNextIcon, _needFinihsIcon;
     Ref<EvolvableSceneObject> _construction;
 
     BOOST_DESCRIBE_CLASS(UIOrbSocialConstruction, (UIOrbBuildingConstruction), (), (),

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Callback.h"
+#include "engine/core/LinkTo.h"
 #include "game/core/EventPayloads.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/overlays/UIPopupBase.h"
@@ -50,7 +51,7 @@ private:
 
     Ref<UIButton> _showButton;
     Ref<Image> _buildingIcon;
-    std::string _recreationsPageIcon;
+    LinkTo<Texture> _recreationsPageIcon;
     Callback<> _onShowClick;
 
     BOOST_DESCRIBE_CLASS(NeededBuildingHint, (UIPopupBase), (), (), (_showButton, _buildingIcon, _recreationsPageIcon))

@@ -24,7 +24,7 @@ void UiBuildingLevelDiffElement::SetContent(int level, const cfg::SceneObject& b
     _rating->SetRatingReward(RewardManager::GetCityRating(building), DB::UiSettings().DefaultTextColor, "");
     _icon->SetPicture(GetIconPath(building));
 
-    const auto ofLevel = [level](const std::vector<std::string>& list) {
+    const auto ofLevel = [level](const auto& list) -> const std::string& {
         return list[std::clamp(level, 1, static_cast<int>(list.size())) - 1];
     };
     ShowSprite(_levelBack, ofLevel(_colorLevels));

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/UIBase.h"
 
 namespace cfg {
@@ -31,7 +32,8 @@ private:
     Ref<Image> _icon;
     Ref<Graphic> _levelBack;
     /// Looks and text styles from level 1 on; the last serves for all beyond.
-    std::vector<std::string> _colorLevels, _textColorLevels;
+    std::vector<LinkTo<Graphic>> _colorLevels;
+    std::vector<LinkTo<TextStyle>> _textColorLevels;
 
     BOOST_DESCRIBE_CLASS(UiBuildingLevelDiffElement, (UIBase), (), (),
                          (_levelNumCaption, _levelCaption, _rating, _icon, _levelBack, _colorLevels, _textColorLevels))

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/LinkTo.h"
 #include "engine/draw/visuals/Sprite.h"
 #include "engine/input/Pointer.h"
 #include "engine/ui/text/TextStyle.h"
@@ -22,7 +23,7 @@ private:
 
     Ref<Sprite> _lettering;
     Asset<TextStyle> _style;
-    std::string _ownTerm;
+    LinkTo<Terms::Entry> _ownTerm;
 
     BOOST_DESCRIBE_CLASS(SignboardView, (Component), (), (), (_lettering, _style, _ownTerm))
 };

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "engine/core/Math.h"
 #include "engine/draw/textures/Bitmap.h"
 #include "engine/scene/Component.h"
@@ -36,7 +37,7 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(RotationType, None, LocalUp, WorldUp, NormalUp)
 
     /// Paths of templates, and how often each comes; a missing weight is 1.
-    std::vector<std::string> pool;
+    std::vector<LinkTo<Template>> pool;
     std::vector<float> poolWeight;
     int amount = 10;
     /// x and z span the rectangle; y is the height from which copies are dropped onto colliders.

@@ -11,6 +11,11 @@
 /// `PointerFinder`.
 namespace game::Finding {
 
+// What a find on the display or for a window names.
+enum class TargetButton { Requests = 0, Barn = 3, Shop = 4, Settings = 6 };
+BOOST_DESCRIBE_ENUM(TargetButton, Requests, Barn, Shop, Settings)
+BOOST_DEFINE_ENUM_CLASS(WindowType, Workers, Requests, Sales, ContestRequests);
+
 /// The first of the candidates with the lowest rank. Null without candidates.
 template <class T, class Rank>
 T* Best(const std::vector<T*>& candidates, Rank rank) {

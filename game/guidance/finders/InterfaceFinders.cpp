@@ -20,10 +20,6 @@
 
 namespace game::Finding {
 
-enum class TargetButton { Requests = 0, Barn = 3, Shop = 4, Settings = 6 };
-BOOST_DESCRIBE_ENUM(TargetButton, Requests, Barn, Shop, Settings)
-BOOST_DEFINE_ENUM_CLASS(WindowType, Workers, Requests, Sales, ContestRequests);
-
 namespace {
 
 void PointAtHud(PointerFinder& find, TargetButton which) {

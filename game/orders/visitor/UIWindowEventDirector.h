@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/overlays/UIWindowBase.h"
 
 namespace engine {
@@ -38,7 +39,7 @@ private:
     /// The buttons of the three barrels, from left to right.
     std::vector<Ref<UIButton>> _takeButtons;
 
-    std::string _standardLine;
+    LinkTo<Terms::Entry> _standardLine;
     /// The barrels of the result screen that shows.
     std::vector<Ref<RewardInfo>> _barrels;
 

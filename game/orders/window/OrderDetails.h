@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/UIBase.h"
 
 namespace engine {
@@ -30,7 +31,7 @@ private:
     Ref<Node> _orderGroup, _adGroup;
     Ref<Image> _portrait, _portraitBackground;
     /// The portrait on an order for a video.
-    std::string _adCharacter;
+    LinkTo<Texture> _adCharacter;
     Ref<Text> _requesterName, _bark;
     /// How many things a neighbour may say: the terms "Orders_bark_1" and following.
     int _barkCount = 1;

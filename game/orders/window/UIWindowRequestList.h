@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "game/core/utils/ComponentObjectPool.h"
 #include "game/interface/overlays/UIWindowBase.h"
 #include "game/orders/window/UIRequestListItem.h"
@@ -92,7 +93,7 @@ private:
     Ref<OrderDetails> _details;
     Ref<Node> _noneSelected;
     Ref<UIButton> _acceptButton, _removeButton;
-    std::string _deliverIcon, _watchIcon;
+    LinkTo<Texture> _deliverIcon, _watchIcon;
     Ref<Node> _leaderboardFlightStart;
     Ref<UIItemTooltip> _itemTooltip;
 

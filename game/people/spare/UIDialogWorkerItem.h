@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
+#include "engine/core/LinkTo.h"
 #include "game/core/EventPayloads.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
@@ -30,7 +31,7 @@ private:
     Ref<Image> _image;
     std::vector<Ref<Image>> _imageArrows;
     Ref<UIWorkerEnergyIndicator> _energyIndicator;
-    std::string _brokenWorkerSprite;
+    LinkTo<Texture> _brokenWorkerSprite;
 
     Ref<FarmWorker> _worker;
     int _index = 0;

@@ -2,10 +2,15 @@
 
 #include <string>
 
+#include "engine/core/LinkTo.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 #include "game/core/EventPayloads.h"
 #include "game/interface/ClickControl.h"
+
+namespace cfg {
+struct Sfx;
+}
 
 namespace game {
 
@@ -24,7 +29,7 @@ public:
     /// The small bees that work for a big one while it is fed.
     OptionalRef<BeesVisual> InProgressEffect;
     /// The name of the sound that the animal makes.
-    std::string Sound;
+    LinkTo<cfg::Sfx> Sound;
     /// Whether the animal takes taps, which it does while a pasture's window is open.
     bool Interactable = false;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/overlays/UIWindowBase.h"
 
 namespace game {
@@ -24,7 +25,7 @@ class UIWindowDialoguePlayer : public UIWindowBase {
     void ShowAnswers(bool areShown);
     bool IsAnswered() const { return _stage == DialogueStage::OkReply || _stage == DialogueStage::NoReply; }
 
-    std::string _speaker, _question, _positiveAnswer, _negativeAnswer;
+    LinkTo<Terms::Entry> _speaker, _question, _positiveAnswer, _negativeAnswer;
     Ref<Speaker> _character;
     Ref<ConversationPanel> _panel;
     Ref<ConversationPlayerFramesAnimation> _framesAnimation;

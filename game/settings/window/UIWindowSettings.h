@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/overlays/UIWindowBase.h"
 
 namespace game {
@@ -40,7 +41,7 @@ private:
 
     Ref<VolumeRegulationItem> _sfxItem, _musicItem;
     Ref<UIButton> _languageButton, _notificationsButton, _socialButton, _portraitButton, _rateButton, _copyUserIdButton;
-    std::string _loggedInSprite, _loggedOutSprite;
+    LinkTo<Texture> _loggedInSprite, _loggedOutSprite;
     Ref<UIPopupLanguageChange> _languageSelector;
     Ref<Node> _notificationsSelector;
     Ref<UIButton> _notificationsCloseButton;

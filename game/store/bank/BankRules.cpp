@@ -24,6 +24,8 @@ const ContentRule bankIsStocked([](ContentChecker& check) {
     for (const cfg::Billing& product : check.Documents().GetBillings()) {
         if (!product.InAppImageId.empty())
             needProduct(product);
+        check.Expect(std::ranges::count(sold, GetStoreId(product), &PaymentOption::productId) > 0,
+                     {product, "GooglePlayId"}, "the server doesn't sell this product");
     }
     for (const cfg::Subscriptions& subscription : check.Documents().GetSubscriptions()) {
         needProduct(subscription);

@@ -25,6 +25,7 @@ const ContentRule triggerOffersCanBeSold([](ContentChecker& check) {
                      "an offer has either a product or a price of its own");
         check.Expect(isSold(offer.ProductId) && isSold(offer.OldProductId), {offer, "ProductId"},
                      "the server doesn't sell this product, or the former one");
+        check.Expect(offer.Limit != 0, {offer, "Limit"}, "an offer with 0 is never made; -1 is no limit");
         check.Expect(moments.insert(offer.TriggerType->Type).second, {offer, "TriggerType"},
                      "only the first offer of a moment is ever shown");
     }

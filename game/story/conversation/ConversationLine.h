@@ -27,7 +27,21 @@ using LineAction = std::function<LineHold(ConversationContext& context)>;
 
 /// Something of the content that a line names, for the content checker.
 struct Mention {
-    enum class Kind { Term, Character, CharacterOrTerm, Mood, Effect, Picture, Chibi, Object, Sfx, Music, Script };
+    enum class Kind {
+        Term,
+        Character,
+        CharacterOrTerm,
+        Mood,
+        Effect,
+        Picture,
+        Chibi,
+        Gesture,
+        Object,
+        Node,
+        Sfx,
+        Music,
+        Script
+    };
     Kind What;
     std::string Name;
 };

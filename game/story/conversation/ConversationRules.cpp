@@ -2,7 +2,6 @@
 
 #include "engine/draw/textures/Texture.h"
 #include "engine/scene/Template.h"
-#include "engine/script/Script.h"
 #include "game/configuration/ContentChecker.h"
 #include "game/configuration/documents/Characters.h"
 #include "game/story/conversation/ConversationParser.h"
@@ -10,6 +9,14 @@
 
 namespace game {
 namespace {
+
+/// Whether the farm may have such a node: a template's root is named after its file.
+bool IsNodeNamed(const std::string& name) {
+    return std::ranges::any_of(Files::List("", ".xml"), [&](const std::string& path) {
+        return path.ends_with(fmt::format("/{}.xml", name)) ||
+               Files::Find(path)->Read().find(fmt::format("name=\"{}\"", name)) != std::string::npos;
+    });
+}
 
 void CheckMention(ContentChecker& check, const ContentChecker::Place& place, const ConversationLine& line,
                   const Mention& mention) {
@@ -40,10 +47,9 @@ void CheckMention(ContentChecker& check, const ContentChecker::Place& place, con
         case Mention::Kind::Object: return check.NeedDocument(place, cfg::DocumentType::SceneObject, name);
         case Sfx: return check.NeedDocument(place, cfg::DocumentType::Sfx, name);
         case Music: return check.NeedDocument(place, cfg::DocumentType::Music, name);
-        case Mention::Kind::Script: try { return engine::Script().Check(name, "execute");
-            } catch (const ContentError& error) {
-                return check.Report(place, error.what());
-            }
+        case Gesture: return check.NeedMotion(place, "bodies/people/person", name);
+        case Node: return check.Expect(IsNodeNamed(name), place, fmt::format("no template has a node '{}'", name));
+        case Mention::Kind::Script: return;  // checked with the conditions, as it needs the functions of all rooms
     }
 }
 

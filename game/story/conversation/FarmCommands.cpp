@@ -54,7 +54,7 @@ FarmCharacter& Borrow(std::string_view id) {
 std::function<std::optional<Vec3>()> ReadSight(LineArguments& arguments) {
     if (LineArguments::IsVector(arguments.Peek()))
         return [point = Vec3(arguments.Vector())] { return point; };
-    return [name = arguments.Text()]() -> std::optional<Vec3> {
+    return [name = arguments.Name(Kind::Node)]() -> std::optional<Vec3> {
         if (const Node* node = FindNode(name))
             return node->Position();
         spdlog::warn("A scene finds nothing on the farm that is named '{}'", name);
@@ -114,7 +114,7 @@ LineAction LookAt(LineArguments& arguments) {
 LineAction Follow(LineArguments& arguments) {
     if (arguments.Peek() == "cancel")
         return AtOnce(FarmCamera::CancelFollow);
-    return [name = arguments.Text()](Context& context) {
+    return [name = arguments.Name(Kind::Node)](Context& context) {
         context.TakeCamera();
         FarmCamera::Follow(&context, &NodeNamed(name), Vec3(0), false);
         return LineHold();
@@ -189,7 +189,7 @@ LineAction Warp(LineArguments& arguments) {
 
 LineAction Animate(LineArguments& arguments) {
     const std::string id = arguments.Name(Kind::Chibi);
-    const std::string animation = arguments.Text();
+    const std::string animation = arguments.Name(Kind::Gesture);
     return [id, animation, seconds = arguments.NumberOr(UsualChibiSeconds)](Context&) {
         Borrow(id).PlayAnim(animation, seconds);
         return LineHold::For(seconds);

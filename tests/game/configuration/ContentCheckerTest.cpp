@@ -38,8 +38,12 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
          "Aliases 'z'.AliasesList[1].Lua: \"1 >\" does not compile"},
         {"Order", R"x("Id": "c", "Condition": "((late or late) and late)")x", ""},
         {"Order", R"("Id": "d", "Condition": "late and")", "Order 'd'.Condition: \"1 > 0 and\" does not compile"},
-        {"Order", R"x("Id": "o", "Condition": "level('a(') > 0 and rank() > 1")x",
+        {"Order", R"x("Id": "o", "Condition": "active('a(') ~= '' and rank() > 1")x",
          "Order 'o'.Condition: scripts have no function 'rank'"},
+        {"Order", R"("Id": "p", "Condition": "late and later")", "Order 'p'.Condition: 'later' is no alias"},
+        {"Order", R"x("Id": "q", "Condition": "questCompleted('Brok')")x",
+         "Order 'q'.Condition: there is no Quest 'Brok'"},
+        {"Order", R"x("Id": "r", "Condition": "level('plaier') > 1")x", "Order 'r'.Condition: 'plaier' has no level"},
         {"Order", R"("Id": "e", "ContentType": 9)", "Order 'e'.ContentType: 9 is none of the known choices"},
         {"Item", R"("Id": "Plum", "Type": "Food")", "Item 'Plum': nothing provides 'Sprites/Items/Food/Plum.png'"},
         {"Item", R"("Id": "Pear", "CustomIcon": "Sprites/Pear.png")", ""},
@@ -57,6 +61,7 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
         {"NarrativeArc", R"("Id": "j")", "NarrativeArc 'j'.Milestones: needs 1 or more entries"},
         {"NarrativeArc", R"("Id": "k", "Milestones": [{"CurrencyRequirement": 2}, {}])",
          "NarrativeArc 'k'.Milestones: must ascend by CurrencyRequirement"},
+        {"FindData", R"("Id": "t", "Type": "Window", "Target": "Sails")", "FindData 't'.Target: 'Sails' leads nowhere"},
         {"Quest", R"("Id": "l", "Goals": [{"Type": "Have", "Parameters": [{"Value": "Egg"}, {"Value": "few"}]}])",
          "Quest 'l'.Goals[0].Parameters[1].Value: 'few' is no whole number"},
         {"Quest",
@@ -88,6 +93,18 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
         if (!c.Problem.empty())
             expected.push_back(testing::StartsWith(fmt::format("configuration/z.json:{}: {}", index + 1, c.Problem)));
     }
+    const std::pair<const char*, const char*> scene[] = {
+        {"follow Nowhere", "no template has a node 'Nowhere'"},
+        {"chibi_anim Granny hapy", "'bodies/people/person' has no motion 'hapy'"},
+        {"execute clearRod(3)", "scripts have no function 'clearRod'"},
+        {"execute startTutorial('TutorialSequenceHint')", "there is no lesson 'TutorialSequenceHint'"},
+    };
+    std::string lines;
+    for (size_t index = 0; index < std::size(scene); ++index) {
+        lines += fmt::format("{}\n", scene[index].first);
+        expected.push_back(fmt::format("conversations/z.txt:{}: {}", index + 1, scene[index].second));
+    }
+    Files::MountText("conversations/z.txt", lines);
     Files::MountText("configuration/z.json", text + "]}}");
     Files::MountText("texts/z.txt", "No_German\nДа\nYes\n\n");
     Files::MountText("z.links", "Sprites/Pear = Sprites/None");
@@ -163,9 +180,13 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
         {"z/class.xml", "<Node>\n<Teapot/></Node>", "z/class.xml:2: <Teapot>"},
         {"z/term.xml", R"(<Text term="No_such"/>)", "z/term.xml:1: <Text> term: there is no text 'No_such'"},
         {"z/sprite.xml", R"(<Sprite picture="none"/>)", "z/sprite.xml:1: <Sprite> picture: nothing provides 'none'"},
+        {"z/sparks.xml", R"(<Particles pictures="none"/>)", "z/sparks.xml:1: <Particles> pictures: nothing provides"},
+        {"z/bird.xml", R"(<EnvironmentAnimationController _template="none"/>)",
+         "z/bird.xml:1: <EnvironmentAnimationController> _template: nothing provides 'none'"},
         {"z/cut.xml", "<Node>", "z/cut.xml:1"},
         {"audio/z.xml", "<Sound><Kazoo/></Sound>", "audio/z.xml:1: <Kazoo>"},
-        {"audio/y.xml", "<Sound next='audio/x'><Bell notes='C4'/></Sound>", "audio/y.xml: <Sound> next: nothing provi"},
+        {"audio/y.xml", "<Sound next='audio/x'><Bell notes='C4'/></Sound>",
+         "audio/y.xml:1: <Sound> next: nothing provi"},
         {"clips/z.xml", "<Clip><Track/></Clip>", "clips/z.xml:1: <Track>"},
     };
     Lines expected;
@@ -191,6 +212,9 @@ TEST(ContentChecker, NamesSlipsThatWouldShowOnlyLater) {
         {"server/exclusives.json", "Nimble", "Quick", "there is no WorkerPerk 'Quick'"},
         {"server/presets.json", "level('player') >= 4", "level('player') >=", "does not compile"},
         {"server/presets.json", "level('player') >= 10", "rank() >= 10", "scripts have no function 'rank'"},
+        {"server/presets.json", "NotificationLocale", "NotificationLocal", "nobody reads 'NotificationLocal'"},
+        {"server/exclusives.json", R"(every": 604800, "offers)", R"(every": "604800", "offers)",
+         R"("604800" is no value for 'every')"},
         {"server/incomes.json", "Boost", "Gems", "there is no Item 'Gems'"},
         {"server/leaderboards.json", "Gold", "First", "there is no LeaderboardRewards 'First'"},
     };

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "engine/draw/visuals/Sprite.h"
 #include "game/core/Grid.h"
 #include "game/core/utils/ComponentObjectPool.h"
@@ -26,7 +27,7 @@ private:
     void LayPiece(Vec3 position, float degrees);
 
     /// The path of a piece: a sprite that runs along x.
-    std::string _fragmentTemplate;
+    LinkTo<Template> _fragmentTemplate;
     Ref<Node> _pieces;
     Own<ComponentObjectPool<Sprite>> _pool;
     std::vector<Area> _areas;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "game/farm/land/outlines/BorderOutline.h"
 
 namespace game {
@@ -45,7 +46,7 @@ private:
     SelectedExpansionAnim& FlashFor(const Area& plot);
 
     Ref<AvailableExpansionsAnim> _availableAnim;
-    std::string _selectedAnimTemplate;
+    LinkTo<Template> _selectedAnimTemplate;
 
     BOOST_DESCRIBE_CLASS(ExpansionHighlightsAnimator, (Component), (), (), (_availableAnim, _selectedAnimTemplate))
 };

@@ -1,7 +1,5 @@
 #include "game/interface/controls/buttons/UIButton.h"
 
-#include "engine/assets/Element.h"
-#include "engine/draw/textures/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
 #include "engine/motion/NodeTweens.h"
@@ -57,11 +55,6 @@ void UIButton::Created() {
     UIComponentBase::Created();
     if (!_enabled)
         SetEnabled(false);
-}
-
-void UIButton::ReadOwnElements(const Element& element) {
-    if (!_icon.empty() && !Exists<Texture>(_icon))
-        throw element.Error("icon", fmt::format("nothing provides '{}'", _icon));
 }
 
 void UIButton::Enabled() {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "engine/ui/Graphic.h"
 #include "game/interface/UIComponentBase.h"
 #include "game/interface/controls/buttons/ButtonFace.h"
@@ -85,7 +86,6 @@ protected:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
-    void ReadOwnElements(const Element& element) override;
 
 private:
     DisableTypes LookOfDisabled() const;
@@ -96,12 +96,13 @@ private:
     void SizeToChild(Vec2 offset);
 
     std::optional<ButtonLook> _look;
-    std::string _term, _text, _icon;
+    std::string _term, _text;
+    LinkTo<Texture> _icon;
     std::vector<std::string> _parameters;
     bool _enabled = true;
     bool _isWayOut = false;
     std::optional<DisableTypes> _disableType;
-    std::string _defaultSprite, _disabledSprite;
+    LinkTo<Graphic> _defaultSprite, _disabledSprite;
     bool _playSound = true;
     bool _useScaleAnimation = true;
     OptionalRef<Node> _scaleTarget;

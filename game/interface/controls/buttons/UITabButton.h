@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
 namespace engine {
@@ -26,7 +27,7 @@ protected:
 
 private:
     OptionalRef<Graphic> _back;
-    std::string _selected, _unselected;
+    LinkTo<Graphic> _selected, _unselected;
     OptionalRef<CanvasGroup> _fadeCanvas;
     OptionalRef<Canvas> _upCanvas;
 

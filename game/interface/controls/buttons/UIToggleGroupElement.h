@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/LinkTo.h"
 #include "game/interface/controls/buttons/UIButton.h"
 
 namespace game {
@@ -26,7 +27,7 @@ protected:
 private:
     OptionalRef<Graphic> _checkMarkImage, _targetImage;
     OptionalRef<Text> _text;
-    std::string _normalSprite, _selectedSprite;
+    LinkTo<Graphic> _normalSprite, _selectedSprite;
     bool _swapSpriteColor = false, _swapTextColor = false, _swapPosition = false;
     Color _normalSpriteColor, _selectedSpriteColor{0.5f, 0.5f, 0.5f, 1};
     Color _normalTextColor, _selectedTextColor{0.5f, 0.5f, 0.5f, 1};

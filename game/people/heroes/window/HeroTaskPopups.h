@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LinkTo.h"
 #include "engine/motion/Tween.h"
 #include "game/interface/UIBase.h"
 
@@ -69,7 +70,7 @@ private:
     /// Shown for a request that only some heroes can answer.
     Ref<Image> _specializationImage;
     Ref<Panel> _bubbleBackgroundImage;
-    std::string _bubbleDefaultBackgroundSprite, _bubbleSpecialBackgroundSprite;
+    LinkTo<Look> _bubbleDefaultBackgroundSprite, _bubbleSpecialBackgroundSprite;
 
     BOOST_DESCRIBE_CLASS(UIHeroHouseTaskPopup, (UIHeroBubble), (), (),
                          (_request, _rewardViews, _declineButton, _specializationImage, _bubbleBackgroundImage,
