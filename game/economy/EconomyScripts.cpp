@@ -112,8 +112,9 @@ const LuaRegistrator economyChanges([](Script& script) {
     script.Register("clearStorage", ClearStorage);
     script.Register("almostfullstorage", [](std::string itemId) {
         ClearStorage();
-        if (Holdings().FreeSpace() > 1)
-            Holdings().Put(itemId, Holdings().FreeSpace() - 1);
+        // Not `FreeSpace`, which has no end in some lessons.
+        if (const int room = Holdings().TotalSpace() - Holdings().UsedSpace(); room > 1)
+            Holdings().Put(itemId, room - 1);
     });
     script.Register("addNewInventorySpace", [] { Holdings().Put(InventoryManager::InventorySpace(), 100); });
 });

@@ -158,7 +158,7 @@ int InventoryManager::UsedSpace() const {
 }
 
 int InventoryManager::FreeSpace() const {
-    return std::max(TotalSpace() - UsedSpace(), 0);
+    return IsNeverFull ? std::numeric_limits<int>::max() : std::max(TotalSpace() - UsedSpace(), 0);
 }
 
 // Prices

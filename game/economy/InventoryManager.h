@@ -60,6 +60,8 @@ public:
     /// refused.
     int UsedSpace() const;
     int FreeSpace() const;
+    /// Goods are taken in however full the storage is. Lessons that ask for goods set it with `Override`.
+    bool IsNeverFull = false;
 
     // Prices. Piles of the same item count together.
 

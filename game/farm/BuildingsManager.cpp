@@ -29,22 +29,26 @@ namespace {
 /// Each fits both ways round; the shorter side comes first.
 constexpr Point ScaffoldingSizes[] = {{2, 3}, {3, 3}, {3, 4}, {4, 4}};
 
+/// For houses. A village building may give more of them today than on the day when it was built.
+int PlacesGivenToday(const ScenesState& farm) {
+    int places = DB::StartSettings().StartingCommunalCapacity;
+    for (const auto& [sceneId, scene] : farm.ScenesDiff) {
+        for (const auto& [id, object] : scene.SceneObjects) {
+            const cfg::SceneObject* data = object ? object->SceneObject() : nullptr;
+            if (data && data->Type == cfg::SceneObjectType::Communal)
+                places += data->CommunalData->CommunalCapacity;
+        }
+    }
+    return places;
+}
+
 }  // namespace
 
 void BuildingsManager::Initialize(PlayerState& state) {
     _state = &state.BuildingsState;
+    _state->CommunalCapacity = std::max(_state->CommunalCapacity, PlacesGivenToday(state.ScenesState));
     _people = &state.WorkerState;
     EventAggregator::instance->OnFinishEvolve.Add(this, &BuildingsManager::AddRewardByFinishBuilding);
-}
-
-/// A village building may give room for more houses today than on the day when it was built.
-void BuildingsManager::HandleSceneObjectsLoad() {
-    int places = DB::StartSettings().StartingCommunalCapacity;
-    for (const SceneObjectBase* object : SceneManager::instance->SceneObjects()) {
-        if (object->Data().Type == cfg::SceneObjectType::Communal)
-            places += object->Data().CommunalData->CommunalCapacity;
-    }
-    _state->CommunalCapacity = std::max(_state->CommunalCapacity, places);
 }
 
 int BuildingsManager::CommunalLimit() const {

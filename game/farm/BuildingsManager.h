@@ -20,7 +20,6 @@ enum class ActivateResult { Started, RequirementNotMet, LimitReached, NeedsCommu
 class BuildingsManager : public BaseManager<BuildingsManager> {
 public:
     void Initialize(PlayerState& state) override;
-    void HandleSceneObjectsLoad() override;
     const BuildingsState& State() const { return *_state; }
 
     int CommunalLimit() const;

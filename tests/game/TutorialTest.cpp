@@ -132,7 +132,7 @@ TEST(Lessons, EveryKindOfStopGivesTheFarmBack) {
         farm.Teacher.RunSequence("FirstLesson");
         ASSERT_TRUE(farm.Manager.IsEverythingDisabled() && FarmCamera::Instance->IsLocked());
 
-        RunFrames(160, Clock::LongestFrame);
+        RunFrames(260, Clock::LongestFrame);  // enough to fail twice
         EXPECT_FALSE(farm.Manager.IsClickDisabled(nullptr));
         EXPECT_FALSE(FarmCamera::Instance->IsLocked());
         EXPECT_FALSE(hud.HudTopPanelLocked);

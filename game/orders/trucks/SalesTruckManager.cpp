@@ -326,7 +326,7 @@ OrderReward SalesTruckManager::TryEmptyBox(int truckIndex, int index) {
     // This is a copy, since the request goes with its last box.
     const ItemPileState reward = *truck.GetRewardPile(index);
     const cfg::Item* item = reward.Item();
-    if (item && !IsCurrency(item) && InventoryManager::instance->FreeSpace() < reward.Count && !IgnoresFullStorage)
+    if (item && !IsCurrency(item) && InventoryManager::instance->FreeSpace() < reward.Count)
         return {OrderResult::StorageFull};
 
     EmptyBox(truckIndex, index);

@@ -20,8 +20,6 @@ class SalesTruckManager : public BaseManager<SalesTruckManager> {
 public:
     static constexpr int TruckCount = 3;
 
-    /// Rewards are unloaded however full the storage is. The lesson of the trucks sets it with `Override`.
-    bool IgnoresFullStorage = false;
     /// A video has brought this truck nearer, but not yet home.
     Event<int> OnDriveShortened;
 

@@ -20,7 +20,7 @@ play_lesson{
         return true
     end,
     afterwards = function(form)
-        if form.monkey then return expect(stands(Crate), "the crate waits") end
+        if form.monkey or form.is_beset then return expect(stands(Crate), "the crate waits") end
         expect_refused("has no", stands, Crate)
         expect_equal(hero_jobs("Scarlett"), 0, "her jobs")
         expect(sees("_buttonShop"), "the display is back")

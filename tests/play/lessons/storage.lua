@@ -49,8 +49,8 @@ play_lesson{
         wait(1)
         overflow()
     end,
-    afterwards = function()
-        expect_equal(count("InventorySpace"), 33 + 25, "the room in the barn")
+    afterwards = function(form)
+        expect_equal(count("InventorySpace"), (form.is_beset and 1 or 33) + 25, "the room in the barn")
         expect_equal(count("Planks"), 0, "the planks that are left")
     end,
 }

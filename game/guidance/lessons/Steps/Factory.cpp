@@ -65,6 +65,7 @@ void TakeProduct(LessonScript& script, NextMove::BubbleName bubble, StepConditio
         return window ? NextMove::Tap(window->GetSlot()->Table().FirstStorage(), bubble)
                       : NextMove::Tap(Kitchen::View());
     };
+    script.Do([&lesson = script.Lesson] { TakeAllIn(lesson); });
     Lead(script, next, isDone);
 }
 

@@ -4,6 +4,7 @@
 #include "game/configuration/AssetPaths.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/Steps/Farm.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/player/state/ProductionStates.h"
@@ -86,7 +87,10 @@ void HarvestAllCells(LessonScript& script, int bubble) {
         return NextMove{basket.GetNode(), bubble, basket.Icon()->Picture(),
                         CellsToSweep(&FarmFieldCellState::IsReadyCollect)};
     };
-    script.Do([] { RipenCrops(GetFieldView()->Field()); });
+    script.Do([&lesson = script.Lesson] {
+        TakeAllIn(lesson);
+        RipenCrops(GetFieldView()->Field());
+    });
     LeadInField(script, next, [] { return !GetFieldView()->GetCellToCollect(); });
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/economy/InventoryManager.h"
+#include "game/tutorial/TutorialSequence.h"
 
 namespace game {
 
@@ -21,6 +22,11 @@ void TreatTo(const std::vector<Pile>& price) {
     InventoryManager& inventory = *InventoryManager::instance;
     for (const ItemPileState& missing : inventory.GetMissingResources(price))
         inventory.Put(missing.ItemName, missing.Count + inventory.Count(missing.ItemName));
+}
+
+/// Until the lesson stops, the storage refuses nothing: the player could not make room while all else is locked.
+inline void TakeAllIn(TutorialSequence& lesson) {
+    lesson.Override(InventoryManager::instance.Get(), InventoryManager::instance->IsNeverFull, true);
 }
 
 }  // namespace game

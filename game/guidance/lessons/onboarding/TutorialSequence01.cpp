@@ -7,6 +7,7 @@
 #include "game/economy/InventoryManager.h"
 #include "game/farm/SceneManager.h"
 #include "game/guidance/lessons/Steps/Factory.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/UIMultiIcon.h"
 #include "game/interface/controls/buttons/UIButton.h"
@@ -97,6 +98,7 @@ class TutorialSequence01 : public AbstractTutorialSequence {
     void PrepareFarm() {
         DefaultLocks();
         TutorialManager::instance->ShowHUDGroup(HUDGroups::HUDGroupBase);
+        TakeAllIn(*this);
         FarmPasture& pasture = _henhouse->Pasture();
         Staff(pasture, HerderId);
         if (FactoryView* kitchen = Kitchen::View())

@@ -3,6 +3,7 @@
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "game/guidance/lessons/Steps/Factory.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/Steps/Journal.h"
 #include "game/hud/UIHUD.h"
 #include "game/interface/UIManager.h"
@@ -26,6 +27,7 @@ class TutorialSequenceJournalSecondOrder : public AbstractTutorialSequence {
         if (!_kitchen)
             return Finish();
         DefaultLocks();
+        TakeAllIn(*this);
         UIManager::instance->HUD->EnableAllElements();
         EventAggregator::instance->OnRequestCompleted.AddOnce(
             this, [] { SendEvent("Basic_Tutorial_Completed", TutorialType::Basic); });

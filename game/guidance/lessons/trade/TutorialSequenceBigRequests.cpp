@@ -37,7 +37,7 @@ class TutorialSequenceBigRequests : public AbstractTutorialSequence {
         allowLevelup = true;
         DefaultLocks();
         Override(MovingCarsManager::instance, MovingCarsManager::instance->IsVazezaziTutorialActive, true);
-        Override(&Trucks(), Trucks().IgnoresFullStorage, true);
+        TakeAllIn(*this);
     }
 
     void CreateSequence() override {

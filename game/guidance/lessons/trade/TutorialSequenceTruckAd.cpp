@@ -1,5 +1,6 @@
 #include "game/configuration/DB.h"
 #include "game/economy/SpeedupManager.h"
+#include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/trade/TruckSteps.h"
 #include "game/orders/trucks/SalesTruckManager.h"
 #include "game/orders/trucks/window/UITruckVideoAdButton.h"
@@ -24,7 +25,7 @@ class TutorialSequenceTruckAd : public AbstractTutorialSequence {
             return Postpone();
         KeepOpen(LoadingRamp());
         DefaultLocks();
-        Override(SalesTruckManager::instance, SalesTruckManager::instance->IgnoresFullStorage, true);
+        TakeAllIn(*this);
         // Beside a free way back, a video would be pointless.
         SpeedupManager::instance->AllFree = false;
     }

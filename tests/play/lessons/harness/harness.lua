@@ -11,6 +11,7 @@ local Forms = {
     {name = "plain", screen = Plain},
     {name = "restarts", screen = German, restarts = true},
     {name = "monkey", screen = Russian, monkey = true},
+    {name = "beset", screen = Plain, is_beset = true, without_pictures = true},
     {name = "german", screen = German, is_long = true},
     {name = "russian", screen = Russian, is_long = true},
     {name = "everything", screen = Plain, restarts = true, monkey = true, is_long = true},
@@ -34,6 +35,20 @@ local function fool_around()
         look_at(x, y)
         tap(ground(x + 1.5, y + 1.5))
     end
+end
+
+-- What comes unasked while the hand waits: in turns a gift and the chest of the day's chores. The storage is full.
+local function beset(turn)
+    if sees("UIWindowMail") then return end  -- the gift would pass for the parcel there
+    set_count("InventorySpace", 1)
+    local box = turn % 2 == 0 and "UILootBoxReward" or "UIPopupDailyReward"
+    if box == "UILootBoxReward" then script("giveReward({'Popcorn'})") else open_popup(box) end
+    local button = box .. "/_buttonGet"
+    for _ = 1, 20 do
+        wait(0.3)
+        if sees(button) and things(button)[1].touchable then break end
+    end
+    step(button, 1)
 end
 
 local function is_covered(places)
@@ -74,6 +89,10 @@ function follow_lesson(lesson, form)
                 wait(0.4)
                 expect(not is_covered(hand() or {}), "the bubble leaves in view what the hand points at")
             end
+            if form.is_beset then
+                beset(steps)
+                places = Pupil.look()
+            end
             if form.monkey then
                 fool_around()
                 places = Pupil.look()
@@ -84,6 +103,10 @@ function follow_lesson(lesson, form)
         local isPuzzled = idleTurns % PatientTurns == 0
         if places and not (isPuzzled and (Pupil.read_on() or Pupil.acknowledge())) then
             Pupil.imitate(places)
+            if form.is_beset and #places == 1 then
+                wait(0.1 + 0.25 * (steps % 3))
+                tap(places[1])
+            end
         elseif not places and not Pupil.read_on() and not (lesson.unaided and lesson.unaided()) and isPuzzled then
             if not Pupil.acknowledge() and bubble() then tap({0.5, 0.5}) end  -- a line that waits for a tap
         end
