@@ -139,7 +139,7 @@ export const LateErrands = [
 
     // Each leads to a scene of its own, in the days between the town's name and the feast. They hold after it, too.
     quest("Ship_Lamps",      13, "Barnaby",   [to.give("Lollipop", 2)],  {gift: {Boost: 5}, farewell: true, follows: "Survey"}),
-    quest("Town_Picture",    14, "Pemberton", [to.give("Blueberry", 6)], {gift: {Boost: 5}, farewell: true, follows: "Ship_Lamps"}),
+    quest("Town_Picture",    14, "Pemberton", [to.give("Blueberry", 6)], {gift: {Boost: 5}, farewell: true, follows: "Fountain"}),
     quest("Dance_Partner",   15, "Vazezazi",  [to.give("Mittens", 1)],   {gift: {Boost: 6}, farewell: true, follows: "Gloves"}),
 ];
 
