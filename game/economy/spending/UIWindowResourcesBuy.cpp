@@ -181,7 +181,7 @@ void UIWindowResourcesBuy::ShowPopup(UIResourceItem* view) {
 }
 
 void UIWindowResourcesBuy::HandleDeactivationStarted() {
-    if (!_isBought && _purchase.Type == ResourceType::FairTicket)
+    if (_purchase.Type == ResourceType::FairTicket && !InventoryManager::instance->CanTake(WholePrice))
         EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::ResourceBuy);
     _customFindCallback = {};
     const Callback<bool> onTransactionCompleted = std::exchange(OnTransactionCompleted, {});

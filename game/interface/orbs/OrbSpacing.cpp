@@ -73,12 +73,20 @@ std::vector<Bubble> FindBubbles(const std::vector<Ref<UIWorldAttachable>>& orbs)
     return bubbles;
 }
 
-void FadeUnderPanel(const Bubble& bubble, float deltaTime) {
+void FadeIfCovered(const UIWorldAttachable& orb, bool isCovered, float deltaTime) {
     constexpr float Seconds = 0.2f;
-    CanvasGroup* group = bubble.Orb->GetNode()->GetOrAdd<CanvasGroup>();
-    group->BlocksPointer = !OrbFence::IsUnderPanel(bubble.Area);
+    CanvasGroup* group = orb.GetNode()->GetOrAdd<CanvasGroup>();
+    group->BlocksPointer = !isCovered;
     const float step = deltaTime / Seconds;
-    group->Opacity = std::clamp(group->Opacity + (group->BlocksPointer ? step : -step), 0.0f, 1.0f);
+    group->Opacity = std::clamp(group->Opacity + (isCovered ? -step : step), 0.0f, 1.0f);
+}
+
+/// A bubble that a panel had covered may have grown into what the player has asked for, and no longer makes room.
+void ShowOffers(const std::vector<Ref<UIWorldAttachable>>& orbs, float deltaTime) {
+    for (const UIWorldAttachable* orb : orbs) {
+        if (orb && orb->MadeRoom.Shape.Size() != Vec2(0) && !orb->MakesRoom())
+            FadeIfCovered(*orb, false, deltaTime);
+    }
 }
 
 }  // namespace
@@ -107,8 +115,9 @@ void SpaceOutOrbs(const std::vector<Ref<UIWorldAttachable>>& orbs, float deltaTi
         fromOthers = fromOthers * (1 - back) + push * out;
         fromOthers *= farthest / std::max(farthest, glm::length(fromOthers));
         fromOthers.y = std::max(fromOthers.y, Lowest * scale);
-        FadeUnderPanel(bubble, deltaTime);
+        FadeIfCovered(*bubble.Orb, OrbFence::IsUnderPanel(bubble.Area), deltaTime);
     }
+    ShowOffers(orbs, deltaTime);
 }
 
 // OrbFence

@@ -1,7 +1,6 @@
 #include "game/story/conversation/ConversationPlayer.h"
 
 #include "engine/scene/ComponentClass.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectFrame.h"
 #include "game/camera/FarmCamera.h"
 #include "game/core/EventAggregator.h"

@@ -145,6 +145,22 @@ TEST(Spending, ASpendWindowLeadsToWhatIsMissing) {
     }
 }
 
+TEST(Spending, WhoHasGotHisTicketMeanwhileHasGivenNothingUp) {
+    for (const bool hasCome : {true, false}) {
+        Buyer farm({});
+        farm.Hub.OnPurchaseGivenUp.Add(&farm, [&] { farm.News = "gave up"; });
+        OfferMissing(Piles{{"FairTicket", 6}}, {.Type = ResourceType::FairTicket});
+        farm.Settle();
+        if (hasCome)
+            farm.Inventory.Put("FairTicket", 6);
+        else
+            farm.Press("_closeButton");
+        farm.Settle();
+        EXPECT_EQ(farm.Top(), "");
+        EXPECT_EQ(farm.News, hasCome ? "" : "gave up");
+    }
+}
+
 TEST(Spending, ASpeedUpAsksOnlyWhenItCostsGemsThatAreThere) {
     struct Case {
         int Gems, Price;

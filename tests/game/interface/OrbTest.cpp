@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Pick.h"
+#include "game/farm/construction/ConstructionOrbs.h"
 #include "game/interface/orbs/OrbKinds.h"
 #include "tests/support/InterfaceFarm.h"
 
@@ -138,6 +139,20 @@ TEST(Orbs, FadeWhileAPanelLiesOverTheirEdge) {
         const bool isCovered = offset < 100;
         EXPECT_EQ(orb->GetNode()->Get<CanvasGroup>()->Opacity, isCovered ? 0 : 1);
         EXPECT_EQ(Pick(farm.PixelOf(*orb)).empty(), isCovered);
+    }
+}
+
+TEST(Orbs, AreSeenOnceTheyOfferSomethingThoughAPanelHadCoveredThem) {
+    OrbFarm farm;
+    Node* site = Node::Create("Site");
+    site->SetPosition(FarmCamera::Instance->Position());
+    const Ref orb = farm.Manager.CreateOrb<UIOrbBuildingConstruction>(site);
+    Build(R"(<Node size="900"><Add.OrbFence/></Node>)", farm.Manager.OrbsRoot);
+    for (const bool isOffer : {false, true}) {
+        if (isOffer)
+            orb->ShowSpeedup();
+        RunSeconds(0.5f);
+        EXPECT_EQ(orb->GetNode()->Get<CanvasGroup>()->Opacity, isOffer ? 1 : 0);
     }
 }
 

@@ -156,6 +156,11 @@ void UIWindowJournal::SetTargetQuest(const QuestItemBase* quest) {
     _targetQuest = quest ? quest->Id() : "";
 }
 
+void UIWindowJournal::SetScrollLock(bool locked) {
+    _isLocked = locked;
+    _scrollList->SetScrollActive(!locked);
+}
+
 void UIWindowJournal::Opened() {
     EventAggregator::instance->OnGoalCompleted.Add(WhileOpen(), [this](auto... news) { HandleGoalCompleted(news...); });
     EventAggregator::instance->OnNewQuest.Add(WhileOpen(), [this] { _isStale = true; });
@@ -170,9 +175,9 @@ void UIWindowJournal::Opened() {
 }
 
 void UIWindowJournal::FrameUpdate(float /*deltaTime*/) {
-    // A card that is on its way to the middle, or held by a finger, would leap.
+    // A card that is on its way to the middle, held by a finger or explained by a lesson would leap.
     const ScrollView& cards = _scrollList->ScrollRect();
-    if (!_isStale || cards.IsDragged() || cards.IsGliding())
+    if (!_isStale || _isLocked || cards.IsDragged() || cards.IsGliding())
         return;
     const std::string questInTheMiddle = SelectedQuest();
     Fill();

@@ -87,7 +87,8 @@ public:
 
     /// Lets the journal glide to this quest when it next opens.
     void SetTargetQuest(const QuestItemBase* quest);
-    void SetScrollLock(bool locked) { _scrollList->SetScrollActive(!locked); }
+    /// While the scrolling is locked, each card also keeps its quest.
+    void SetScrollLock(bool locked);
 
     /// The first of the cards in sight. Null without any.
     UIJournalItemSlot* GetFirstQuest() const;
@@ -114,6 +115,7 @@ private:
     std::string _lastSelectedQuest, _targetQuest;
     RunningTween _autoScroll;
     bool _isStale = false;
+    bool _isLocked = false;
 
     BOOST_DESCRIBE_CLASS(UIWindowJournal, (UIWindowBase), (), (), (_scrollList))
 };
