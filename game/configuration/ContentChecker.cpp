@@ -132,7 +132,10 @@ void ContentChecker::NeedMotion(const Place& place, std::string_view figure, std
     // A figure cannot be built without its pictures, and that those are missing is reported once.
     if (motion.empty() || !Exists<Template>(figure) || Files::List("emoji").empty())
         return;
-    const ClipPlayer* clips = Load<Template>(figure)->Peek<ClipPlayer>();
+    const Asset<Template> content = Load<Template>(figure);
+    if (!content)
+        return;  // a broken file is reported by itself
+    const ClipPlayer* clips = content->Peek<ClipPlayer>();
     Expect(clips && std::ranges::count(clips->ClipNames(), motion) > 0, place,
            fmt::format("'{}' has no motion '{}'", figure, motion));
 }
