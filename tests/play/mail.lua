@@ -119,7 +119,7 @@ screenshot("friends-code.png")
 -- Letters that come with the last levels
 reach_level(16)
 wait(4)
-close_for(45)
+close_for(53)
 open_mail()
 step("News", 0.5)
 for number, letter in ipairs{"A letter with a rattle in it", "A letter with traces of crumbs", "A letter from far away",
