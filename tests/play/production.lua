@@ -71,6 +71,8 @@ expect(sees("_boostCountPanel"), "the gems for a queue place stay in sight")
 press("Recipe_Flour/_icon")
 wait(0.6)
 expect(text("productionInfo"):find("20/2"), "the peek shows the ingredients")
+expect_near(select(4, area("productionInfo/_bubble")), select(2, area("Recipe_Flour/_icon")), 0.05,
+            "where the first peek ends, above its recipe")
 expect(not sees("_startRecipe"), "a peek starts nothing")
 release()
 expect(not sees("productionInfo"), "the peek ends with the touch")

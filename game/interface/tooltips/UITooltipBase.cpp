@@ -85,6 +85,7 @@ void UITooltipBase::PointAt(const Node& target, float share, bool above) {
     const RectFrame* frame = RectFrame::Find(&target);
     const Vec2 point(space.ToLocal(target.Position()));
     const Rect area = frame ? frame->AreaIn(space) : Rect{point, point};
+    RectFrame::Of(this);  // a new one takes the place for an offset from its anchors, and would move the first tooltip
     GetNode()->SetLocalPosition(Vec3(area.Center(), 0));
     if (_bubble)
         _bubble->Stand(area.Size().y / 2 * share, above);
