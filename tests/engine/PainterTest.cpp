@@ -1,3 +1,4 @@
+#include "engine/core/LinkTo.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/textures/Texture.h"
@@ -149,6 +150,8 @@ TEST(Looks, WhatATemplateNamesWronglyIsFoundWithItsPlace) {
                                       <Shape edge="4"/>
                                       <Panel look="button-orange-small-pressed"><Text style="button-red-main"/></Panel>
                                     </Panel>)");
+    LinkCheck check;
+    check.Add<LinkTo<Texture>>([](std::string_view path) { throw ContentError("nothing provides '{}'", path); });
     EXPECT_THAT(
         Load<Template>("shop")->Check(),
         ElementsAre(HasSubstr("shop.xml:1: <Panel> look: 'windw'"), HasSubstr("shop.xml:2: <Text> style: 'titel'"),

@@ -81,7 +81,8 @@ TEST_F(FarmCameraTest, ALookAtAlwaysEnds) {
         c.Meanwhile();
         RunSeconds(8);
         EXPECT_THAT(std::exchange(Arrivals, {}), testing::ElementsAre(IsNear(c.End, 0.11f)));
-        EXPECT_THAT(Farm.State.CameraState.Position(), IsNear(c.End, 0.11f));
+        // What is shown under a lock isn't the player's view.
+        EXPECT_THAT(Farm.State.CameraState.Position(), IsNear(View().IsLocked() ? c.Target : c.End, 0.11f));
         FarmCamera::Unlock();
     }
 }
@@ -98,6 +99,9 @@ TEST_F(FarmCameraTest, OnlyTheGamesOwnZoomIsSaved) {
     FarmCamera::LookAt({10, 3, 20}, 1, Ease::OutQuad);
     RunSeconds(1.1f);
     EXPECT_THAT(View().EngineCamera()->GetNode()->Position(), IsNear(Vec3(6.75f, 5, 16.75f)));
+    EXPECT_EQ(Farm.State.CameraState.zoomFactor, 1.5f) << "a scene's view isn't the player's before it is over";
+    FarmCamera::Unlock();
+    RunSeconds(0.6f);
     EXPECT_EQ(Farm.State.CameraState.zoomFactor, 0.5f);
 }
 
