@@ -1,5 +1,7 @@
 #include "game/settings/SocialEngine.h"
 
+#include <algorithm>
+
 #include "engine/device/Preferences.h"
 #include "engine/time/Clock.h"
 #include "game/core/EventAggregator.h"
@@ -50,11 +52,16 @@ bool SeemsOthersAndLater(const PlayerState& there) {
 /// Whether the player would miss something if this device's farm took the place of the server's.
 bool IsToBeOffered(const PlayerState& there) {
     const PlayerState& here = *PlayedFarm();
+    const bool isAhead = FarmFigures(there).IsAheadOf(FarmFigures(here));
+    // Whoever has logged out can't be asked, and his farm must not go without a copy.
+    if (!IsLoggedIn(SupportedNetwork))
+        return isAhead;
     // Neither a purchase nor an evening at the top level brings experience.
-    constexpr std::chrono::milliseconds LostOnDisk(1);  // which keeps no fractions of it
-    const bool hasNewPurchase = there.BillingState.LastPurchase > here.BillingState.LastPurchase + LostOnDisk;
+    const auto isMissingHere = [&here](const std::string& receipt) {
+        return std::ranges::count(here.BillingState.SettledReceipts, receipt) == 0;
+    };
     const std::optional<bool> isOthers = NetworkEngine::IsOthersFarm();
-    return FarmFigures(there).IsAheadOf(FarmFigures(here)) || hasNewPurchase ||
+    return isAhead || std::ranges::any_of(there.BillingState.SettledReceipts, isMissingHere) ||
            (isOthers ? *isOthers : SeemsOthersAndLater(there));
 }
 

@@ -1,6 +1,5 @@
 #include "engine/core/Random.h"
 #include "engine/device/Preferences.h"
-#include "game/core/time/DateUtils.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
 #include "game/player/save/SaveEngine.h"
@@ -55,7 +54,7 @@ struct Linking : testing::Test {
         other.LevelManagerState = {.Experience = experience, .Level = level};
         other.Meta.TimeStamp = time;
         if (hasBought)
-            other.BillingState.LastPurchase = DateUtils::LocalNow();
+            other.BillingState.SettledReceipts = {"a receipt"};
         NetworkEngine::HoldServerCopy(false);
         NetworkEngine::AppStoragePutRequest(SaveFormat::ToJson(other), "", "", "", "");
         Server.Settle();
