@@ -1,10 +1,13 @@
-// The server's files hold only members that are read, each of its kind. A slip there is a silent one: a time that is a
-// text takes the whole list from every player, and a letter whose condition is misspelt goes to all of them.
+// The server's files and the settings hold only members that are read, each of its kind. A slip there is a silent one:
+// a time that is a text takes the whole list from every player, and a letter whose condition is misspelt goes to all of
+// them.
 
 #include <algorithm>
 
 #include "game/configuration/ContentChecker.h"
+#include "game/network/NetworkSettings.h"
 #include "game/network/Wire.h"
+#include "game/start/GameRunnerSettings.h"
 
 namespace game {
 namespace {
@@ -22,6 +25,20 @@ Shape With(Shape shape, const Shape& more) {
 
 Shape ListOf(const Shape& entry) {
     return Json::array({entry});
+}
+
+template <class T>
+Shape ShapeOf() {
+    Shape shape = Json::object();
+    if constexpr (Described<T>)
+        ForEachMember<T>([&]<class Member>(Member) {
+            shape[Member::name] = ShapeOf<std::remove_reference_t<decltype(std::declval<T&>().*Member::pointer)>>();
+        });
+    else if constexpr (IsInstanceOf<T, std::vector>)
+        shape = ListOf(ShapeOf<typename T::value_type>());
+    else
+        shape = T();
+    return shape;
 }
 
 const std::map<std::string, Shape>& ShapesOfFiles() {
@@ -94,6 +111,8 @@ const std::map<std::string, Shape>& ShapesOfFiles() {
             {"server/incomes.json", ListOf(With(times, income))},
             {"server/leaderboards.json", ListOf(With(times, board))},
             {"server/store.json", {{"key", ""}, {"products", {{"*", product}}}}},
+            {"NetworkSettings.json", ShapeOf<NetworkSettings>()},
+            {GameRunnerSettings::SettingsPath, ShapeOf<GameRunnerSettings>()},
         };
     }();
     return shapes;
@@ -166,7 +185,7 @@ private:
     std::string _text = "null";
 };
 
-const ContentRule serverFilesAreRead([](ContentChecker& check) {
+const ContentRule jsonFilesAreRead([](ContentChecker& check) {
     for (const auto& [path, shape] : ShapesOfFiles()) {
         if (Files::Find(path))
             ShapeCheck(check, path).Run(shape);
