@@ -173,6 +173,7 @@ const ContentRule derivedPathsExist([](ContentChecker& check) {
 
 const ContentRule farmObjectsCanBeShown([](ContentChecker& check) {
     for (const cfg::SceneObject& object : check.Documents().GetSceneObjects()) {
+        check.Expect(!object.Prefab.empty(), {object, "Prefab"}, "is missing");
         // A preview exists only under the player's finger.
         if (object.Type != cfg::SceneObjectType::Preview)
             check.Need<Texture>(object, GetIconPath(object));

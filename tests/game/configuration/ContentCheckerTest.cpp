@@ -80,12 +80,17 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
          "Quest 'r'.StartTutorialByComplete: there is no lesson 'TutorialSequenceHint'"},
         {"DecorAnimationEffects", R"("Id": "s", "EffectPrefab": "Effects/bird.prefab")",
          "DecorAnimationEffects 's'.EffectPrefab: is none of the effects"},
-        {"SceneObject", R"("Id": "m", "Type": "Factory", "Icon": "Field/Field", "Size": {"Width": 1, "Height": 1})",
+        {"SceneObject",
+         R"("Id": "m", "Type": "Factory", "Prefab": "Field", "Icon": "Field/Field", "Size": {"Width": 1, "Height": 1})",
          "SceneObject 'm'.FactoryData: is missing in a Factory"},
-        {"SceneObject", R"("Id": "o", "Type": "Preview", "Size": {"Width": 1, "Height": 2147483647})",
+        {"SceneObject",
+         R"("Id": "o", "Type": "Preview", "Prefab": "Field", "Size": {"Width": 1, "Height": 2147483647})",
          "SceneObject 'o'.Size: fits on no map"},
-        {"SceneObject", R"("Id": "p", "Type": "Preview", "Size": {"Width": 1, "Height": 1}, "Zones": 9)",
+        {"SceneObject",
+         R"("Id": "p", "Type": "Preview", "Prefab": "Field", "Size": {"Width": 1, "Height": 1}, "Zones": 9)",
          "SceneObject 'p'.Zones: 8 is none of the known choices"},
+        {"SceneObject", R"("Id": "q", "Type": "Preview", "Size": {"Width": 1, "Height": 1})",
+         "SceneObject 'q'.Prefab: is missing"},
     };
     std::string text = R"({"Collections": {)";
     Lines expected{"z.links: the link 'Sprites/Pear' leads nowhere: nothing provides 'sprites/none'",
@@ -190,6 +195,7 @@ TEST(ContentChecker, NamesEachBrokenFileAndNothingThatFollowsFromIt) {
         {"z/sparks.xml", R"(<Particles pictures="none"/>)", "z/sparks.xml:1: <Particles> pictures: nothing provides"},
         {"z/bird.xml", R"(<EnvironmentAnimationController _template="none"/>)",
          "z/bird.xml:1: <EnvironmentAnimationController> _template: nothing provides 'none'"},
+        {"z/name.xml", "<Node><Node name='Haed'/></Node>", "z/name.xml:1: <Node> name: nothing looks for 'Haed'"},
         {"z/cut.xml", "<Node>", "z/cut.xml:1"},
         {"audio/z.xml", "<Sound><Kazoo/></Sound>", "audio/z.xml:1: <Kazoo>"},
         {"audio/y.xml", "<Sound next='audio/x'><Bell notes='C4'/></Sound>",
@@ -224,6 +230,7 @@ TEST(ContentChecker, NamesSlipsThatWouldShowOnlyLater) {
          R"("604800" is no value for 'every')"},
         {"server/incomes.json", "Boost", "Gems", "there is no Item 'Gems'"},
         {"server/leaderboards.json", "Gold", "First", "there is no LeaderboardRewards 'First'"},
+        {"NetworkSettings.json", "Network_AppId", "AppId", "nobody reads 'AppId'"},
     };
     Lines expected;
     for (const Slip& slip : slips) {

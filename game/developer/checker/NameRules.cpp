@@ -1,0 +1,109 @@
+// A name in a template is there to be found: by other content, by the program, or by a scenario. One that nothing looks
+// for is misspelt, and whatever should find it goes without.
+
+#include <filesystem>
+#include <fstream>
+#include <unordered_set>
+
+#include "engine/assets/Element.h"
+#include "engine/core/Strings.h"
+#include "engine/scene/ComponentClass.h"
+#include "game/configuration/ContentChecker.h"
+#include "game/core/Content.h"
+
+namespace game {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// The words by which anything may be looked for.
+class LookedFor {
+public:
+    void Add(std::string_view text, std::string_view separators) {
+        for (const std::string_view word : Split(text, separators))
+            _words.emplace(word);
+    }
+    /// Adds what stands in quotes.
+    void AddQuoted(std::istream&& text) {
+        for (std::string line; std::getline(text, line);) {
+            for (size_t open = line.find('"'), close; open != line.npos; open = line.find('"', close + 1)) {
+                close = std::min(line.find('"', open + 1), line.size());
+                Add(std::string_view(line).substr(open + 1, close - open - 1), "/");
+            }
+        }
+    }
+    void AddValues(const Element& element) {
+        for (const Element::Attribute& attribute : element.Attributes) {
+            if (attribute.Name != "name" || attribute.Value.starts_with('$'))
+                Add(attribute.Value, ",/#$");
+        }
+        for (const auto& child : element.Children)
+            AddValues(*child);
+    }
+
+    /// What is counted, like "Car0", is looked for by the word before the number.
+    bool Has(std::string_view name) const {
+        const std::string_view uncounted = Trim(name.substr(0, name.find_last_not_of("0123456789") + 1));
+        return _words.contains(std::string(name)) || _words.contains(std::string(uncounted));
+    }
+
+private:
+    std::unordered_set<std::string> _words;
+};
+
+/// A clip that begins by itself needs no name to be played.
+bool BeginsByItself(const Element& clip, const Element* player) {
+    const std::string* autoplay = clip.Tag == "Clip" && player ? player->Find("autoplay") : nullptr;
+    return autoplay && *autoplay == "true" && &clip == player->Children.front().get();
+}
+
+void CheckNames(ContentChecker& check, const LookedFor& lookedFor, const Element& element, const Element* above) {
+    for (const char* field : {"name", "tag", "layer"}) {
+        const std::string* name = element.Find(field);
+        if (name && !name->starts_with('$') && !lookedFor.Has(*name) && !BeginsByItself(element, above))
+            check.Report(element.Error(field, fmt::format("nothing looks for '{}'", *name)).what());
+    }
+    for (const auto& child : element.Children)
+        CheckNames(check, lookedFor, *child, &element);
+}
+
+const ContentRule namesAreLookedFor([](ContentChecker& check) {
+    // The program's words are taken from its sources. An installed copy has none, and nobody there to change names.
+    const fs::path home = HomeFolder();
+    if (!fs::exists(home / "tests"))
+        return;
+    LookedFor lookedFor;
+    for (const char* folder : {"engine", "game", "tests"}) {
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(home / folder))
+            lookedFor.AddQuoted(std::ifstream(entry.path()));
+    }
+    for (const ComponentClass* type : ComponentClass::All()) {
+        for (const Field& field : type->Fields)
+            lookedFor.Add(field.Name, "/");
+    }
+    for (const char* extension : {".json", ".txt"}) {
+        for (const std::string& path : Files::List("", extension)) {
+            const std::string text = Files::Find(path)->Read();
+            lookedFor.AddQuoted(std::istringstream(text));
+            if (path.starts_with("conversations/"))
+                lookedFor.Add(text, " \n");
+        }
+    }
+
+    std::vector<std::shared_ptr<const Element>> roots;
+    for (const std::string& path : Files::List("", ".xml")) {
+        // Those have rules of their own.
+        if (path.starts_with("theme/") || path.starts_with("audio/"))
+            continue;
+        try {
+            lookedFor.AddValues(*roots.emplace_back(Element::Read(*Files::Find(path))));
+        } catch (const ContentError&) {
+            continue;  // reported when the file is loaded
+        }
+    }
+    for (const auto& root : roots)
+        CheckNames(check, lookedFor, *root, nullptr);
+});
+
+}  // namespace
+}  // namespace game
