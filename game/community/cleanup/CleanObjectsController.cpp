@@ -4,11 +4,9 @@
 #include <functional>
 
 #include "engine/core/Random.h"
-#include "engine/input/Collider.h"
 #include "engine/scene/Roster.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
-#include "game/camera/FarmCamera.h"
 #include "game/community/cleanup/CleanObjectVisual.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
@@ -17,9 +15,8 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
-#include "game/farm/SceneManager.h"
 #include "game/farm/land/ExpansionsManager.h"
-#include "game/farm/views/SceneObjectView.h"
+#include "game/farm/views/Touches.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
 #include "game/people/workers/FarmWorkerView.h"
@@ -37,21 +34,12 @@ bool HasPlace(const CleanObjectState& object) {
 
 /// Whether the player sees a thing at that point and can tap it: no building hides it, and no worker stands in it.
 bool IsInReach(Vec2 point) {
-    constexpr float Room = 0.9f, FromAfar = 40;
-    if (!FarmCamera::Instance)
-        return true;
-    const Vec3 ground(point.x, 0, point.y), foot = ground + Axis::Up * 0.3f;
-    const Vec3 ahead = FarmCamera::Instance->EngineCamera()->GetNode()->Forward();
-    const auto hidesIt = [&](const SceneObjectView* view) {
-        const Collider* shape = view->GeneratedClickTarget;
-        const auto hit = shape ? shape->Intersect({foot - ahead * FromAfar, ahead}) : std::nullopt;
-        return hit && hit->Distance < FromAfar;
-    };
+    constexpr float Room = 0.9f;
+    const Vec3 ground(point.x, 0, point.y);
     const auto standsThere = [&](const FarmWorkerView* worker) {
         return glm::distance(worker->GetNode()->Position(), ground) < Room;
     };
-    return std::ranges::none_of(SceneManager::instance->SceneObjectViews(), hidesIt) &&
-           std::ranges::none_of(Roster<FarmWorkerView>::All(), standsThere);
+    return !IsHidden(ground) && std::ranges::none_of(Roster<FarmWorkerView>::All(), standsThere);
 }
 
 bool HasRunOut(const std::optional<TimerState>& timer) {
