@@ -35,6 +35,14 @@ namespace {
 /// A hero may ask for a building, and that is counted only once it stands.
 constexpr float UnlockDelayAfterNewObject = 0.5f;
 
+/// Whoever waited as the farm was saved is put where he waits today: that place may have been moved a little. Whom a
+/// story has left farther away stays there.
+void StandWhereOneWaitsToday(SceneCharacterState& state, const cfg::ChibiCharacter& data) {
+    constexpr float ALittle = 1;
+    if (const Vec3 place = ToVector3(*data.IdlePosition); glm::distance(state.Position, place) < ALittle)
+        state.Position = place;
+}
+
 /// Leaves room for what the heroes' menu shows at a place of work, and keeps that place clear of the cards.
 void BringIntoView(const IHeroTarget& target) {
     constexpr Vec2 Room{550, 400};
@@ -121,6 +129,7 @@ FarmCharacter* CharacterManager::CreateCharacter(const cfg::ChibiCharacter& data
     character->SaveState = &state;
     character->HeroData = DB::instance->GameData.FindHero(data.Id);
     character->SetData(data);
+    StandWhereOneWaitsToday(state, data);
     character->PlaceAt(state.Position);
     return _characters.emplace_back(character);
 }

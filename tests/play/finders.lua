@@ -86,6 +86,11 @@ play {
     {"Product", "Milk", 0, {}, "UIWindowShop2/_pointer"},
 }
 
+-- Of the obstacles, one is shown that a finger reaches.
+local cover = put("Windmill", 205, 196)
+play {{"Trash", "", 0, {"Trash"}, "UIContextMenuHeroes"}}
+take_away(cover)
+
 -- What is still being built is shown in place of the shop.
 for _, find in ipairs {{"Device", "Bakery"}, {"Device", ""}, {"Building", "Bakery"}, {"Product", "Bread"}} do
     show(find[1], find[2])

@@ -1,9 +1,12 @@
 #include "game/community/cleanup/CleanObjectsController.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "engine/core/Random.h"
+#include "engine/scene/Roster.h"
 #include "engine/scene/Template.h"
+#include "engine/time/Clock.h"
 #include "game/community/cleanup/CleanObjectVisual.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
@@ -13,15 +16,30 @@
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
 #include "game/farm/land/ExpansionsManager.h"
+#include "game/farm/views/Touches.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
+#include "game/people/workers/FarmWorkerView.h"
 
 namespace game {
 namespace {
 
+/// By then a new building has its full height.
+constexpr float SecondsToGrow = 1.5f;
+
 /// An object for which no point was free waits off the map.
 bool HasPlace(const CleanObjectState& object) {
     return object.X != 0 || object.Z != 0;
+}
+
+/// Whether the player sees a thing at that point and can tap it: no building hides it, and no worker stands in it.
+bool IsInReach(Vec2 point) {
+    constexpr float Room = 0.9f;
+    const Vec3 ground(point.x, 0, point.y);
+    const auto standsThere = [&](const FarmWorkerView* worker) {
+        return glm::distance(worker->GetNode()->Position(), ground) < Room;
+    };
+    return !IsHidden(ground) && std::ranges::none_of(Roster<FarmWorkerView>::All(), standsThere);
 }
 
 bool HasRunOut(const std::optional<TimerState>& timer) {
@@ -53,7 +71,11 @@ void CleanObjectsController::Init(CleanObjectsState& state, Callback<const cfg::
         if (hero && hero->SaveState->CleanEventInProgress)
             hero->ReturnToTask(false);
     }
-    EventAggregator::instance->OnHalfSecondTick.Add(this, &CleanObjectsController::HandleHalfSecondTick);
+    EventAggregator& hub = *EventAggregator::instance;
+    hub.OnHalfSecondTick.Add(this, &CleanObjectsController::HandleHalfSecondTick);
+    hub.OnNewSceneObjectViewCreated.Add(this,
+                                        [this] { DelayedCall(this, SecondsToGrow, [this] { BringBackIntoReach(); }); });
+    hub.OnObjectFinishMoving.Add(this, &CleanObjectsController::BringBackIntoReach);
 }
 
 void CleanObjectsController::TearDown() {
@@ -89,13 +111,31 @@ bool CleanObjectsController::TryPlace(CleanObjectState& object) const {
     }
     if (free.empty())
         return false;
+    // Better behind a building than nowhere.
+    if (std::ranges::any_of(free, IsInReach))
+        std::erase_if(free, std::not_fn(IsInReach));
     const Vec2 chosen = free[Random::Shared().Range(0, static_cast<int>(free.size()))];
     object.X = chosen.x;
     object.Z = chosen.y;
     return true;
 }
 
+void CleanObjectsController::KeepInReach(CleanObjectState& object) const {
+    if (object.Status == CleanObjectStatus::Interactable && !IsInReach({object.X, object.Z}))
+        TryPlace(object);
+}
+
+void CleanObjectsController::BringBackIntoReach() {
+    for (CleanObjectVisual* visual : _visuals) {
+        if (!visual)
+            continue;
+        KeepInReach(*visual->State);
+        visual->GetNode()->SetPosition({visual->State->X, 0, visual->State->Z});
+    }
+}
+
 void CleanObjectsController::CreateVisual(CleanObjectState& object) {
+    KeepInReach(object);
     auto* visual = Instantiate<CleanObjectVisual>(CleanObjectVisual::TemplatePath);
     if (!visual)
         return;

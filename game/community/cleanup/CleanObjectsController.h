@@ -47,6 +47,9 @@ private:
     const cfg::EventCleanObject* GetObjectCustomSettings(std::string_view kind) const;
     CleanObjectState& CreateObject(const cfg::CleanEventObjectType& kind);
     bool TryPlace(CleanObjectState& object) const;
+    /// Gives a thing that nobody has begun to see to another place, if the farm has come to hide it where it is.
+    void KeepInReach(CleanObjectState& object) const;
+    void BringBackIntoReach();
     void CreateVisual(CleanObjectState& object);
     void HandleHalfSecondTick();
     void Replace(CleanObjectVisual& visual);

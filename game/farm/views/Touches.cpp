@@ -1,5 +1,7 @@
 #include "game/farm/views/Touches.h"
 
+#include <algorithm>
+
 #include "engine/input/Pick.h"
 #include "game/camera/FarmCamera.h"
 #include "game/farm/SceneManager.h"
@@ -26,6 +28,19 @@ bool BringCarriedToTouch() {
     if (carried)
         carried->MoveToTouchPosition();
     return carried;
+}
+
+bool IsHidden(Vec3 point, const SceneObjectView* itself) {
+    constexpr float FromAfar = 40, OverTheGrass = 0.3f;
+    if (!FarmCamera::Instance)
+        return false;
+    const Vec3 ahead = FarmCamera::Instance->EngineCamera()->GetNode()->Forward();
+    const Ray look{point + Axis::Up * OverTheGrass - ahead * FromAfar, ahead};
+    return std::ranges::any_of(SceneManager::instance->SceneObjectViews(), [&](const SceneObjectView* view) {
+        const Collider* shape = view->GeneratedClickTarget;
+        const auto hit = view != itself && shape ? shape->Intersect(look) : std::nullopt;
+        return hit && hit->Distance < FromAfar;
+    });
 }
 
 }  // namespace game

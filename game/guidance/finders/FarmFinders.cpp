@@ -20,6 +20,7 @@
 #include "game/farm/land/plot/ExpansionView.h"
 #include "game/farm/models/ConstructionSpot.h"
 #include "game/farm/models/EvolvableSceneObject.h"
+#include "game/farm/views/Touches.h"
 #include "game/guidance/finders/Finding.h"
 #include "game/interface/UIManager.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
@@ -187,9 +188,12 @@ void ProductionFinder(PointerFinder& find) {
 
 // Land and trucks
 
+/// One that the player can tap, rather than one behind a building or on land that he has still to buy.
 void TrashFinder(PointerFinder& find) {
     const auto obstacles = SceneManager::instance->GetObjectViewsByType<BlockerView>();
-    ShowOnFarm(find, Best(obstacles, std::mem_fn(&BlockerView::IsInLockedExpansion)));
+    ShowOnFarm(find, Best(obstacles, [](const BlockerView& each) {
+                   return each.IsInLockedExpansion() ? 2 : IsHidden(each.OffsetTransform()->Position(), &each) ? 1 : 0;
+               }));
 }
 
 void CleanObjectFinder(PointerFinder& find) {

@@ -196,5 +196,21 @@ TEST(Heroes, StandAtTheirSpotAgainAfterARestart) {
     EXPECT_EQ(hero.View().GetClip(), "work_chop");
 }
 
+TEST(Heroes, WaitWhereTheyWaitToday) {
+    const Vec3 today{228.5f, 0, 209.2f}, inAScene{227, 0, 196.2f};
+    for (const auto& [saved, stands] : {std::pair(Vec3(228.5f, 0, 210), today), std::pair(inAScene, inAScene)}) {
+        PlayerState state = ShownFarm::NewGame();
+        state.SceneCharactersState.AvailableHeroes["Scarlett"] = "Scarlett";
+        auto& scarlett = state.SceneCharactersState.Characters["Scarlett"] = Make<SceneCharacterState>();
+        scarlett->Id = "Scarlett";
+        scarlett->Position = saved;
+        scarlett->Active = true;
+        const ShownFarm farm(std::move(state));
+        CharacterManager::instance->LoadTasks();
+        const Vec3 position = CharacterManager::instance->GetCharacter("Scarlett")->GetNode()->Position();
+        EXPECT_LT(glm::distance(position, stands), 0.1f) << "saved at z " << saved.z;
+    }
+}
+
 }  // namespace
 }  // namespace tests

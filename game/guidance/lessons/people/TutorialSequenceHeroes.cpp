@@ -2,6 +2,7 @@
 #include "game/configuration/GameDataExtensions.h"
 #include "game/farm/SceneManager.h"
 #include "game/farm/orbs/UIOrbBlockerTimer.h"
+#include "game/farm/views/Touches.h"
 #include "game/guidance/lessons/Steps/Gifts.h"
 #include "game/guidance/lessons/Steps/OrderBoard.h"
 #include "game/guidance/lessons/people/HeroSteps.h"
@@ -22,14 +23,15 @@ bool IsUntouched(BlockerView& view) {
     return !state.InWork && !state.Done;
 }
 
-/// Of those on the player's own land.
+/// Of those on the player's own land that he can tap: he may have put a building before one.
 BlockerView* UntouchedBlockerNearest(Vec3 point) {
     const auto distance = [point](const BlockerView* view) {
         return glm::distance(view->GetNode()->Position(), point);
     };
     BlockerView* nearest = nullptr;
     for (BlockerView* view : SceneManager::instance->GetObjectViewsByType<BlockerView>()) {
-        if (IsUntouched(*view) && !view->ReturnExpansion() && (!nearest || distance(view) < distance(nearest)))
+        if (IsUntouched(*view) && !view->ReturnExpansion() && !IsHidden(view->OffsetTransform()->Position(), view) &&
+            (!nearest || distance(view) < distance(nearest)))
             nearest = view;
     }
     return nearest;
