@@ -120,6 +120,7 @@ void MailManager::AddLocalMessage(News news, int64_t delay) {
     Own<MailMessage> message = MakeEntry<MailMessage>(news);
     message->Link = std::move(news.Link);
     message->LocalPicture = std::move(news.Picture);
+    message->Requirement = std::move(news.Requirement);
     Add(_state->Local.StoredMessages, std::move(message), delay);
 }
 
@@ -202,7 +203,11 @@ void MailManager::StartPresetDelay(BaseMailMessage& preset) {
     preset.Date = since + int64_t(preset.DelaySeconds) * 1000;
 }
 
-void MailManager::CheckPresetRequirements() {
+void MailManager::CheckRequirements() {
+    std::erase_if(_state->Local.StoredMessages, [](const Own<MailMessage>& letter) {
+        return !letter->Received && !LuaExtension::IsTrue(letter->Requirement);
+    });
+    std::erase_if(_delayed, std::logical_not());
     for (const Ref<BaseMailMessage>& preset : std::exchange(_conditionalPresets, {})) {
         if (preset && LuaExtension::IsTrue(preset->Requirement)) {
             StartPresetDelay(*preset);

@@ -36,6 +36,8 @@ public:
         std::string Link, Picture;
         /// The term of the notification that calls an absent player; empty for none.
         std::string NotificationLocale;
+        /// Once this no longer holds, a letter that is still on its way doesn't come.
+        std::string Requirement;
     };
     /// Items to be sent, with a word about them. Without an icon, the letter shows the first item.
     struct Gift {
@@ -69,8 +71,9 @@ public:
     void AddPreset(Own<MailMessage> news);
     void AddPreset(Own<MailReward> gift);
     void ForgetPresets();
-    /// Begins the delay of those presets whose requirement holds by now.
-    void CheckPresetRequirements();
+    /// To be called as the player gets on. Begins the delay of those presets whose requirement holds by now, and takes
+    /// back the letters whose time is over.
+    void CheckRequirements();
 
     // What is delivered: presets first, then local entries
 

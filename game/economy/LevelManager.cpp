@@ -176,6 +176,9 @@ void LevelManager::ShowLevelUpWindow() {
     if (_state->OwedRewards < 1 || _levelUpIsActive || windows.IsBusyWith(Activity::Conversation) ||
         windows.IsBusyWith(Activity::Building))
         return;
+    // The neighbours would talk about the new building over the window.
+    if (windows.IsBusyWith(Activity::Unveiling))
+        return windows.WaitForActivities(this, [this] { ShowLevelUpWindow(); });
     const Ref window = windows.Initialized() ? windows.EnqueueWindow<UIWindowLevelUp>(PrevWindow::MainScreen) : nullptr;
     if (!window) {
         while (_state->OwedRewards > 0)

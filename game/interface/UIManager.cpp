@@ -81,7 +81,7 @@ void UIManager::HandleFrameTick(float deltaTime) {
 }
 
 bool UIManager::ClosesAtTapBeside(const UIOverlayBase* top) const {
-    return top && !GlobalIgnoreMissclicks && !IsDevkeysVisible() && !(WindowsRoot && WindowsRoot->IsAdHiderVisible()) &&
+    return top && !GlobalIgnoreMissclicks && !IsDevkeysVisible() && !WindowsRootController::IsAdHiderVisible() &&
            !top->IsIgnoreMissClick && top->CanBeClosed &&
            // The second tap of a double tap would close what the first has opened, before the player has seen it.
            !_secondTap.IsUnderWay() && (top->State() == OverlayState::Shown || top->IsIgnoreWaitForOpen);
@@ -99,7 +99,7 @@ void UIManager::CloseAsByTapBeside() {
 }
 
 void UIManager::UpdateOverlayQueues() {
-    if (!IsTop() && !WindowsRoot->IsAdHiderVisible() && !_contextMenuQueue.UpdateQueue())
+    if (!IsTop() && !WindowsRootController::IsAdHiderVisible() && !_contextMenuQueue.UpdateQueue())
         _windowsQueue.UpdateQueue();
 }
 
@@ -248,7 +248,7 @@ UIOverlayBase* UIManager::GetTopWithBlur() const {
 
 bool UIManager::NeedWaitForOverlay() {
     return instance->IsBusyWith(Activity::LevelUp) || instance->QueueCount() > 0 || instance->GetTop() ||
-           (instance->WindowsRoot && instance->WindowsRoot->IsAdHiderVisible());
+           WindowsRootController::IsAdHiderVisible();
 }
 
 void UIManager::AnnounceWhatIsFree() const {

@@ -140,6 +140,28 @@ step("_applyButton", 2)
 expect(on_top() == "UIWindowLevelUp" and not sees("_skipButton"), "nobody talks over a new level")
 tap("UIWindowLevelUp/_buttonOk")
 hear("Town_Teahouse_Rose")
+
+-- Closed while the neighbours talk about the last payment, the game finishes the building at the next start, and only
+-- then celebrates a new level.
+take_away(shop)
+look_at(shop_x + 2, shop_y + 2)
+put("Construction_Barbershop_2", shop_x, shop_y)
+advance(2)
+set_count("Nails", 2)
+set_count("Paintbrush", 1)
+wait(2)
+steps("_buttonReady", "Finish")
+script("almostlevelup()")
+earn("Experience", 1)
+wait(2)
+reopen()
+wait(3)
+expect(sees("I believe I was promised a haircut.") and on_top() == "", "the neighbours talk about it first")
+steps("ConversationPlayer/_skipButton", "_applyButton")
+wait(2)
+tap("UIWindowLevelUp/_buttonOk")
+wait(3)
+steps("ConversationPlayer/_skipButton")
 expect_farm_in_order()
 
 -- A new field lies in sight, though there is room behind the bakery, too.

@@ -129,7 +129,12 @@ open_schedule()
 choose("Merge2048")
 expect_equal(text("UIWindowFair/_bar") .. ", " .. tokens(), "110/330, 2 7 0", "after a restart")
 
--- A missing ticket is bought on the way into the game.
+-- A ticket that comes by itself is his to spend. A missing one is bought on the way into the game.
+set_count("FairTicket", 0)
+step("_buttonStart", 0.6)
+set_count("FairTicket", 1)
+wait(3)
+expect(not is_playing() and text("_ticketCount") == "1", "he sees the ticket that has come")
 set_count("FairTicket", 0)
 step("_buttonStart", 0.6)
 step("_yesButton", 0.5)

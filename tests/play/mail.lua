@@ -128,3 +128,24 @@ for number, letter in ipairs{"A letter with a rattle in it", "A letter with trac
     screenshot(("mail-late-%d.png"):format(number))
     step("UIPopupNewsMessage/_closeButton", 0.5)
 end
+
+-- One that comes while he reads further down leaves him where he is, also with a finger on the list.
+local function expect_place_kept(what)
+    local _, top = area("A letter that smells of pie")
+    script("mail_m(0)")
+    wait(1)
+    local _, top_after = area("A letter that smells of pie")
+    expect_near(top_after, top, 0.002, what)
+end
+drag({0.5, 0.7}, {0.5, 0.4})
+wait(1)
+expect_place_kept("the letter that he reads")
+press({0.5, 0.5})
+move({0.5, 0.55})
+expect_place_kept("the letter in his hand")
+release()
+wait(1)
+drag({0.5, 0.4}, {0.5, 0.9})
+wait(1)
+screenshot("mail-two-more.png")
+expect_equal(#things("a"), 2, "the letters that have come meanwhile")

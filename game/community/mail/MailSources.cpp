@@ -244,7 +244,7 @@ void MailSources::TrySendProgress() {
         if (!std::ranges::count(_state.ProgressReceived, message->Id) && LuaExtension::IsTrue(message->Requirement))
             TrySendProgress(*message);
     }
-    MailManager::instance->CheckPresetRequirements();
+    MailManager::instance->CheckRequirements();
 }
 
 bool MailSources::TrySendProgress(const cfg::UserProgressMessage& message) {
@@ -268,7 +268,8 @@ void MailSources::SendProgress(const cfg::UserProgressMessage& message) {
                                            TextOf(message.BodyTitle), TextOf(message.BodyDescription)},
                                  .Link = message.Link,
                                  .Picture = message.RewardIcon,
-                                 .NotificationLocale = message.NotificationLocale},
+                                 .NotificationLocale = message.NotificationLocale,
+                                 .Requirement = message.Requirement},
                                 delay);
     } else if (message.MailType == cfg::UserProgressMailType::Reward && message.Reward) {
         if (!items.empty()) {

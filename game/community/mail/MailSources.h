@@ -39,7 +39,7 @@ public:
 private:
     void HandleGameLoaded();
     void TryStartTutorial();
-    /// Sends all letters that are due for the player's progress. Presets may have waited for it, too.
+    /// Sends all letters that are due for the player's progress. Others may have waited for it, or come too late now.
     void TrySendProgress();
     static void SendProgress(const cfg::UserProgressMessage& message);
     void ReceiveIncomes(const std::vector<IncomeInfo>& incomes, const Callback<>& onLoaded);

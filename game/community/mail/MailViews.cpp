@@ -121,12 +121,22 @@ void UIMailNewsItem::ShowMarks() {
     _newBackground->SetActive(!News().HasRead);
 }
 
-void UIMailView::Activate(std::vector<Own<MailItem>> entries) {
+void UIMailView::Activate(std::vector<Own<MailItem>> entries, bool keepsPlace) {
     _entries = std::move(entries);
     std::ranges::stable_sort(_entries, std::greater(), [](const Own<MailItem>& entry) { return entry->StartDate; });
     Show(true);
+    UIScrollRect& view = _list->ScrollRect();
+    const Vec2 passed = view.Scrolled(), toCome = view.Range() - passed;
     _list->SetContent(_entries);
+    // New letters lie on top, so what the player reads stays as far from the end.
+    if (keepsPlace && passed.y > 0)
+        view.SetScrolled(view.Range() - toCome);
     _nothing->SetActive(_entries.empty());
+}
+
+bool UIMailView::IsMoving() const {
+    const UIScrollRect& view = _list->ScrollRect();
+    return view.IsDragged() || view.IsGliding() || view.Velocity() != Vec2(0);
 }
 
 }  // namespace game

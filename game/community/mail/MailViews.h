@@ -89,8 +89,10 @@ private:
 /// A tab's page: its rows, or a word that there are none.
 class UIMailView : public UIBase {
 public:
-    /// Shows these rows, the newest first.
-    void Activate(std::vector<Own<MailItem>> entries);
+    /// Shows these rows, the newest first. With `keepsPlace`, a player who reads further down goes on reading there.
+    void Activate(std::vector<Own<MailItem>> entries, bool keepsPlace);
+    /// Whether the player scrolls it, or it still slides.
+    bool IsMoving() const;
     void Deactivate() { Show(false); }
 
 private:

@@ -119,9 +119,13 @@ void UIWindowMail::Opened() {
 }
 
 void UIWindowMail::FrameUpdate(float /*deltaTime*/) {
-    // What is being read over the window belongs to its row.
-    if (_isStale && UIManager::instance->GetTop() == this)
-        Fill();
+    // What is being read over the window belongs to its row, and a list on the move would leap.
+    if (_isStale && UIManager::instance->GetTop() == this && !Page().IsMoving())
+        Fill(true);
+}
+
+UIMailView& UIWindowMail::Page() const {
+    return _currentTab == Tabs::News ? *_newsView : *_rewardsView;
 }
 
 void UIWindowMail::OpenTab(Tabs tab, bool onActivation) {
@@ -139,12 +143,9 @@ void UIWindowMail::OpenTab(Tabs tab, bool onActivation) {
     EventAggregator::instance->HandleWindowPageOpen(this, isNews ? "News" : "Reward");
 }
 
-void UIWindowMail::Fill() {
+void UIWindowMail::Fill(bool keepsPlace) {
     _isStale = false;
-    if (_currentTab == Tabs::News)
-        _newsView->Activate(NewsEntries());
-    else
-        _rewardsView->Activate(RewardEntries());
+    Page().Activate(_currentTab == Tabs::News ? NewsEntries() : RewardEntries(), keepsPlace);
     _takeAllButton->Show(!MailManager::instance->GetRewards().empty());
     UpdateTabCounters();
 }

@@ -35,8 +35,8 @@ private:
     void Initialize() override;
     void Opened() override;
     void FrameUpdate(float deltaTime) override;
-    /// Fills the page of the current tab.
-    void Fill();
+    UIMailView& Page() const;
+    void Fill(bool keepsPlace = false);
     void ShowTaken(const RewardObject& reward);
     void Build(const std::string& id);
     void Hire(const std::string& id);

@@ -38,7 +38,7 @@ struct UserProgressMessage : Data {
     std::string Id;                                      ///< saves remember sent messages
     UserProgressMailType MailType{};                     ///< letter, reward mail or nothing
     Embedded<ComplexReward> Reward;                      ///< what the mail carries; heroes are not sent
-    ScriptCondition Requirement;                         ///< message may be sent
+    ScriptCondition Requirement;                         ///< message may be sent; a letter also needs it on its way
     Embedded<UserActivityGoal> UserActivityRequirement;  ///< days played in a row or stayed away
     std::optional<Duration> Delay;                       ///< time until the mail arrives; none: at once
     std::string RewardIcon;                              ///< picture path under the asset root

@@ -112,7 +112,8 @@ void Calendar::ReceiveLetters() {
         if (sent == _letters.end() && _farm.Holds(letter.Requirement)) {
             const double hours = letter.Delay ? letter.Delay->count() / 3600 : 0;
             _letters[&letter] = {.Due = _visit + static_cast<int>(std::ceil(hours / HoursBetweenVisits))};
-        } else if (sent != _letters.end() && !sent->second.IsDone && sent->second.Due <= _visit) {
+        } else if (sent != _letters.end() && !sent->second.IsDone && sent->second.Due <= _visit &&
+                   _farm.Holds(letter.Requirement)) {
             sent->second.IsDone = true;
             Enter("letter " + letter.Id);
         }

@@ -26,8 +26,8 @@ void OfferGoods(const std::vector<ItemPileState>& missing, const std::vector<Ite
         return;
     popup->SetContent(missing, offer.Type, offer.From, std::nullopt, offer.Find);
     popup->WholePrice = price;
-    popup->OnFinished = {popup, [price, retry = offer.Retry] {
-                             if (InventoryManager::instance->CanTake(price))
+    popup->OnFinished = {popup, [price, retry = offer.Retry, onlyBought = offer.RetryOnlyIfBought](bool isBought) {
+                             if ((isBought || !onlyBought) && InventoryManager::instance->CanTake(price))
                                  retry();
                          }};
 }

@@ -19,6 +19,8 @@ struct MissingOffer {
     UIWindowBase* Parent = nullptr;
     /// Called when the purchase popup closes, if the whole price can be paid by then.
     Callback<> Retry;
+    /// Leaves `Retry` out if the things have come another way, as in a letter: the player then goes on himself.
+    bool RetryOnlyIfBought = false;
     /// If set, called with an item's id when the player asks where to find it. Otherwise the finder shows the way.
     Callback<const std::string&> Find;
     /// Lets "Not enough resources" rise from the pointer.

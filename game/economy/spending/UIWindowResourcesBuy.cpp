@@ -185,10 +185,10 @@ void UIWindowResourcesBuy::HandleDeactivationStarted() {
         EventAggregator::instance->HandlePurchaseGivenUp(PrevWindow::ResourceBuy);
     _customFindCallback = {};
     const Callback<bool> onTransactionCompleted = std::exchange(OnTransactionCompleted, {});
-    const Callback<> onFinished = std::exchange(OnFinished, {});
+    const Callback<bool> onFinished = std::exchange(OnFinished, {});
     UIPopupBase::HandleDeactivationStarted();
     onTransactionCompleted(false);
-    onFinished();
+    onFinished(_isBought);
 }
 
 }  // namespace game

@@ -30,8 +30,8 @@ public:
     std::vector<ItemPileState> WholePrice;
     /// Called with true as soon as the things are paid, or with false if the popup closes unpaid.
     Callback<bool> OnTransactionCompleted;
-    /// Called after `OnTransactionCompleted`, when the popup is no longer on top.
-    Callback<> OnFinished;
+    /// Called after `OnTransactionCompleted` with the same, when the popup is no longer on top.
+    Callback<bool> OnFinished;
 
     /// Shows the things and their price. Without a `customPrice`, they cost the gems that the configuration asks for
     /// each.

@@ -127,6 +127,7 @@ void UIWindowFair::HandleStartClicked() {
                             {.Type = ResourceType::FairTicket,
                              .From = PrevWindow::Fair,
                              .Retry = {WhileOpen(), [this] { HandleStartClicked(); }},
+                             .RetryOnlyIfBought = true,
                              .WithBubble = false});
     }
     _clickBlocker->SetActive(true);

@@ -67,8 +67,10 @@ void EvolvableView::InitializeInProgress() {
         HandleBeginConstruction(false);
     // The game was closed while the neighbours talked about the payment. What the next stage has to say must not pass
     // behind the loading screen.
-    if (Evolvable().IsDone())
+    if (Evolvable().IsDone()) {
+        HoldScreen();
         EventAggregator::instance->OnPlayerControlReceived.AddOnce(this, &EvolvableView::StartFinishAnimation);
+    }
 }
 
 void EvolvableView::PutUpScaffolding() {
@@ -210,14 +212,17 @@ void EvolvableView::HandleConstructionPaid(UIWindowResourceSpendBase* window) {
 
 void EvolvableView::BeginFinishDialogue() {
     UpdateOrbVisibility();
-    // Whatever waits for a free screen would be closed by what the new building has to say.
-    UIManager::instance->AddActivity(Activity::Unveiling, OwnerIn(_unveiling), [] { return true; });
+    HoldScreen();
     const std::string& dialogue = Model().Data().SocialConstructionData->CompleteAcceptDialogue;
     if (dialogue.empty())
         return StartFinishAnimation();
     // One that cannot be played closes at once.
     EventAggregator::instance->OnConversationClose.AddOnce(this, &EvolvableView::StartFinishAnimation);
     EventAggregator::instance->HandleConversationWanted(dialogue);
+}
+
+void EvolvableView::HoldScreen() {
+    UIManager::instance->AddActivity(Activity::Unveiling, OwnerIn(_unveiling), [] { return true; });
 }
 
 void EvolvableView::StartFinishAnimation() {

@@ -47,6 +47,8 @@ private:
     /// Asks for the price of finishing, or finishes at once where there is none.
     void FinishConstructionResource();
     void BeginFinishDialogue();
+    /// Whatever waits for a free screen would be closed by what the new building has to say.
+    void HoldScreen();
     void PutUpScaffolding();
     void CreateOrb();
     void UpdateOrbVisibility();

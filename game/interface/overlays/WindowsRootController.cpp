@@ -38,6 +38,11 @@ void WindowsRootController::Initialize() {
     });
 }
 
+bool WindowsRootController::IsAdHiderVisible() {
+    const WindowsRootController* root = UIManager::instance->WindowsRoot;
+    return root && root->_adHider->IsActive();
+}
+
 void WindowsRootController::AnimateWindowShow(UIWindowBase& window, PrevWindow source) {
     SoundEngine::PlaySound(OpenSound);
     RunOpenTransition(window);

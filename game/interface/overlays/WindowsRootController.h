@@ -37,7 +37,8 @@ public:
     void SetBlurActive(bool on) { _blurIsActive = on; }
     /// Covers the game for as long as an advertisement plays.
     void SetAdHiderVisible(bool on) { _adHider->SetActive(on); }
-    bool IsAdHiderVisible() const { return _adHider->IsActive(); }
+    /// Whether one does. A scene without an interface has none.
+    static bool IsAdHiderVisible();
     CreditsPanel& Credits() const { return *_credits; }
 
     // Nothing calls these at present.

@@ -79,9 +79,15 @@ void NotificationManager::TryAskNotifications() {
         return;
     UIManager::instance->WaitForActivities(this, [this] {
         // Another truck may have left meanwhile, and waited for the same free screen.
-        if (!std::exchange(_state->NotificationsAskedFor, true) && UIManager::instance->Initialized())
+        if (!_state->NotificationsAskedFor && UIManager::instance->Initialized())
             UIManager::instance->EnqueueWindow<UIWindowDialoguePlayer>(PrevWindow::MainScreen);
     });
+}
+
+void NotificationManager::AnswerQuestion(bool isYes) {
+    _state->NotificationsAskedFor = true;
+    if (isYes)
+        SetNotificationsEnabled(true, "dialogue");
 }
 
 void NotificationManager::OnRequestUserNotificationsAuthorizationWithResult(bool granted) {

@@ -39,6 +39,8 @@ public:
     /// The notification from which the game was last opened; null if there is none.
     const UnpackedNotification* GetClickedNotification() const;
 
+    /// Takes the player's answer to the carter, who doesn't ask again.
+    void AnswerQuestion(bool isYes);
     bool GetNotificationsStatus() const;
     /// The `source` tells analytics where the player has chosen so.
     void SetNotificationsEnabled(bool areEnabled, const std::string& source);
@@ -52,7 +54,8 @@ public:
     void OnRequestUserNotificationsAuthorizationWithResult(bool granted);
 
 private:
-    /// Asks the player to allow notifications: once for each farm, after enough trucks to know what waiting is.
+    /// Asks the player to allow notifications, after enough trucks to know what waiting is. Whoever closes the game
+    /// without an answer is asked again after another truck.
     void TryAskNotifications();
 
     GameSettingsState* _state = nullptr;

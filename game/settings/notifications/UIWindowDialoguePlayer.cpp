@@ -73,8 +73,7 @@ void UIWindowDialoguePlayer::Answer(bool isYes) {
     _stage = isYes ? DialogueStage::OkReply : DialogueStage::NoReply;
     _panel->SetSubtitleText(isYes ? _positiveAnswer : _negativeAnswer);
     ShowAnswers(false);
-    if (isYes && !NotificationManager::instance->GetNotificationsStatus())
-        NotificationManager::instance->SetNotificationsEnabled(true, "dialogue");
+    NotificationManager::instance->AnswerQuestion(isYes);
 }
 
 void UIWindowDialoguePlayer::Continue() {

@@ -36,8 +36,7 @@ bool IsScreenFreeForStory() {
     const UIManager& interface = *UIManager::instance;
     const auto isBusyWith = [&](Activity activity) { return interface.IsBusyWith(activity); };
     return GameController::Instance->PlayerControl && !interface.GetTop() && interface.QueueCount() == 0 &&
-           !(interface.WindowsRoot && interface.WindowsRoot->IsAdHiderVisible()) &&
-           !ConversationManager::instance->IsConversationActive() &&
+           !WindowsRootController::IsAdHiderVisible() && !ConversationManager::instance->IsConversationActive() &&
            std::ranges::none_of(
                std::array{Activity::Building, Activity::HeroPresentation, Activity::MiniGame, Activity::Unveiling},
                isBusyWith);

@@ -1,5 +1,7 @@
 #include "game/community/MailManager.h"
 #include "game/community/mail/MailSources.h"
+#include "game/configuration/DB.h"
+#include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/economy/InventoryManager.h"
 #include "tests/support/InterfaceFarm.h"
@@ -59,6 +61,15 @@ TEST_F(Mailbox, GreetsAfterEachAbsenceButPraisesAttendanceOnce) {
         Mail.Sources().CheckPlayerProgress();
         EXPECT_EQ(Mail.StoredItemsCount(), visit.GiftsSoFar) << visit.Away << " away, " << visit.InARow << " in a row";
     }
+}
+
+TEST_F(Mailbox, ALetterOnItsWayTurnsBackOnceItsTimeIsOver) {
+    Farm.State.LevelManagerState.Level = 16;
+    Mail.Sources().CheckPlayerProgress();
+    const size_t onTheirWay = Mail.GetDelayMessages().size();
+    Farm.State.NarrativeState.PreviousArcOrder = DB::instance->GameData.GetNarrativeArc("Chapter5").Order;
+    Mail.Sources().CheckPlayerProgress();
+    EXPECT_EQ(Mail.GetDelayMessages().size(), onTheirWay - 1) << "the band has asked whether it may play at the feast";
 }
 
 TEST_F(Mailbox, KeepsPresetsApartAndTheirDelayRunningThroughReloads) {

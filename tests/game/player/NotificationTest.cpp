@@ -1,6 +1,7 @@
 #include "game/configuration/documents/Mail.h"
 #include "game/configuration/documents/Store.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/interface/controls/buttons/UIButton.h"
 #include "game/reports/notifications/NotificationEstimators.h"
 #include "game/reports/notifications/NotificationRegistration.h"
 #include "game/settings/notifications/NotificationManager.h"
@@ -49,7 +50,7 @@ TEST(Notifications, ShareNoMarkAndRepeatNoTextEarly) {
     EXPECT_NE(service.Sent[0].Body, service.Sent[1].Body);
 }
 
-TEST(Notifications, AreAskedAboutOnceAndNotedSoOnlyThen) {
+TEST(Notifications, AreAskedAboutUntilThePlayerAnswers) {
     InterfaceFarm farm;
     farm.State.SalesTruckState.timesSent = DB::NotificationSettings().StartAfterTruckSent;
     const bool& isAsked = farm.State.GameSettingsState.NotificationsAskedFor;
@@ -61,7 +62,10 @@ TEST(Notifications, AreAskedAboutOnceAndNotedSoOnlyThen) {
     EXPECT_FALSE(isAsked);
     farm.Manager.DeactivateTop();
     farm.Settle();
-    EXPECT_TRUE(isAsked && farm.Manager.IsTop<UIWindowDialoguePlayer>());
+    ASSERT_TRUE(farm.Manager.IsTop<UIWindowDialoguePlayer>());
+    EXPECT_FALSE(isAsked);
+    farm.Manager.GetTop()->GetNode()->FindDeep("_noButton")->Get<UIButton>()->OnClick.Raise();
+    EXPECT_TRUE(isAsked);
     farm.Manager.DeactivateTop(true);
     farm.Settle();
     EXPECT_FALSE(farm.Manager.GetTop());
