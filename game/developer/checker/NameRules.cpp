@@ -1,6 +1,7 @@
 // A name in a template is there to be found: by other content, by the program, or by a scenario. One that nothing looks
 // for is misspelt, and whatever should find it goes without.
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <unordered_set>
@@ -15,6 +16,9 @@ namespace game {
 namespace {
 
 namespace fs = std::filesystem;
+
+/// The attributes by which a node can be found.
+constexpr std::string_view Handles[] = {"name", "tag", "layer"};
 
 /// The words by which anything may be looked for.
 class LookedFor {
@@ -34,7 +38,7 @@ public:
     }
     void AddValues(const Element& element) {
         for (const Element::Attribute& attribute : element.Attributes) {
-            if (attribute.Name != "name" || attribute.Value.starts_with('$'))
+            if (std::ranges::count(Handles, attribute.Name) == 0 || attribute.Value.starts_with('$'))
                 Add(attribute.Value, ",/#$");
         }
         for (const auto& child : element.Children)
@@ -58,10 +62,10 @@ bool BeginsByItself(const Element& clip, const Element* player) {
 }
 
 void CheckNames(ContentChecker& check, const LookedFor& lookedFor, const Element& element, const Element* above) {
-    for (const char* field : {"name", "tag", "layer"}) {
-        const std::string* name = element.Find(field);
+    for (const std::string_view handle : Handles) {
+        const std::string* name = element.Find(handle);
         if (name && !name->starts_with('$') && !lookedFor.Has(*name) && !BeginsByItself(element, above))
-            check.Report(element.Error(field, fmt::format("nothing looks for '{}'", *name)).what());
+            check.Report(element.Error(handle, fmt::format("nothing looks for '{}'", *name)).what());
     }
     for (const auto& child : element.Children)
         CheckNames(check, lookedFor, *child, &element);

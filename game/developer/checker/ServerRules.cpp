@@ -126,6 +126,8 @@ const ContentRule serverContestsHavePrizes([](ContentChecker& check) {
     file.ForEachEntry([&](const Json& board) {
         for (const Json& places : Wire::Member(board, "intervals"))
             file.NeedDocuments(DocumentType::LeaderboardRewards, Wire::Member(places, "rewards"));
+        if (Wire::Member(board, "type") == "Clean")
+            file.NeedDocument(DocumentType::CustomEventCleanSettings, Wire::Member(board, "id"));
     });
 });
 

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/LinkTo.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -21,7 +22,7 @@ BOOST_DEFINE_ENUM_CLASS(CellState, Item, Selected, Free, FreeOnBoard, Locked, Fo
 struct CellContent {
     CellState State = CellState::Item;
     /// The picture of the item. In a cell that is for sale, that of the currency.
-    std::string Icon;
+    LinkTo<Texture> Icon;
     /// How many there are. In a cell that is for sale, the price.
     std::optional<int> Count;
     /// If set, the cell reads "4/6", in green if the count is enough and in red if not.
