@@ -252,6 +252,18 @@ TEST_F(Endpoints, LetNoDeviceReplaceAFarmThatItHasNotRead) {
         EXPECT_EQ(act(c.Act), c.Result);
     }
 
+    // What was sent before the first look comes too late, whether the device has logged in anew or not.
+    for (const bool hasLoggedInAnew : {false, true}) {
+        server::Database::Open(Server.Folder / "server.db").Run("UPDATE OR REPLACE farm_readers SET user = 'another'");
+        const BaseRequest late("/storage/put", {{"buckets", {{{"id", "save"}, {"data", "late farm"}}}}});
+        Time.Advance(1s);
+        if (hasLoggedInAnew)
+            Server.LogInOn("");
+        EXPECT_EQ(act("reads"), "another's");
+        Send(late);
+        EXPECT_EQ(FarmOf(UserId()), "farm");
+    }
+
     // A server that has taken no notes yet lets both go on.
     server::Database::Open(Server.Folder / "server.db").Run("DELETE FROM farm_readers");
     EXPECT_EQ(act("reads"), "untold");
