@@ -50,7 +50,8 @@ bool SeemsOthersAndLater(const PlayerState& there) {
 }
 
 /// Whether the player would miss something if this device's farm took the place of the server's.
-bool IsToBeOffered(const PlayerState& there) {
+bool IsToBeOffered(const std::string& save) {
+    const PlayerState there = SaveEngine::LoadFromNet(save);
     const PlayerState& here = *PlayedFarm();
     const bool isAhead = FarmFigures(there).IsAheadOf(FarmFigures(here));
     // Whoever has logged out can't be asked, and his farm must not go without a copy.
@@ -62,7 +63,7 @@ bool IsToBeOffered(const PlayerState& there) {
     };
     const std::optional<bool> isOthers = NetworkEngine::IsOthersFarm();
     return isAhead || std::ranges::any_of(there.BillingState.SettledReceipts, isMissingHere) ||
-           (isOthers ? *isOthers : SeemsOthersAndLater(there));
+           ((isOthers ? *isOthers : SeemsOthersAndLater(there)) && !SaveEngine::IsRestoredFrom(save));
 }
 
 /// One look at the login's farm, up to the window that offers it. Meanwhile the server's copy is held.
@@ -99,7 +100,7 @@ private:
     void HandleSave(bool isLinked, const std::string& ownerId, const std::string& save) {
         bool isToBeOffered = false;
         try {
-            isToBeOffered = IsToBeOffered(SaveEngine::LoadFromNet(save));
+            isToBeOffered = IsToBeOffered(save);
         } catch (const SaveEngine::LoadError& error) {
             // What this game cannot read may be a newer game's farm. Only the player may have that replaced.
             spdlog::info("The login's farm cannot be read: {}", error.what());

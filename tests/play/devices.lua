@@ -131,7 +131,7 @@ choose("_server")
 wait(3)
 expect_farm(4, 4444, "on a third device")
 
--- Once it is disconnected, it is asked nothing and doesn't save over a farm that is further on.
+-- Once it is disconnected, it is asked nothing, and doesn't save over a farm that is further on.
 open_key()
 press_and_wait("Disconnect")
 device("second")
@@ -183,3 +183,10 @@ for _, side in ipairs({"_device", "_server"}) do
     wait(4)
     expect_farm(7, side == "_device" and 888 or 999, "after choosing " .. side)
 end
+
+-- A device that has lost its farm gets the server's, and is not asked whether it would rather have that.
+play_elsewhere("first", 555)
+reopen_damaged({"save.data", "save.bak"})
+wait(2)
+press_and_wait("OK")
+expect_farm(7, 555, "after a loss")
