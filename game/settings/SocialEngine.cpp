@@ -205,6 +205,16 @@ void CheckServerProgress(bool checkPlayerLevel) {
     StartCheck(checkPlayerLevel, {});
 }
 
+void FetchLoginsFarm(const Object* owner,
+                     std::function<void(const std::string& ownerId, const std::string& save)> found,
+                     std::function<void()> failed) {
+    const auto fetch = [=](bool /*isLinked*/, const std::string& ownerId) {
+        NetworkEngine::AppStorageGetRequest(
+            owner, ownerId, [=](const std::string& save) { found(ownerId, save); }, failed);
+    };
+    NetworkEngine::CheckSocialLink(owner, SupportedNetwork, fetch, failed);
+}
+
 void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::string& ownerId, const PlayerState* theirs,
                 std::function<void()> completed, std::function<void()> failed) {
     // `LinkSocial` does the same for the device's farm.

@@ -179,9 +179,13 @@ for _, side in ipairs({"_device", "_server"}) do
     expect_equal(text("_server/_coins") .. ", " .. text("_server/_level"), "999, Level 7", "the farm of the open device")
     expect_equal(text("_server/_elsewhereBadge/Label"), "Last played elsewhere", "the mark of the farm that was played last")
     screenshot("played-elsewhere.png")
+    -- While he ponders, the other goes on. He gives up nothing that he hasn't seen.
+    play_elsewhere("first", 1111)
+    choose(side)
+    expect_equal(text("_server/_coins"), "1 111", "what was played meanwhile")
     choose(side)
     wait(4)
-    expect_farm(7, side == "_device" and 888 or 999, "after choosing " .. side)
+    expect_farm(7, side == "_device" and 888 or 1111, "after choosing " .. side)
 end
 
 -- A device that has lost its farm gets the server's, and is not asked whether it would rather have that.
