@@ -61,8 +61,10 @@ bool IsToBeOffered(const std::string& save) {
     const auto isMissingHere = [&here](const std::string& receipt) {
         return std::ranges::count(here.BillingState.SettledReceipts, receipt) == 0;
     };
+    // It may even be this device's own, whose files were put back to an older state since. A farm counts its starts.
+    const bool isOlderHere = there.ActivityState.LaunchCounter > here.ActivityState.LaunchCounter;
     const std::optional<bool> isOthers = NetworkEngine::IsOthersFarm();
-    return isAhead || std::ranges::any_of(there.BillingState.SettledReceipts, isMissingHere) ||
+    return isAhead || isOlderHere || std::ranges::any_of(there.BillingState.SettledReceipts, isMissingHere) ||
            ((isOthers ? *isOthers : SeemsOthersAndLater(there)) && !SaveEngine::IsRestoredFrom(save));
 }
 
