@@ -41,7 +41,8 @@ struct Token {
     int64_t Expiry = 0;
     /// The latest time that a request was signed with, in milliseconds since the player's game was started.
     int64_t NewestTime = 0;
-    /// The time of the latest farm that was stored with it, or of the change to another farm's storage; 0 for none.
+    /// A farm that was sent before this time comes too late: a later one has been stored, or the user has met another's
+    /// since. 0 while none does.
     int64_t NewestFarm = 0;
 };
 
@@ -122,6 +123,7 @@ Json GetStorageById(Call& call);
 Json GetStorageDigest(Call& call);
 Json CheckLink(Call& call);
 Json CommitLink(Call& call);
+Json LeaveLink(Call& call);
 
 // Store.cpp
 Json ListProducts(Call& call);

@@ -31,6 +31,7 @@ constexpr Endpoint Endpoints[] = {
     {"/storage/digest", GetStorageDigest},
     {"/link/check", CheckLink},
     {"/link/commit", CommitLink},
+    {"/link/leave", LeaveLink},
     {"/android-payment/list", ListProducts},
     {"/android-payment/verify", VerifyPayment},
     {"/exclusive/list", ListExclusives},

@@ -17,11 +17,26 @@ void RequireKnown(const std::string& bucket, const std::string& data) {
         throw Refusal::InvalidRequest;
 }
 
+/// The token that the request is signed with.
+Token& SigningToken(const Call& call) {
+    Session& session = call.Sessions.at(call.User);
+    return call.SigningToken == session.Current.Text ? session.Current : session.Former;
+}
+
+/// From now on a farm that the user has sent before this request comes too late.
+void RefuseEarlierFarms(const Call& call) {
+    int64_t& newestFarm = SigningToken(call).NewestFarm;
+    newestFarm = std::max(newestFarm, call.Time());
+}
+
 /// From now on the user may store a farm in place of the one that is there. Where nobody has stored any since the
 /// server takes notes, everybody may.
 void NoteReader(const Call& call, const std::string& storage) {
+    const int64_t changes = call.Db.ChangesSoFar();
     call.Db.Run("INSERT OR IGNORE INTO farm_readers SELECT storage, ?, 0 FROM farm_readers WHERE storage = ? LIMIT 1",
                 call.User, storage);
+    if (call.Db.ChangesSoFar() != changes)
+        RefuseEarlierFarms(call);  // which were sent by somebody who didn't know this one
 }
 
 /// Whether the farm there is the user's own; empty where the server has taken no notes, or another has stored one that
@@ -86,13 +101,16 @@ void MoveToStorage(const Call& call, const std::string& storage) {
     const std::string left = StorageOf(call, call.User);
     if (left == storage)
         return;
-    // A copy that was sent before is one of the farm that is left.
-    call.Sessions.at(call.User).Current.NewestFarm = call.Time();
+    RefuseEarlierFarms(call);  // which are copies of the one that is left
     call.Db.Run("UPDATE users SET storage = ? WHERE id = ?", storage, call.User);
-    if (const auto heir = call.Db.Find("SELECT id FROM users WHERE storage = ?", left))
+    if (const auto heir = call.Db.Find("SELECT id FROM users WHERE storage = ?", left)) {
         call.Db.Run("UPDATE links SET owner = ? WHERE owner = ?", heir->Texts[0], call.User);
-    else
-        call.Db.Run("DELETE FROM links WHERE owner = ?", call.User);
+        return;
+    }
+    call.Db.Run("DELETE FROM links WHERE owner = ?", call.User);
+    // Nobody could reach that copy any more, and whoever came and went would fill the disk with such.
+    call.Db.Run("DELETE FROM buckets WHERE storage = ?", left);
+    call.Db.Run("DELETE FROM farm_readers WHERE storage = ?", left);
 }
 
 }  // namespace
@@ -100,11 +118,9 @@ void MoveToStorage(const Call& call, const std::string& storage) {
 Json PutStorage(Call& call) {
     const std::string storage = StorageOf(call, call.User);
     call.Reply["storageId"] = storage;
-    auto& [current, former, _] = call.Sessions.at(call.User);
-    const bool isFromBeforeTheLogin = call.SigningToken != current.Text;
-    int64_t& newestFarm = (isFromBeforeTheLogin ? former : current).NewestFarm;
+    const Token &token = SigningToken(call), &current = call.Sessions.at(call.User).Current;
     // Requests may overtake each other, and an older farm is not to replace the one that was sent after it.
-    if (call.Time() < newestFarm || (isFromBeforeTheLogin && current.NewestFarm > 0))
+    if (call.Time() < token.NewestFarm || (&token != &current && current.NewestFarm > 0))
         return {};
     if (!IsOwnFarm(call, storage) && call.Db.Find("SELECT 1 FROM farm_readers WHERE storage = ?", storage))
         throw Refusal::StorageNotRead;
@@ -117,7 +133,7 @@ Json PutStorage(Call& call) {
     }
     call.Db.Run("DELETE FROM farm_readers WHERE storage = ? AND user != ?", storage, call.User);
     call.Db.Run("REPLACE INTO farm_readers VALUES (?, ?, 1)", storage, call.User);
-    newestFarm = call.Time();
+    RefuseEarlierFarms(call);
     return {};
 }
 
@@ -162,6 +178,17 @@ Json CommitLink(Call& call) {
     else
         call.Db.Run("UPDATE farm_readers SET is_own = 1 WHERE storage = ? AND user = ?", storage, call.User);
     return Json::object();
+}
+
+Json LeaveLink(Call& call) {
+    const std::string shared = StorageOf(call, call.User);
+    // Alone, the user keeps it, and another device may still come to it with the key.
+    if (!call.Db.Find("SELECT 1 FROM users WHERE storage = ? AND id != ?", shared, call.User))
+        return {};
+    const std::string own = engine::Digest::SecretText(20);
+    call.Db.Run("INSERT INTO buckets SELECT ?, id, data, updated FROM buckets WHERE storage = ?", own, shared);
+    MoveToStorage(call, own);
+    return {};
 }
 
 }  // namespace server

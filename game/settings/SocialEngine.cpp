@@ -50,23 +50,27 @@ bool SeemsOthersAndLater(const PlayerState& there) {
 }
 
 /// Whether the player would miss something if this device's farm took the place of the server's.
-bool IsToBeOffered(const PlayerState& there) {
+bool IsToBeOffered(const std::string& save) {
+    const PlayerState there = SaveEngine::LoadFromNet(save);
     const PlayerState& here = *PlayedFarm();
     const bool isAhead = FarmFigures(there).IsAheadOf(FarmFigures(here));
-    // Whoever has logged out can't be asked, and his farm must not go without a copy.
+    // Where the server cannot give him a copy of his own. He can't be asked, and his farm must not go without one.
     if (!IsLoggedIn(SupportedNetwork))
         return isAhead;
     // Neither a purchase nor an evening at the top level brings experience.
     const auto isMissingHere = [&here](const std::string& receipt) {
         return std::ranges::count(here.BillingState.SettledReceipts, receipt) == 0;
     };
+    // It may even be this device's own, whose files were put back to an older state since. A farm counts its starts.
+    const bool isOlderHere = there.ActivityState.LaunchCounter > here.ActivityState.LaunchCounter;
     const std::optional<bool> isOthers = NetworkEngine::IsOthersFarm();
-    return isAhead || std::ranges::any_of(there.BillingState.SettledReceipts, isMissingHere) ||
-           (isOthers ? *isOthers : SeemsOthersAndLater(there));
+    return isAhead || isOlderHere || std::ranges::any_of(there.BillingState.SettledReceipts, isMissingHere) ||
+           ((isOthers ? *isOthers : SeemsOthersAndLater(there)) && !SaveEngine::IsRestoredFrom(save));
 }
 
 /// One look at the login's farm, up to the window that offers it. Meanwhile the server's copy is held.
-/// A player who has logged out is offered nothing, and a copy that is further on stays held.
+/// A player who has logged out is offered nothing, but gets a copy of his own. Where the server cannot do that, one
+/// that is further on stays held.
 class ProgressCheck : public Object {
 public:
     ProgressCheck(bool isOnlyIfAhead, Callback<> onLoggedOut)
@@ -76,8 +80,10 @@ public:
         NetworkEngine::HoldServerCopy(true);
         if (!Preferences::Has(SavedBefore))
             Preferences::SetText(SavedBefore, std::to_string(PlayedFarm()->Meta.TimeStamp));
-        if (!IsLoggedIn(SupportedNetwork))
-            return Fetch(true, NetworkEngine::UserId());
+        if (!IsLoggedIn(SupportedNetwork)) {
+            return NetworkEngine::LeaveSharedCopy(this, ReleaseServerCopy,
+                                                  [this] { Fetch(true, NetworkEngine::UserId()); });
+        }
         NetworkEngine::CheckSocialLink(this, SupportedNetwork, std::bind_front(&ProgressCheck::HandleOwner, this),
                                        Failing());
     }
@@ -99,7 +105,7 @@ private:
     void HandleSave(bool isLinked, const std::string& ownerId, const std::string& save) {
         bool isToBeOffered = false;
         try {
-            isToBeOffered = IsToBeOffered(SaveEngine::LoadFromNet(save));
+            isToBeOffered = IsToBeOffered(save);
         } catch (const SaveEngine::LoadError& error) {
             // What this game cannot read may be a newer game's farm. Only the player may have that replaced.
             spdlog::info("The login's farm cannot be read: {}", error.what());
@@ -189,9 +195,8 @@ void LogOut(SocialLinkTypes socialType) {
         return;
     Network().LogOut();
     progressCheck.Reset();
-    // A shared copy that is held stays so until the next start has looked at it.
     if (NetworkEngine::MayShareServerCopy())
-        NetworkEngine::SettleFarm();
+        CheckServerProgress(true);
     else
         ReleaseServerCopy();
 }
@@ -202,6 +207,16 @@ bool IsLoggedIn(SocialLinkTypes socialType) {
 
 void CheckServerProgress(bool checkPlayerLevel) {
     StartCheck(checkPlayerLevel, {});
+}
+
+void FetchLoginsFarm(const Object* owner,
+                     std::function<void(const std::string& ownerId, const std::string& save)> found,
+                     std::function<void()> failed) {
+    const auto fetch = [=](bool /*isLinked*/, const std::string& ownerId) {
+        NetworkEngine::AppStorageGetRequest(
+            owner, ownerId, [=](const std::string& save) { found(ownerId, save); }, failed);
+    };
+    NetworkEngine::CheckSocialLink(owner, SupportedNetwork, fetch, failed);
 }
 
 void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::string& ownerId, const PlayerState* theirs,

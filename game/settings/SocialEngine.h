@@ -30,6 +30,10 @@ bool IsLoggedIn(SocialLinkTypes socialType);
 /// Offers the choice between the login's farm and the device's; with `checkPlayerLevel` only if the player would miss
 /// something in the device's.
 void CheckServerProgress(bool checkPlayerLevel);
+/// Fetches the login's farm as it is now, and says whose it is.
+void FetchLoginsFarm(const Object* owner,
+                     std::function<void(const std::string& ownerId, const std::string& save)> found,
+                     std::function<void()> failed);
 /// Makes the chosen farm that of the login. The other one stays on this device as a file. `theirs` is the login's farm,
 /// or null if it has none that can be read.
 void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::string& ownerId, const PlayerState* theirs,

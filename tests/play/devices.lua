@@ -131,9 +131,11 @@ choose("_server")
 wait(3)
 expect_farm(4, 4444, "on a third device")
 
--- Once it is disconnected, it is asked nothing and doesn't save over a farm that is further on.
+-- Once it is disconnected, it is asked nothing, and what is played on it is no concern of the others.
 open_key()
 press_and_wait("Disconnect")
+close_settings()
+play_on(8, 8888)
 device("second")
 wait(2)
 expect_equal(text("_server/_level") .. ", " .. text("_device/_level"), "Level 4, Level 6", "what was played elsewhere")
@@ -142,7 +144,7 @@ wait(2)
 play_on(7, 7777)
 device("third")
 wait(10)
-expect_farm(4, 4444, "on a disconnected device")
+expect_farm(8, 8888, "on a disconnected device")
 device("first")
 wait(2)
 expect_equal(text("_server/_level"), "Level 7", "the farm on the server")
@@ -179,7 +181,18 @@ for _, side in ipairs({"_device", "_server"}) do
     expect_equal(text("_server/_coins") .. ", " .. text("_server/_level"), "999, Level 7", "the farm of the open device")
     expect_equal(text("_server/_elsewhereBadge/Label"), "Last played elsewhere", "the mark of the farm that was played last")
     screenshot("played-elsewhere.png")
+    -- While he ponders, the other goes on. He gives up nothing that he hasn't seen.
+    play_elsewhere("first", 1111)
+    choose(side)
+    expect_equal(text("_server/_coins"), "1 111", "what was played meanwhile")
     choose(side)
     wait(4)
-    expect_farm(7, side == "_device" and 888 or 999, "after choosing " .. side)
+    expect_farm(7, side == "_device" and 888 or 1111, "after choosing " .. side)
 end
+
+-- A device that has lost its farm gets the server's, and is not asked whether it would rather have that.
+play_elsewhere("first", 555)
+reopen_damaged({"save.data", "save.bak"})
+wait(2)
+press_and_wait("OK")
+expect_farm(7, 555, "after a loss")

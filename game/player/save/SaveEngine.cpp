@@ -6,7 +6,9 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/core/Digest.h"
 #include "engine/core/Errors.h"
+#include "engine/device/Preferences.h"
 #include "engine/time/Clock.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/FarmFigures.h"
@@ -17,6 +19,9 @@ namespace game::SaveEngine {
 namespace {
 
 constexpr int64_t MillisBetweenServerCopies = 5000;
+
+/// The digest of the server's copy from which the device's farm was last restored.
+constexpr const char* RestoredFrom = "farmRestoredFrom";
 
 /// The save that is on its way to the disk. Its destructor waits, so the program cannot end before it has arrived.
 std::future<void> pendingWrite;
@@ -82,6 +87,7 @@ PlayerState Load(std::string_view stateFromServer, bool forceFromServer) {
     Trouble trouble = Trouble::RestoredFromBackup;
     if (!found.State) {
         found.State = LoadFromNet(stateFromServer);
+        Preferences::SetText(RestoredFrom, Digest::Sha256(stateFromServer));
         trouble = stateFromServer.empty() ? Trouble::FarmLost : Trouble::RestoredFromServer;
     }
     files.TidyUp(found.Damaged);
@@ -111,6 +117,10 @@ PlayerState LoadInPlaceOf(const PlayerState& replaced, std::string_view data) {
         orders.push_back(order);
     }
     return farm;
+}
+
+bool IsRestoredFrom(std::string_view data) {
+    return Preferences::GetText(RestoredFrom) == Digest::Sha256(data);
 }
 
 bool IsPlayable(std::string_view data) {

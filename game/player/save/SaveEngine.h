@@ -36,6 +36,8 @@ PlayerState Load(std::string_view stateFromServer, bool forceFromServer = false)
 PlayerState LoadFromNet(std::string_view data);
 /// Reads it like `LoadFromNet`, and brings along the purchases that are still open on the farm that it replaces.
 PlayerState LoadInPlaceOf(const PlayerState& replaced, std::string_view data);
+/// Whether the device's farm goes back to this copy of the server's, since the device had lost its own.
+bool IsRestoredFrom(std::string_view data);
 /// Whether the text is a farm that this game can read. An empty one is none.
 bool IsPlayable(std::string_view data);
 /// Whether the device has a whole save. Throws a LoadError as `Load` does.

@@ -40,6 +40,7 @@ void UiWindowSelectSave::Initialize() {
 
 void UiWindowSelectSave::SetContent(std::string saveOwnerId, std::string_view remoteSave, bool isOthers) {
     _ownerId = std::move(saveOwnerId);
+    _remoteSave = remoteSave;
     _isOthers = isOthers;
     _remoteState = nullptr;
     try {
@@ -85,8 +86,14 @@ void UiWindowSelectSave::Link(SocialResolveMethod choice) {
         ShowFarms(false);
         SocialEngine::ShowFailure();
     };
-    SocialEngine::ChooseFarm(
-        this, choice, _ownerId, _remoteState.get(), [this] { Close(); }, fail);
+    const auto choose = [=, this](const std::string& ownerId, const std::string& save) {
+        // What was played elsewhere while the player pondered is not given up unseen.
+        if (save != _remoteSave || ownerId != _ownerId)
+            return SetContent(ownerId, save, NetworkEngine::IsOthersFarm().value_or(false));
+        SocialEngine::ChooseFarm(
+            this, choice, _ownerId, _remoteState.get(), [this] { Close(); }, fail);
+    };
+    SocialEngine::FetchLoginsFarm(this, choose, fail);
 }
 
 }  // namespace game

@@ -46,6 +46,7 @@ private:
     Ref<SaveProgressCard> _device, _server;
     Ref<Node> _hourglass;
     std::string _ownerId;
+    std::string _remoteSave;
     bool _isOthers = false;
     std::shared_ptr<const PlayerState> _remoteState;
 

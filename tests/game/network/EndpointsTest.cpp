@@ -217,6 +217,8 @@ TEST_F(Endpoints, LetNoDeviceReplaceAFarmThatItHasNotRead) {
             FarmOf(UserId());
             return !IsOthersFarm() ? "untold" : *IsOthersFarm() ? "another's" : "its own";
         }
+        if (what == "leaves")
+            return Send(BaseRequest("/link/leave")).IsOk() ? "left" : "failed";
         return Link("/link/commit", "secret", "secret", what).IsOk() ? "linked" : "failed";
     };
     struct Case {
@@ -245,11 +247,31 @@ TEST_F(Endpoints, LetNoDeviceReplaceAFarmThatItHasNotRead) {
              Case{"", "reads", "another's"},
              Case{"", "stores", "stored"},
              Case{"", "reads", "its own"},
+             // Whoever has left gets in nobody's way, until they come back with the key.
+             Case{"", "leaves", "left"},
+             Case{"second", "reads", "another's"},
+             Case{"second", "stores", "stored"},
+             Case{"", "stores", "stored"},
+             Case{"second", "reads", "its own"},
+             Case{"", "theirs", "linked"},
+             Case{"", "stores", "refused"},
          }) {
         SCOPED_TRACE(testing::Message() << c.Device << " " << c.Act);
         Server.Restart();
         Server.LogInOn(c.Device);
         EXPECT_EQ(act(c.Act), c.Result);
+    }
+
+    // What was sent before the first look comes too late, whether the device has logged in anew or not.
+    for (const bool hasLoggedInAnew : {false, true}) {
+        server::Database::Open(Server.Folder / "server.db").Run("UPDATE OR REPLACE farm_readers SET user = 'another'");
+        const BaseRequest late("/storage/put", {{"buckets", {{{"id", "save"}, {"data", "late farm"}}}}});
+        Time.Advance(1s);
+        if (hasLoggedInAnew)
+            Server.LogInOn("");
+        EXPECT_EQ(act("reads"), "another's");
+        Send(late);
+        EXPECT_EQ(FarmOf(UserId()), "farm");
     }
 
     // A server that has taken no notes yet lets both go on.

@@ -49,10 +49,11 @@ struct Linking : testing::Test {
         Farm.Settle();
     }
     /// Changes the stored farm as another device would.
-    void StoreOnServer(int level, int experience, bool hasBought = false, int64_t time = 0) {
+    void StoreOnServer(int level, int experience, bool hasBought = false, int64_t time = 0, int launches = 0) {
         PlayerState other = PlayerState::LoadDefault();
         other.LevelManagerState = {.Experience = experience, .Level = level};
         other.Meta.TimeStamp = time;
+        other.ActivityState.LaunchCounter = launches;
         if (hasBought)
             other.BillingState.SettledReceipts = {"a receipt"};
         NetworkEngine::HoldServerCopy(false);
@@ -94,11 +95,13 @@ TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
     struct Case {
         int Level, Experience;
         bool HasBought, IsOffered;
+        int Launches = 0;
     };
-    for (const Case& c : {Case{5, 49, false, false}, Case{5, 50, false, false}, Case{4, 999, false, false},
-                          Case{5, 51, false, true}, Case{6, 0, false, true}, Case{4, 999, true, true}}) {
+    for (const Case& c :
+         {Case{5, 49, false, false}, Case{5, 50, false, false}, Case{4, 999, false, false}, Case{5, 51, false, true},
+          Case{6, 0, false, true}, Case{4, 999, true, true}, Case{5, 50, false, true, 9}}) {
         SCOPED_TRACE(testing::Message() << "level " << c.Level << ", " << c.Experience);
-        StoreOnServer(c.Level, c.Experience, c.HasBought);
+        StoreOnServer(c.Level, c.Experience, c.HasBought, 0, c.Launches);
         SocialEngine::CheckServerProgress(true);
         Settle();
         EXPECT_EQ(Farm.Manager.IsTop<UiWindowSelectSave>(), c.IsOffered);
