@@ -80,6 +80,9 @@ void ConditionCheck::NeedArgument(const ContentChecker::Place& place, std::strin
     }
     if (std::ranges::count(LessonArguments, function) > 0)
         _check.Expect(LessonRegistrator::Find(argument), place, fmt::format("there is no lesson '{}'", argument));
+    if (function == "ordersCount")
+        _check.Expect(argument == "created" || argument == "completed", place,
+                      fmt::format("orders are created or completed, not '{}'", argument));
     if (function == "level")
         _check.Expect(argument == "player", place, fmt::format("'{}' has no level, only the player has", argument));
     if (function == "leaderboardActive")

@@ -1,5 +1,5 @@
-// A name in a template is there to be found: by other content, by the program, or by a scenario. One that nothing looks
-// for is misspelt, and whatever should find it goes without.
+// A name in a template is there to be found: by other content, by the program, or by a scenario. So are the ids of some
+// documents. One that nothing looks for is misspelt, and whatever should find it goes without.
 
 #include <algorithm>
 #include <filesystem>
@@ -10,15 +10,24 @@
 #include "engine/core/Strings.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/configuration/ContentChecker.h"
+#include "game/configuration/Document.h"
+#include "game/configuration/Schema.h"
 #include "game/core/Content.h"
 
 namespace game {
 namespace {
 
 namespace fs = std::filesystem;
+using enum cfg::DocumentType;
 
 /// The attributes by which a node can be found.
 constexpr std::string_view Handles[] = {"name", "tag", "layer"};
+
+/// Documents that are found by their ids alone. Those of other types are listed, or only remembered by saves.
+constexpr cfg::DocumentType FoundByIds[] = {
+    AnimalUpgrades, BubblePool, ChibiCharacter, ConversationCharacter, HeroTaskPool,
+    Music,          Sfx,        TriggerOffer,   TutorialBubble,        TutorialBubbleCharacter,
+};
 
 /// The words by which anything may be looked for.
 class LookedFor {
@@ -27,12 +36,16 @@ public:
         for (const std::string_view word : Split(text, separators))
             _words.emplace(word);
     }
-    /// Adds what stands in quotes.
+    /// Adds what stands in quotes, unless it is a document's own id.
     void AddQuoted(std::istream&& text) {
         for (std::string line; std::getline(text, line);) {
+            std::string_view quoted;
             for (size_t open = line.find('"'), close; open != line.npos; open = line.find('"', close + 1)) {
                 close = std::min(line.find('"', open + 1), line.size());
-                Add(std::string_view(line).substr(open + 1, close - open - 1), "/");
+                const bool isId = quoted == "Id";
+                quoted = std::string_view(line).substr(open + 1, close - open - 1);
+                if (!isId)
+                    Add(quoted, "/'");
             }
         }
     }
@@ -107,6 +120,12 @@ const ContentRule namesAreLookedFor([](ContentChecker& check) {
     }
     for (const auto& root : roots)
         CheckNames(check, lookedFor, *root, nullptr);
+    for (const cfg::DocumentType type : FoundByIds) {
+        for (const cfg::Data* document : check.Documents().List(type, Among::Roots)) {
+            const std::string id = ValueText(cfg::SchemaOf(type).Id(), *document);
+            check.Expect(lookedFor.Has(id), {*document, "Id"}, fmt::format("nothing looks for '{}'", id));
+        }
+    }
 });
 
 }  // namespace

@@ -3,9 +3,11 @@
 
 #include <algorithm>
 
+#include "engine/device/Device.h"
 #include "engine/draw/textures/Texture.h"
 #include "engine/scene/Template.h"
 #include "game/community/mail/MailSources.h"
+#include "game/configuration/documents/Store.h"
 #include "game/developer/checker/Conditions.h"
 #include "game/network/Wire.h"
 #include "game/store/billing/TestStore.h"
@@ -129,6 +131,13 @@ const ContentRule serverContestsHavePrizes([](ContentChecker& check) {
         if (Wire::Member(board, "type") == "Clean")
             file.NeedDocument(DocumentType::CustomEventCleanSettings, Wire::Member(board, "id"));
     });
+});
+
+const ContentRule ratingPageIsThere([](ContentChecker& check) {
+    const cfg::RateSettings& settings = check.Documents().RateSettings();
+    const std::string& page = settings.PlayMarketLink;
+    check.Expect(page.empty() || Device::IsWebAddress(page) || Files::Find("server/public/" + page),
+                 {settings, "PlayMarketLink"}, fmt::format("server/public has no '{}'", page));
 });
 
 const ContentRule serverBundlesAreThere([](ContentChecker& check) {
