@@ -123,7 +123,6 @@ Json GetStorageById(Call& call);
 Json GetStorageDigest(Call& call);
 Json CheckLink(Call& call);
 Json CommitLink(Call& call);
-Json LeaveLink(Call& call);
 
 // Store.cpp
 Json ListProducts(Call& call);

@@ -31,7 +31,6 @@ constexpr Endpoint Endpoints[] = {
     {"/storage/digest", GetStorageDigest},
     {"/link/check", CheckLink},
     {"/link/commit", CommitLink},
-    {"/link/leave", LeaveLink},
     {"/android-payment/list", ListProducts},
     {"/android-payment/verify", VerifyPayment},
     {"/exclusive/list", ListExclusives},

@@ -103,14 +103,10 @@ void MoveToStorage(const Call& call, const std::string& storage) {
         return;
     RefuseEarlierFarms(call);  // which are copies of the one that is left
     call.Db.Run("UPDATE users SET storage = ? WHERE id = ?", storage, call.User);
-    if (const auto heir = call.Db.Find("SELECT id FROM users WHERE storage = ?", left)) {
+    if (const auto heir = call.Db.Find("SELECT id FROM users WHERE storage = ?", left))
         call.Db.Run("UPDATE links SET owner = ? WHERE owner = ?", heir->Texts[0], call.User);
-        return;
-    }
-    call.Db.Run("DELETE FROM links WHERE owner = ?", call.User);
-    // Nobody could reach that copy any more, and whoever came and went would fill the disk with such.
-    call.Db.Run("DELETE FROM buckets WHERE storage = ?", left);
-    call.Db.Run("DELETE FROM farm_readers WHERE storage = ?", left);
+    else
+        call.Db.Run("DELETE FROM links WHERE owner = ?", call.User);
 }
 
 }  // namespace
@@ -178,17 +174,6 @@ Json CommitLink(Call& call) {
     else
         call.Db.Run("UPDATE farm_readers SET is_own = 1 WHERE storage = ? AND user = ?", storage, call.User);
     return Json::object();
-}
-
-Json LeaveLink(Call& call) {
-    const std::string shared = StorageOf(call, call.User);
-    // Alone, the user keeps it, and another device may still come to it with the key.
-    if (!call.Db.Find("SELECT 1 FROM users WHERE storage = ? AND id != ?", shared, call.User))
-        return {};
-    const std::string own = engine::Digest::SecretText(20);
-    call.Db.Run("INSERT INTO buckets SELECT ?, id, data, updated FROM buckets WHERE storage = ?", own, shared);
-    MoveToStorage(call, own);
-    return {};
 }
 
 }  // namespace server

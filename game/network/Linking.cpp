@@ -107,12 +107,6 @@ void CheckSocialLink(const Object* owner, SocialLinkTypes linkType,
     Ask<std::string>(owner, BaseRequest("/link/check", StoredLogin(linkType)), readOwner, tell, std::move(failed));
 }
 
-void LeaveSharedCopy(const Object* owner, Action completed, Action failed) {
-    // Even if no answer comes, whoever logs in again has to choose between the two farms.
-    Preferences::Remove(LinkedLogin);
-    Tell(owner, BaseRequest("/link/leave"), std::move(completed), std::move(failed));
-}
-
 void LinkSocial(const Object* owner, SocialLinkTypes linkType, SocialResolveMethod resolveMethod,
                 const std::string& ownerId, Action completed, Action failed) {
     if (resolveMethod == SocialResolveMethod::mine)

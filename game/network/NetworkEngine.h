@@ -118,8 +118,6 @@ bool MayShareServerCopy();
 /// Who the login belongs to: nobody, if the id is empty. `linked` says that its copy is this user's too.
 void CheckSocialLink(const Object* owner, SocialLinkTypes linkType,
                      std::function<void(bool linked, const std::string& ownerId)> onCheck, Action failed);
-/// Gives a user who has logged out a copy of his own, if another user saves to the same one. Earlier servers refuse.
-void LeaveSharedCopy(const Object* owner, Action completed, Action failed);
 /// Links this device's user with the login. For `mine` the farm is then sent to the server; for `theirs` the game
 /// restarts with the farm of `ownerId`, right after `completed`. After a failure the device's farm is as it was.
 void LinkSocial(const Object* owner, SocialLinkTypes linkType, SocialResolveMethod resolveMethod,

@@ -54,7 +54,7 @@ bool IsToBeOffered(const std::string& save) {
     const PlayerState there = SaveEngine::LoadFromNet(save);
     const PlayerState& here = *PlayedFarm();
     const bool isAhead = FarmFigures(there).IsAheadOf(FarmFigures(here));
-    // Where the server cannot give him a copy of his own. He can't be asked, and his farm must not go without one.
+    // Whoever has logged out can't be asked, and his farm must not go without a copy.
     if (!IsLoggedIn(SupportedNetwork))
         return isAhead;
     // Neither a purchase nor an evening at the top level brings experience.
@@ -69,8 +69,7 @@ bool IsToBeOffered(const std::string& save) {
 }
 
 /// One look at the login's farm, up to the window that offers it. Meanwhile the server's copy is held.
-/// A player who has logged out is offered nothing, but gets a copy of his own. Where the server cannot do that, one
-/// that is further on stays held.
+/// A player who has logged out is offered nothing, and a copy that is further on stays held.
 class ProgressCheck : public Object {
 public:
     ProgressCheck(bool isOnlyIfAhead, Callback<> onLoggedOut)
@@ -80,10 +79,8 @@ public:
         NetworkEngine::HoldServerCopy(true);
         if (!Preferences::Has(SavedBefore))
             Preferences::SetText(SavedBefore, std::to_string(PlayedFarm()->Meta.TimeStamp));
-        if (!IsLoggedIn(SupportedNetwork)) {
-            return NetworkEngine::LeaveSharedCopy(this, ReleaseServerCopy,
-                                                  [this] { Fetch(true, NetworkEngine::UserId()); });
-        }
+        if (!IsLoggedIn(SupportedNetwork))
+            return Fetch(true, NetworkEngine::UserId());
         NetworkEngine::CheckSocialLink(this, SupportedNetwork, std::bind_front(&ProgressCheck::HandleOwner, this),
                                        Failing());
     }
@@ -195,8 +192,9 @@ void LogOut(SocialLinkTypes socialType) {
         return;
     Network().LogOut();
     progressCheck.Reset();
+    // A shared copy that is held stays so until the next start has looked at it.
     if (NetworkEngine::MayShareServerCopy())
-        CheckServerProgress(true);
+        NetworkEngine::SettleFarm();
     else
         ReleaseServerCopy();
 }

@@ -217,8 +217,6 @@ TEST_F(Endpoints, LetNoDeviceReplaceAFarmThatItHasNotRead) {
             FarmOf(UserId());
             return !IsOthersFarm() ? "untold" : *IsOthersFarm() ? "another's" : "its own";
         }
-        if (what == "leaves")
-            return Send(BaseRequest("/link/leave")).IsOk() ? "left" : "failed";
         return Link("/link/commit", "secret", "secret", what).IsOk() ? "linked" : "failed";
     };
     struct Case {
@@ -247,14 +245,6 @@ TEST_F(Endpoints, LetNoDeviceReplaceAFarmThatItHasNotRead) {
              Case{"", "reads", "another's"},
              Case{"", "stores", "stored"},
              Case{"", "reads", "its own"},
-             // Whoever has left gets in nobody's way, until they come back with the key.
-             Case{"", "leaves", "left"},
-             Case{"second", "reads", "another's"},
-             Case{"second", "stores", "stored"},
-             Case{"", "stores", "stored"},
-             Case{"second", "reads", "its own"},
-             Case{"", "theirs", "linked"},
-             Case{"", "stores", "refused"},
          }) {
         SCOPED_TRACE(testing::Message() << c.Device << " " << c.Act);
         Server.Restart();
