@@ -17,6 +17,7 @@
 #include "game/farm/scene/GroundPoints.h"
 #include "game/farm/scene/ObjectCounts.h"
 #include "game/farm/shop/ShopManager.h"
+#include "game/farm/shop/ShopOffer.h"
 #include "game/farm/views/SceneObjectView.h"
 #include "game/interface/flights/FlyAnimationsManager.h"
 #include "game/player/PlayerState.h"
@@ -48,6 +49,7 @@ void BuildingsManager::Initialize(PlayerState& state) {
     _state = &state.BuildingsState;
     _state->CommunalCapacity = std::max(_state->CommunalCapacity, PlacesGivenToday(state.ScenesState));
     _people = &state.WorkerState;
+    _mail = &state.MailState;
     EventAggregator::instance->OnFinishEvolve.Add(this, &BuildingsManager::AddRewardByFinishBuilding);
 }
 
@@ -87,6 +89,13 @@ bool BuildingsManager::IsMaxCount(const cfg::SceneObject& dataEndObject, const c
     return ObjectCounts::CountWithEvolve(data, false) >= Cap(dataEndObject);
 }
 
+int BuildingsManager::CountGifts(const cfg::SceneObject& building) const {
+    return std::ranges::count_if(_mail->Local.StoredSceneObjects, [&](const auto& gift) {
+        const cfg::SceneObject* object = DB::instance->GameData.FindSceneObject(gift->SoId);
+        return object && &GetEndChildResult(*object) == &building;
+    });
+}
+
 int BuildingsManager::GetCurrentLevelMaxCount(const cfg::SceneObject& data) {
     return data.MaximumCount.Value.value_or(0);
 }
@@ -100,7 +109,7 @@ ActivateResult BuildingsManager::CheckSceneObject(const cfg::SceneObject& sceneO
     const std::vector<cfg::ItemPile>* requirement = GetNextRequirement(sceneObject);
     if (requirement && !InventoryManager::instance->CanTake(*requirement))
         return ActivateResult::RequirementNotMet;
-    if (IsMaxCount(GetEndChildResult(sceneObject), sceneObject))
+    if (shopData ? !ShopOffer(*shopData).IsBelowCap() : IsMaxCount(GetEndChildResult(sceneObject), sceneObject))
         return ActivateResult::LimitReached;
     if (!shopData)
         return ActivateResult::Started;

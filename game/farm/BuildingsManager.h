@@ -10,6 +10,7 @@
 namespace game {
 
 struct BuildingsState;
+struct MailState;
 struct WorkerManagerState;
 
 /// Whether the player may look for a place for another copy of a building, or what speaks against it.
@@ -32,6 +33,8 @@ public:
     /// How many copies of the finished building the player may own now.
     static int Cap(const cfg::SceneObject& data);
     static bool IsMaxCount(const cfg::SceneObject& dataEndObject, const cfg::SceneObject& data);
+    /// How many copies of the finished building wait in the mailbox. The shop keeps their places free.
+    int CountGifts(const cfg::SceneObject& building) const;
     /// What the player must hold to get the next copy of what `sceneObject` builds. Null where nothing is asked.
     static const std::vector<cfg::ItemPile>* GetNextRequirement(const cfg::SceneObject& sceneObject);
 
@@ -60,6 +63,7 @@ private:
 
     BuildingsState* _state = nullptr;
     const WorkerManagerState* _people = nullptr;
+    const MailState* _mail = nullptr;
 };
 
 }  // namespace game

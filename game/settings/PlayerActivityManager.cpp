@@ -19,6 +19,7 @@ const LuaRegistrator activityFunctions([](Script& script) {
 void PlayerActivityManager::Initialize(PlayerState& state) {
     _state = &state.ActivityState;
     EventAggregator::instance->OnInventoryItemsChanged.Add(this, &PlayerActivityManager::HandleInventoryItemsChange);
+    EventAggregator::instance->OnSecondTick.Add(this, [this] { _state->CountDay(); });
     _state->TryIncreaseCounters();
 }
 

@@ -186,3 +186,13 @@ reopen()
 wait(2)
 expect(count("Coin") > coinsBefore, "the run is paid")
 expect_equal(count("FairTicket"), ticketsLeft, "the tickets after it")
+
+-- Gems for a ticket to Monday's game don't start Tuesday's.
+open_schedule()
+choose("Merge2048")
+set_count("FairTicket", 0)
+set_count("Boost", 10)
+step("_buttonStart", 0.6)
+advance(24)
+step("_yesButton", 3)
+expect(not is_playing() and text("_ticketCount") == "1", "the ticket waits until he has seen the new day's game")

@@ -129,6 +129,17 @@ for number, letter in ipairs{"A letter with a rattle in it", "A letter with trac
     step("UIPopupNewsMessage/_closeButton", 0.5)
 end
 
+-- Whoever only puts the game aside for the night is here on each day, too.
+step("Gifts", 0.5)
+for _ = 1, 3 do
+    expect(not sees("Early bird"), "three days have not passed")
+    advance(24)
+    wait(2.5)
+end
+screenshot("mail-third-day.png")
+expect(sees("Early bird"), "the third day in a row brings its gift")
+step("News", 0.5)
+
 -- One that comes while he reads further down leaves him where he is, also with a finger on the list.
 local function expect_place_kept(what)
     local _, top = area("A letter that smells of pie")

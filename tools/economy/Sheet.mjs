@@ -94,8 +94,8 @@ export const Buildings = [
 
     {id: "FlowerBed",   kind: "Decor", size: [1, 1], rating: 1, levels: [2, 2, 2, 6, 6, 6, ...copies(6, 10), ...copies(8, 14)]},
     {id: "Haystack",    kind: "Decor", size: [1, 1], levels: [1, 1, 3, 3, 3, 3], rating: 1},
-    {id: "Bench",       kind: "Decor", size: [2, 1], rating: 2, levels: [1, 5, 5, 9, 9, ...copies(5, 11), ...copies(8, 15)]},
-    {id: "Scarecrow",   kind: "Decor", size: [1, 1], levels: [6, 6, 12],         rating: 3},
+    {id: "Bench",       kind: "Decor", size: [2, 1], rating: 2, levels: [1, 5, 5, 9, 9, ...copies(5, 11), ...copies(9, 15)]},
+    {id: "Scarecrow",   kind: "Decor", size: [1, 1], levels: [6, 6, 12, 15],     rating: 3},
     {id: "Lantern",     kind: "Decor", size: [1, 1], rating: 3, levels: [1, 1, 7, 7, 7, 7, ...copies(6, 12), ...copies(8, 16)]},
     {id: "AppleTree",   kind: "Decor", size: [2, 2], rating: 5, levels: [...copies(4, 9), ...copies(6, 13), ...copies(8, 16)]},
     {id: "Well",        kind: "Decor", size: [2, 2], levels: [12],         rating: 10, share: 0.2},

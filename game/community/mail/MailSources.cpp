@@ -216,6 +216,11 @@ void MailSources::Load() {
     EventAggregator& hub = *EventAggregator::instance;
     const auto sendOn = [this](auto&... events) { (events.Add(this, [this] { TrySendProgress(); }), ...); };
     sendOn(hub.OnLevelUp, hub.OnQuestFinalized, hub.OnExpansionUnlocked, hub.OnInventoryItemsChanged);
+    // A new day may begin while the game runs, or was only put aside.
+    hub.OnSecondTick.Add(this, [this, checked = _activity.LastActiveDate]() mutable {
+        if (std::exchange(checked, _activity.LastActiveDate) != _activity.LastActiveDate)
+            CheckPlayerProgress();
+    });
 }
 
 // The player's progress

@@ -123,10 +123,15 @@ void UIWindowFair::HandleStartClicked() {
     const cfg::Item& ticket = InventoryManager::FairTicket();
     _tooltip->Hide();
     if (FairManager::Tickets() < FairManager::GamePrice()) {
+        // Overnight another game may take the place of the one that the player meant.
+        const auto startSameGame = [this, game = FairManager::instance->CurrentGameId()] {
+            if (FairManager::instance->CurrentGameId() == game)
+                HandleStartClicked();
+        };
         return OfferMissing(std::vector<ItemPileState>{{ticket.Id, FairManager::GamePrice()}},
                             {.Type = ResourceType::FairTicket,
                              .From = PrevWindow::Fair,
-                             .Retry = {WhileOpen(), [this] { HandleStartClicked(); }},
+                             .Retry = {WhileOpen(), startSameGame},
                              .RetryOnlyIfBought = true,
                              .WithBubble = false});
     }

@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "game/configuration/Evolution.h"
-#include "game/configuration/GameDataExtensions.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
 #include "game/economy/InventoryManager.h"
@@ -26,10 +25,11 @@ ShopOffer::ShopOffer(const cfg::ShopItem& good)
     : Good(&good),
       Building(&GetEndChildResult(*good.SceneObject)),
       Levels(ObjectCounts::LevelForCount(*Building)),
-      Built(ObjectCounts::CountWithEvolve(*good.SceneObject, false)),
+      Built(ObjectCounts::CountWithEvolve(*good.SceneObject, false) +
+            BuildingsManager::instance->CountGifts(*Building)),
       Cap(BuildingsManager::Cap(*Building)),
       RatingReward(RatingAmong(Building->BuildingReward)) {
-    if (const std::vector<cfg::ItemPile>* requirement = GetRequirement(*Building, Built)) {
+    if (const std::vector<cfg::ItemPile>* requirement = BuildingsManager::GetNextRequirement(*good.SceneObject)) {
         IsRequirementMet = InventoryManager::instance->CanTake(*requirement);
         RatingRequired = RatingAmong(*requirement);
     }

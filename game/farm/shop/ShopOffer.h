@@ -16,7 +16,7 @@ struct ShopOffer {
     /// What the object is when it is finished.
     const cfg::SceneObject* Building;
     std::optional<ObjectLevelData> Levels;
-    /// How many copies the player has. Sites count too.
+    /// How many copies the player has. Sites count too, and gifts that still wait in the mailbox.
     int Built;
     int Cap;
     bool IsRequirementMet = true;

@@ -11,6 +11,10 @@ constexpr int64_t SecondsPerDay = 24 * 60 * 60;
 
 void ActivityState::TryIncreaseCounters() {
     ++LaunchCounter;
+    CountDay();
+}
+
+void ActivityState::CountDay() {
     const int64_t now = TimeUtils::CurrentUnixTimeSeconds();
     if (LastActiveDate < 0)
         LastActiveDate = now;

@@ -28,10 +28,12 @@ struct ActivityState {
     int HardSpend = 0;
     int64_t LastActiveDate = -1;
     int64_t RegDate = TimeUtils::CurrentUnixTimeSeconds();
-    int InactiveDaysCounter = 0;  ///< not saved: whole days of absence before this launch
+    int InactiveDaysCounter = 0;  ///< not saved: whole days of absence before the player last came back
 
     /// Counts this launch, and the day if it is a new one. To be called once at each start of the game.
     void TryIncreaseCounters();
+    /// Counts the day if it is a new one. Who only puts the game aside plays for days without a launch.
+    void CountDay();
 
     // Only tests call this at present.
 

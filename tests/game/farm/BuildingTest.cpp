@@ -1,3 +1,4 @@
+#include "game/community/MailManager.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/SceneObjects.h"
 #include "game/configuration/documents/Shop.h"
@@ -58,6 +59,15 @@ TEST(Building, RefusesForTheLimitThenForPlacesThenForMoney) {
         EXPECT_EQ(farm.Scene().Edit().IsBuilding(), c.Result == ActivateResult::Started);
         EXPECT_EQ(farm.Holds("Coin"), c.Coins);
     }
+}
+
+TEST(Building, TheShopKeepsAPlaceFreeForAGift) {
+    StandingFarm farm(5);
+    farm->State.BuildingsState.CommunalCapacity = farm->State.BuildingsState.CommunalCount + 1;
+    farm.Give("Coin", 99'999);
+    MailManager::instance->AddLocalRewardSceneObject("House_02_small");
+    EXPECT_EQ(StartBuilding("House_02_small"), ActivateResult::LimitReached);
+    EXPECT_EQ(StartBuilding("House_02_small", Sources::FromStorage), ActivateResult::Started);
 }
 
 TEST(Building, ARequirementComesFirstAndAnItemRaisesTheLimit) {

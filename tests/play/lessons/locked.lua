@@ -48,3 +48,20 @@ swipe_table()
 wait(1)
 expect_equal(count("EggBoiled"), fried + 2, "both eggs can be taken, although the hand points only at the first")
 follow_lesson{name = Kitchen}
+
+-- The display's guests are locked with the rest of it.
+prepare("level-8")
+make_offers()
+hold_contests()
+close_for(49)
+wait(5)
+step("UIWindowOffers/_closeButton", 1)
+teach("TutorialSequenceCityName")
+start_lesson("TutorialSequenceCityName")
+wait(3)
+screenshot("locked-display.png")
+local offers = things("Offer *")
+expect_equal(#offers, 2, "the offers that show")
+for _, place in ipairs{middle("_buttonLeaderboard"), middle("_buttonPortrait"), offers[1].place, offers[2].place} do
+    expect(is_grey(place), "the button at " .. place[1] .. " is grey")
+end
