@@ -218,9 +218,9 @@ void AbstractTutorialSequence::AwaitTap() {
     HandleNewPart();
     _awaitsTap = true;
     _tapWatch = Clock::OnTick().Add(this, [this, since = Clock::Time(), isPressed = false]() mutable {
-        // A tap on the server's popup reads no bubble.
-        isPressed |=
-            Input::WentDown() && Clock::Time() - since >= ShortestReading && !UIManager::instance->IsWaitingForServer();
+        // A tap on what covers the bubble doesn't mean that it has been read.
+        isPressed |= Input::WentDown() && Clock::Time() - since >= ShortestReading &&
+                     !UIManager::instance->IsWaitingForServer() && !TutorialHand::IsInterrupted();
         _wasTapped |= isPressed && Input::WentUp();
     });
 }
