@@ -48,3 +48,13 @@ swipe_table()
 wait(1)
 expect_equal(count("EggBoiled"), fried + 2, "both eggs can be taken, although the hand points only at the first")
 follow_lesson{name = Kitchen}
+
+local House = "TutorialSequenceHouseTask"
+reach_level(4)
+wait(3)
+teach(House)
+lead_to(House, "HouseTask_hero")
+for _, button in ipairs{"UIContextMenuHeroes/_closeButton", "UIContextMenuHeroes/Decline"} do
+    left, top = area(button)
+    expect(is_grey({left + 0.01, top + 0.03}), button .. " is grey above the heroes' cards, too")
+end
