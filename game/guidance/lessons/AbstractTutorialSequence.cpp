@@ -15,6 +15,8 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/pointing/HighlightController.h"
+#include "game/orders/orbs/OrderBoardOrbs.h"
+#include "game/people/orbs/HeroOrbs.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/conversation/ConversationPlayer.h"
 #include "game/tutorial/TutorialBubble.h"
@@ -280,6 +282,12 @@ bool AbstractTutorialSequence::IsConversationPlaying() {
 
 bool AbstractTutorialSequence::IsConversationOpen() {
     return ConversationManager::instance->IsOpen();
+}
+
+bool AbstractTutorialSequence::IsAnybodyThanking() {
+    const Node* orbs = UIManager::instance->OrbsRoot;
+    const auto* forOrder = orbs ? orbs->GetBelow<UIOrbOrderBoardCompleted>() : nullptr;
+    return (forOrder && forOrder->IsSpeaking()) || (orbs && orbs->GetBelow<UIOrbTaskComplete>());
 }
 
 bool AbstractTutorialSequence::HasActiveOverlay() {

@@ -58,3 +58,8 @@ for _, button in ipairs{"UIContextMenuHeroes/_closeButton", "UIContextMenuHeroes
     left, top = area(button)
     expect(is_grey({left + 0.01, top + 0.03}), button .. " is grey above the heroes' cards, too")
 end
+follow_lesson{name = House, is_over = function() return sees("UIOrbTaskComplete") end}
+wait(3)
+expect(sees("UIOrbTaskComplete/_text") and not sees("ConversationPlayer/_skipButton"), "thanks can be read to the end")
+wait(3)
+expect(sees("ConversationPlayer/_skipButton"), "before the lesson talks on")
