@@ -136,6 +136,7 @@ void TutorialBubble::PlayVariant() {
     LookAround();
     _place = FindClearPlace();
     _isSpeaking = true;
+    _isResting = false;
     RectFrame::Of(_shape).SetAnchoredPosition(_place);
     _fade.Stop();
     SetOpacity(_shape, 0);
@@ -146,6 +147,13 @@ void TutorialBubble::PlayVariant() {
 
 void TutorialBubble::LateUpdate(float deltaTime) {
     if (!_isSpeaking)
+        return;
+    if (const bool isInterrupted = TutorialHand::IsInterrupted();
+        std::exchange(_isResting, isInterrupted) != isInterrupted) {
+        _fade.Stop();
+        _fade = Fade(this, _shape, isInterrupted ? 0 : 1, BubbleFadeSeconds);
+    }
+    if (_isResting)
         return;
     RectFrame& shape = RectFrame::Of(_shape);
     shape.SetHeight(std::max(RectFrame::Of(_speaker).Height(), RectFrame::Of(_sheet).Height()));

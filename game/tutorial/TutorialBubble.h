@@ -51,6 +51,7 @@ private:
     DelayedAction _delayedAction;
     RunningTween _fade;
     bool _isSpeaking = false;
+    bool _isResting = false;
     Vec2 _place{0};  // of its middle, which it glides to
     std::vector<Rect> _readable;
     double _nextLook = 0;

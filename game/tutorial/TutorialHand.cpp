@@ -18,6 +18,7 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/display/ReadableAreas.h"
 #include "game/interface/orbs/UIWorldAttachable.h"
+#include "game/interface/pointing/HighlightController.h"
 
 namespace game {
 
@@ -87,6 +88,15 @@ void TutorialHand::Hide() {
         Instance->Begin({}, HandAngle::BottomRight);
 }
 
+bool TutorialHand::IsInterrupted() {
+    const UIOverlayBase* top = UIManager::instance->GetTop();
+    // A highlight lies over that as well, and is tapped away first.
+    if (!top || !top->ComesUnasked || (HighlightController::instance && HighlightController::instance->IsEnabled()))
+        return false;
+    const Node* target = Instance && !Instance->_places.empty() ? Instance->_places.front().Anchor.Get() : nullptr;
+    return !target || !target->IsWithin(top->GetNode());
+}
+
 void TutorialHand::Show(const HandPlace& target, HandAngle angle) {
     Begin({target}, angle);
 }
@@ -149,7 +159,7 @@ bool TutorialHand::TryFindPoints() {
         return place.Anchor && place.Anchor->IsActiveInTree() &&
                (RectFrame::Find(place.Anchor) || FarmCamera::Instance);
     };
-    if (_places.empty() || !std::ranges::all_of(_places, isThere))
+    if (_places.empty() || IsInterrupted() || !std::ranges::all_of(_places, isThere))
         return false;
 
     const float unit = UIManager::instance->GetScreenDivider();

@@ -15,6 +15,8 @@
 #include "game/interface/UIManager.h"
 #include "game/interface/controls/buttons/UIButton.h"
 #include "game/interface/pointing/HighlightController.h"
+#include "game/orders/orbs/OrderBoardOrbs.h"
+#include "game/people/orbs/HeroOrbs.h"
 #include "game/story/conversation/ConversationManager.h"
 #include "game/story/conversation/ConversationPlayer.h"
 #include "game/tutorial/TutorialBubble.h"
@@ -218,9 +220,9 @@ void AbstractTutorialSequence::AwaitTap() {
     HandleNewPart();
     _awaitsTap = true;
     _tapWatch = Clock::OnTick().Add(this, [this, since = Clock::Time(), isPressed = false]() mutable {
-        // A tap on the server's popup reads no bubble.
-        isPressed |=
-            Input::WentDown() && Clock::Time() - since >= ShortestReading && !UIManager::instance->IsWaitingForServer();
+        // A tap on what covers the bubble doesn't mean that it has been read.
+        isPressed |= Input::WentDown() && Clock::Time() - since >= ShortestReading &&
+                     !UIManager::instance->IsWaitingForServer() && !TutorialHand::IsInterrupted();
         _wasTapped |= isPressed && Input::WentUp();
     });
 }
@@ -280,6 +282,12 @@ bool AbstractTutorialSequence::IsConversationPlaying() {
 
 bool AbstractTutorialSequence::IsConversationOpen() {
     return ConversationManager::instance->IsOpen();
+}
+
+bool AbstractTutorialSequence::IsAnybodyThanking() {
+    const Node* orbs = UIManager::instance->OrbsRoot;
+    const auto* forOrder = orbs ? orbs->GetBelow<UIOrbOrderBoardCompleted>() : nullptr;
+    return (forOrder && forOrder->IsSpeaking()) || (orbs && orbs->GetBelow<UIOrbTaskComplete>());
 }
 
 bool AbstractTutorialSequence::HasActiveOverlay() {

@@ -42,7 +42,8 @@ public:
 
     // These append two steps each.
 
-    /// Plays a conversation, and blocks all clicks until its end. A number means one of the lesson's settings.
+    /// Plays a conversation as soon as nobody is thanking the player, and blocks all clicks until its end. A number
+    /// means one of the lesson's settings.
     LessonScript& Talk(int conversation);
     LessonScript& Talk(std::string_view conversation);
     /// Waits until the target is there, moves the camera to it, and waits until that rests.
@@ -177,6 +178,8 @@ public:
     static bool IsCameraStable();
     static bool IsConversationPlaying();
     static bool IsConversationOpen();
+    /// Whether thanks can be read on the farm, for an order or for a hero's job. They go when a conversation begins.
+    static bool IsAnybodyThanking();
     /// Whether a conversation is playing, or an overlay is on top.
     static bool HasActiveOverlay();
     static bool IsLevelUpActive();

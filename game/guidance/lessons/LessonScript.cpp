@@ -52,10 +52,11 @@ LessonScript& LessonScript::Talk(std::string_view conversation) {
 }
 
 LessonScript& LessonScript::Converse(StepAction play) {
-    Do([&lesson = Lesson, play] {
-        lesson.StopPointing();
-        play();
-    });
+    When([] { return !AbstractTutorialSequence::IsAnybodyThanking(); },
+         [&lesson = Lesson, play] {
+             lesson.StopPointing();
+             play();
+         });
     return Until([] { return !AbstractTutorialSequence::IsConversationOpen(); });
 }
 

@@ -71,8 +71,9 @@ void LockedThings::Release() {
 
 void LockedThings::ShowLocks(float deltaTime) {
     const UIManager& interface = *UIManager::instance;
-    for (const Node* root : {interface.HUD ? interface.HUD->GetNode() : nullptr,
-                             interface.WindowsRoot ? interface.WindowsRoot->GetNode() : nullptr}) {
+    for (const Node* root :
+         {interface.HUD ? interface.HUD->GetNode() : nullptr,
+          interface.WindowsRoot ? interface.WindowsRoot->GetNode() : nullptr, interface.ContextMenuRoot.Get()}) {
         for (const UIButton* button : root ? root->GetAllBelow<UIButton>() : std::vector<UIButton*>()) {
             const Component* carried = CarriedFrom(*button);
             // Counters and portraits take taps too, and the player goes on reading them.

@@ -69,6 +69,10 @@ void UIOrbOrderBoardCompleted::ShowAnim(bool aboveCall) {
     _animator->SetTrigger("Show");
 }
 
+bool UIOrbOrderBoardCompleted::IsSpeaking() const {
+    return _animator->CurrentState() == "cheer";
+}
+
 void UIOrbOrderBoardCompleted::HideAnim() {
     constexpr float Seconds = 0.5f;
     if (!_animator->GetNode()->IsActive() || _hiding.IsPending())

@@ -36,6 +36,7 @@ public:
     /// With `aboveCall`, the word keeps clear of the board's other orb.
     void ShowAnim(bool aboveCall = false);
     void HideAnim();
+    bool IsSpeaking() const;
     void UpdatePosition() override;
 
 private:

@@ -28,7 +28,10 @@ expect(on_top() == "" and lesson() == Land and hand(), "the lesson goes on once 
 
 while level() < 5 do earn("Experience", 50) end
 wait(8)
+expect(sees("UIWindowLevelUp") and not hand() and not sees("Bubble/_shape"), "hand and bubble rest while it is celebrated")
+screenshot("level-in-a-lesson.png")
 step("UIWindowLevelUp/_buttonOk", 2)
+expect(hand() and sees("Bubble/_shape") and bubble() == line, "and are back afterwards")
 follow_lesson{name = Land}
 wait(6)
 expect(sees("ConversationPlayer/_skipButton"), "the story has its turn")

@@ -49,6 +49,21 @@ wait(1)
 expect_equal(count("EggBoiled"), fried + 2, "both eggs can be taken, although the hand points only at the first")
 follow_lesson{name = Kitchen}
 
+local House = "TutorialSequenceHouseTask"
+reach_level(4)
+wait(3)
+teach(House)
+lead_to(House, "HouseTask_hero")
+for _, button in ipairs{"UIContextMenuHeroes/_closeButton", "UIContextMenuHeroes/Decline"} do
+    left, top = area(button)
+    expect(is_grey({left + 0.01, top + 0.03}), button .. " is grey above the heroes' cards, too")
+end
+follow_lesson{name = House, is_over = function() return sees("UIOrbTaskComplete") end}
+wait(3)
+expect(sees("UIOrbTaskComplete/_text") and not sees("ConversationPlayer/_skipButton"), "thanks can be read to the end")
+wait(3)
+expect(sees("ConversationPlayer/_skipButton"), "before the lesson talks on")
+
 -- The display's guests are locked with the rest of it.
 prepare("level-8")
 make_offers()

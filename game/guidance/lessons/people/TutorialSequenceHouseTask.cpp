@@ -80,7 +80,8 @@ class TutorialSequenceHouseTask : public AbstractTutorialSequence {
             .Then(
                 WatchAndCollect, _houseView.Get(), [this] { return _houseView->TimerOrb.Get(); }, OnReward,
                 [request] { return request()->Done; })
-            .After(SecondsOfThanks, [this] { UiUnlocks(); })
+            .After(SecondsOfThanks)
+            .When([] { return !IsAnybodyThanking(); }, [this] { UiUnlocks(); })
             .Until([] { return !IsLevelUpActive(); })
             .Talk(1);
     }
