@@ -55,8 +55,9 @@ void LeaderboardManager::Initialize(PlayerState& state) {
     GameSettingsManager::instance->OnCityNameChanged.Add(this, [this](std::string name) { PlayerData.Name = name; });
     EventAggregator::instance->OnLevelUp.Add(this, [this](int level) { PlayerData.Level = level; });
     OnStarted.Add(this, [] { BoardRequestsManager::instance->OnContestChange.Raise(); });
-    OnEnded.Add(this, [] { BoardRequestsManager::instance->OnContestChange.Raise(); });
-    BoardRequestsManager::instance->IsContestRunning = [] { return instance->OrdersLeaderboardInProgress(); };
+    BoardRequestsManager::instance->IsContestRunning = [] {
+        return instance->OrdersLeaderboardInProgress() && instance->_lbController;
+    };
 
     _initialized = !TutorialLeaderboardIsDone() && CurrentLeaderboardId().empty();
     if (_initialized)
@@ -165,7 +166,6 @@ void LeaderboardManager::ChooseBoard(const std::vector<OstrevanLeaderboardInfo>&
         return CreateBoard(Make<ServerLeaderboard>(*chosen, *_state, PlayerData), chosen->id, savedId.empty());
     if (savedId.empty())
         return SearchLater();
-    _initialized = true;
     HandleLeaderboardEnded();
 }
 
@@ -239,15 +239,21 @@ void LeaderboardManager::AddPoints(int value) {
     _currentLeaderboard->HandleScoreIncrease(value);
 }
 
-void LeaderboardManager::HandleLeaderboardEnded() {
+void LeaderboardManager::StopScoring() {
     if (_state->CleanObjectsState)
         LeaderboardControllerClean::PayForHeroes(*_state->CleanObjectsState, CurrentLeaderboardSubType());
-    _state->CurrentlyActiveLeaderboard.clear();
-    _state->CurrentlyActiveLeaderboardSubType.clear();
     if (_lbController)
         _lbController->TearDown();
     _lbController.Reset();
     _state->CleanObjectsState.reset();
+    _initialized = true;  // a controller that waited for the farm is not going to say so
+    BoardRequestsManager::instance->OnContestChange.Raise();
+}
+
+void LeaderboardManager::HandleLeaderboardEnded() {
+    StopScoring();
+    _state->CurrentlyActiveLeaderboard.clear();
+    _state->CurrentlyActiveLeaderboardSubType.clear();
     _currentLeaderboard.Reset();
     _lbInited = false;
     QuestManager::instance->ResetLeaderboardQuests();

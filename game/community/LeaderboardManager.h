@@ -68,6 +68,9 @@ public:
     void TryStartFakeLeaderboard() { TryStartLeaderboard(true, true); }
     /// Scores points. They must be in the inventory already.
     void AddPoints(int value);
+    /// Ends what scores on the board, as nothing may promise points any longer. The board itself stays until its result
+    /// has been told.
+    void StopScoring();
     /// Ends the board and looks for the next.
     void HandleLeaderboardEnded();
     /// Writes the ranking into the log.

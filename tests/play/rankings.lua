@@ -157,8 +157,18 @@ expect(place() > earlier, "rivals score too")
 step("_buttonLeaderboard")
 screenshot("rankings-week.png")
 step("UIWindowLeaderboard/_closeButton")
+for _ = 1, 8 do
+    if contest_order() == 0 then advance(0.5) wait(2) end
+end
+step("_buttonRequests")
+step("Order " .. contest_order())
+expect(sees("UIWindowRequestList/_leaderboardScore"), "the open board shows an order that scores")
 advance(6 * 24)
 wait(8)
+expect(not sees("UIWindowRequestList/_leaderboardScore"), "after the week it promises no points")
+screenshot("rankings-late.png")
+step("UIWindowRequestList/_closeButton")
+wait(2)
 expect_equal(take_prize("rankings-over.png"), 5, "the medals of a low place")
 deliver_mail()
 reopen()

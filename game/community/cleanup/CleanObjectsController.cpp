@@ -1,12 +1,15 @@
 #include "game/community/cleanup/CleanObjectsController.h"
 
 #include <algorithm>
-#include <functional>
+#include <cmath>
+#include <map>
 
 #include "engine/core/Random.h"
+#include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/Roster.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
+#include "game/camera/FarmCamera.h"
 #include "game/community/cleanup/CleanObjectVisual.h"
 #include "game/configuration/DB.h"
 #include "game/configuration/documents/Items.h"
@@ -15,11 +18,11 @@
 #include "game/economy/InventoryManager.h"
 #include "game/economy/SpeedupManager.h"
 #include "game/economy/rewards/RewardManager.h"
+#include "game/farm/SceneManager.h"
 #include "game/farm/land/ExpansionsManager.h"
 #include "game/farm/views/Touches.h"
 #include "game/people/CharacterManager.h"
 #include "game/people/heroes/FarmCharacter.h"
-#include "game/people/workers/FarmWorkerView.h"
 
 namespace game {
 namespace {
@@ -32,14 +35,36 @@ bool HasPlace(const CleanObjectState& object) {
     return object.X != 0 || object.Z != 0;
 }
 
-/// Whether the player sees a thing at that point and can tap it: no building hides it, and no worker stands in it.
-bool IsInReach(Vec2 point) {
-    constexpr float Room = 0.9f;
+/// Whether the player would see a thing with its cloud over somebody who stands there, or him over the thing.
+bool Overlaps(Vec3 thing, const NavMeshAgent& person) {
+    constexpr float Breadth = 0.9f, Height = 1.6f;
+    if (!FarmCamera::Instance || person.GetProgress() == NavMeshAgent::Progress::Walking)
+        return false;
+    const Node& eye = *FarmCamera::Instance->EngineCamera()->GetNode();
+    const Vec3 way = person.GetNode()->Position() - thing;
+    return std::abs(glm::dot(way, eye.Right())) < Breadth && std::abs(glm::dot(way, eye.Up())) < Height;
+}
+
+/// Whether a thing would stick into a fence, a wall or a bed. It is broader than a footpath.
+bool Touches(Vec2 thing, const SceneObjectBase& object) {
+    constexpr float Reach = 0.7f;
+    const Area tiles = object.Footprint();
+    return thing.x + Reach > tiles.X && thing.x - Reach < tiles.X + tiles.Width && thing.y + Reach > tiles.Y &&
+           thing.y - Reach < tiles.Y + tiles.Height;
+}
+
+/// How good a place is for a thing. The worst comes last.
+enum class Spot { InTheOpen, InTheWay, Hidden };
+
+Spot SpotAt(Vec2 point) {
     const Vec3 ground(point.x, 0, point.y);
-    const auto standsThere = [&](const FarmWorkerView* worker) {
-        return glm::distance(worker->GetNode()->Position(), ground) < Room;
-    };
-    return !IsHidden(ground) && std::ranges::none_of(Roster<FarmWorkerView>::All(), standsThere);
+    const auto overlaps = [&](const NavMeshAgent* person) { return Overlaps(ground, *person); };
+    const auto touches = [&](const SceneObjectBase* object) { return Touches(point, *object); };
+    if (IsHidden(ground))
+        return Spot::Hidden;
+    const bool isInTheWay = std::ranges::any_of(Roster<NavMeshAgent>::All(), overlaps) ||
+                            std::ranges::any_of(SceneManager::instance->SceneObjects(), touches);
+    return isInTheWay ? Spot::InTheWay : Spot::InTheOpen;
 }
 
 bool HasRunOut(const std::optional<TimerState>& timer) {
@@ -102,27 +127,32 @@ CleanObjectState& CleanObjectsController::CreateObject(const cfg::CleanEventObje
 }
 
 bool CleanObjectsController::TryPlace(CleanObjectState& object) const {
-    std::vector<Vec2> free;
+    std::map<Spot, std::vector<Vec2>> free;
     for (const cfg::Vector& point : _cfgSpawnPoints) {
         const auto standsThere = [&](const auto& other) { return other->X == point.X && other->Z == point.Z; };
         if (std::ranges::none_of(_state->Objects, standsThere) &&
             !ExpansionsManager::instance->ExpansionContains({static_cast<int>(point.X), static_cast<int>(point.Z)}))
-            free.emplace_back(point.X, point.Z);
+            free[SpotAt({point.X, point.Z})].emplace_back(point.X, point.Z);
     }
     if (free.empty())
         return false;
     // Better behind a building than nowhere.
-    if (std::ranges::any_of(free, IsInReach))
-        std::erase_if(free, std::not_fn(IsInReach));
-    const Vec2 chosen = free[Random::Shared().Range(0, static_cast<int>(free.size()))];
+    const std::vector<Vec2>& best = free.begin()->second;
+    const Vec2 chosen = best[Random::Shared().Range(0, static_cast<int>(best.size()))];
     object.X = chosen.x;
     object.Z = chosen.y;
     return true;
 }
 
 void CleanObjectsController::KeepInReach(CleanObjectState& object) const {
-    if (object.Status == CleanObjectStatus::Interactable && !IsInReach({object.X, object.Z}))
-        TryPlace(object);
+    const Vec2 lies{object.X, object.Z};
+    const Spot spot = SpotAt(lies);
+    if (object.Status != CleanObjectStatus::Interactable || spot == Spot::InTheOpen)
+        return;
+    if (TryPlace(object) && SpotAt({object.X, object.Z}) >= spot) {
+        object.X = lies.x;
+        object.Z = lies.y;
+    }
 }
 
 void CleanObjectsController::BringBackIntoReach() {

@@ -47,7 +47,7 @@ private:
     const cfg::EventCleanObject* GetObjectCustomSettings(std::string_view kind) const;
     CleanObjectState& CreateObject(const cfg::CleanEventObjectType& kind);
     bool TryPlace(CleanObjectState& object) const;
-    /// Gives a thing that nobody has begun to see to another place, if the farm has come to hide it where it is.
+    /// Gives a thing that nobody has begun to see to a better place, if it is hidden or in the way where it is.
     void KeepInReach(CleanObjectState& object) const;
     void BringBackIntoReach();
     void CreateVisual(CleanObjectState& object);

@@ -217,6 +217,8 @@ void ServerLeaderboard::Finish(bool isStillListed) {
         MailManager::instance->Sources().LoadIncomes();
         return OnLeaderBoardEnded();
     }
+    // The result may wait long for a free screen.
+    LeaderboardManager::instance->StopScoring();
     // The ranking tells whether there is a reward. The mailbox cannot: it may have fetched the income by itself.
     RefreshUntilAnswered([this](std::optional<int> onServer) {
         MailManager::instance->Sources().LoadIncomes();
