@@ -3,7 +3,8 @@
 //
 //     node tools/misspell.mjs [part of a path] [jobs]
 //
-// One word takes a second, and all of them half an hour on eight cores.
+// It needs the built program, and content without faults. One word takes a second, all of them half an hour on eight
+// cores.
 
 import {execFile} from "node:child_process";
 import {cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync} from "node:fs";
@@ -48,6 +49,14 @@ class Copy {
             cpSync(join(Home, changed), join(this.folder, changed), {recursive: true});
     }
 
+    /// Whether the check finds faults, and what it says.
+    check() {
+        return new Promise(resolve => {
+            execFile(join(this.folder, "build/release/hollowbeck"), ["--check"], {maxBuffer: 2 ** 28},
+                     (failure, out, log) => resolve([failure, out + log]));
+        });
+    }
+
     /// Misspells the words together, and gives those of which the check says nothing.
     async passing(words) {
         const files = new Set(words.map(word => word.file));
@@ -57,20 +66,20 @@ class Copy {
                 text = `${text.slice(0, word.end)}${word.mark}${text.slice(word.end)}`;
             writeFileSync(join(this.folder, "content", file), text);
         }
-        const [failure, problems] = await new Promise(resolve => {
-            execFile(join(this.folder, "build/release/hollowbeck"), ["--check"], {maxBuffer: 2 ** 28},
-                     (error, out, log) => resolve([error, (out + log).toLowerCase()]));
-        });
+        const [failure, problems] = await this.check();
         for (const file of files)
             cpSync(join(Home, "content", file), join(this.folder, "content", file));
         // What breaks something else has been noticed, too.
-        return words.length === 1 && failure ? [] : words.filter(word => !problems.includes(word.mark));
+        return words.length === 1 && failure ? [] : words.filter(word => !problems.toLowerCase().includes(word.mark));
     }
 }
 
 const [part = "", jobs = availableParallelism()] = process.argv.slice(2);
 const copies = Array.from({length: jobs}, () => new Copy());
 const waiting = [];
+const [failure, problems] = await copies[0].check();
+if (failure)
+    throw new Error(`The content has faults as it is:\n${problems}`);
 
 /// One fault can hide others: the words of which nothing is said are tried again in smaller groups.
 async function passing(words) {

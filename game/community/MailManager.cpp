@@ -204,8 +204,10 @@ void MailManager::StartPresetDelay(BaseMailMessage& preset) {
 }
 
 void MailManager::CheckRequirements() {
+    // One that can no longer be read counts as false, and takes no letter away.
     std::erase_if(_state->Local.StoredMessages, [](const Own<MailMessage>& letter) {
-        return !letter->Received && !LuaExtension::IsTrue(letter->Requirement);
+        return !letter->Received && !letter->Requirement.empty() &&
+               LuaExtension::IsTrue(fmt::format("not ({})", letter->Requirement));
     });
     std::erase_if(_delayed, std::logical_not());
     for (const Ref<BaseMailMessage>& preset : std::exchange(_conditionalPresets, {})) {

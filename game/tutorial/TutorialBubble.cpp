@@ -148,10 +148,9 @@ void TutorialBubble::PlayVariant() {
 void TutorialBubble::LateUpdate(float deltaTime) {
     if (!_isSpeaking)
         return;
-    if (const bool isInterrupted = TutorialHand::IsInterrupted();
-        std::exchange(_isResting, isInterrupted) != isInterrupted) {
+    if (const bool isCovered = TutorialHand::IsLessonCovered(); std::exchange(_isResting, isCovered) != isCovered) {
         _fade.Stop();
-        _fade = Fade(this, _shape, isInterrupted ? 0 : 1, BubbleFadeSeconds);
+        _fade = Fade(this, _shape, isCovered ? 0 : 1, BubbleFadeSeconds);
     }
     if (_isResting)
         return;

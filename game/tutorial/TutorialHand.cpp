@@ -88,7 +88,7 @@ void TutorialHand::Hide() {
         Instance->Begin({}, HandAngle::BottomRight);
 }
 
-bool TutorialHand::IsInterrupted() {
+bool TutorialHand::IsLessonCovered() {
     const UIOverlayBase* top = UIManager::instance->GetTop();
     // A highlight lies over that as well, and is tapped away first.
     if (!top || !top->ComesUnasked || (HighlightController::instance && HighlightController::instance->IsEnabled()))
@@ -159,7 +159,7 @@ bool TutorialHand::TryFindPoints() {
         return place.Anchor && place.Anchor->IsActiveInTree() &&
                (RectFrame::Find(place.Anchor) || FarmCamera::Instance);
     };
-    if (_places.empty() || IsInterrupted() || !std::ranges::all_of(_places, isThere))
+    if (_places.empty() || IsLessonCovered() || !std::ranges::all_of(_places, isThere))
         return false;
 
     const float unit = UIManager::instance->GetScreenDivider();

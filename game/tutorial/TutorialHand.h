@@ -34,7 +34,7 @@ public:
     static void Hide();
     /// Whether something lies over the lesson that has come by itself, as a new level does. Hand and bubble rest until
     /// the player has closed it.
-    static bool IsInterrupted();
+    static bool IsLessonCovered();
 
     /// Taps a spot of the target that nothing covers. Where the hand would leave the screen, it turns from `angle`.
     void Show(const HandPlace& target, HandAngle angle = HandAngle::BottomRight);

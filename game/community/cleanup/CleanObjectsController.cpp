@@ -157,7 +157,8 @@ void CleanObjectsController::KeepInReach(CleanObjectState& object) const {
 
 void CleanObjectsController::BringBackIntoReach() {
     for (CleanObjectVisual* visual : _visuals) {
-        if (!visual)
+        // What is merely in somebody's way doesn't leap aside before the player's eyes.
+        if (!visual || SpotAt({visual->State->X, visual->State->Z}) != Spot::Hidden)
             continue;
         KeepInReach(*visual->State);
         visual->GetNode()->SetPosition({visual->State->X, 0, visual->State->Z});

@@ -23,6 +23,9 @@ using enum cfg::DocumentType;
 /// The attributes by which a node can be found.
 constexpr std::string_view Handles[] = {"name", "tag", "layer"};
 
+/// These are settled, though nothing looks for them at present.
+constexpr std::string_view Settled[] = {"CarParkingEffect", "HiddenZones", "Sign", "building selection parent"};
+
 /// Documents that are found by their ids alone. Those of other types are listed, or only remembered by saves.
 constexpr cfg::DocumentType FoundByIds[] = {
     AnimalUpgrades, BubblePool, ChibiCharacter, ConversationCharacter, HeroTaskPool,
@@ -36,7 +39,7 @@ public:
         for (const std::string_view word : Split(text, separators))
             _words.emplace(word);
     }
-    /// Adds what stands in quotes, unless it is a document's own id.
+    /// Adds what stands in quotes, but not after "Id": no document looks for itself.
     void AddQuoted(std::istream&& text) {
         for (std::string line; std::getline(text, line);) {
             std::string_view quoted;
@@ -68,16 +71,22 @@ private:
     std::unordered_set<std::string> _words;
 };
 
-/// A clip that begins by itself needs no name to be played.
-bool BeginsByItself(const Element& clip, const Element* player) {
-    const std::string* autoplay = clip.Tag == "Clip" && player ? player->Find("autoplay") : nullptr;
-    return autoplay && *autoplay == "true" && &clip == player->Children.front().get();
+/// The only state of an animator needs no name to be entered, nor does its clip to be played; and neither does the
+/// first clip of what plays by itself. The name of an animator's layer is for the reader only.
+bool BeginsByItself(const Element& element, const Element* player) {
+    if (!player || (element.Tag != "Clip" && element.Tag != "State"))
+        return element.Tag == "Layer";
+    if (const auto states = std::ranges::count(player->Children, "State", &Element::Tag))
+        return states == 1;
+    const std::string* autoplay = player->Find("autoplay");
+    return autoplay && *autoplay == "true" && &element == player->Children.front().get();
 }
 
 void CheckNames(ContentChecker& check, const LookedFor& lookedFor, const Element& element, const Element* above) {
     for (const std::string_view handle : Handles) {
         const std::string* name = element.Find(handle);
-        if (name && !name->starts_with('$') && !lookedFor.Has(*name) && !BeginsByItself(element, above))
+        if (name && !name->starts_with('$') && !lookedFor.Has(*name) && std::ranges::count(Settled, *name) == 0 &&
+            !BeginsByItself(element, above))
             check.Report(element.Error(handle, fmt::format("nothing looks for '{}'", *name)).what());
     }
     for (const auto& child : element.Children)

@@ -222,7 +222,7 @@ void AbstractTutorialSequence::AwaitTap() {
     _tapWatch = Clock::OnTick().Add(this, [this, since = Clock::Time(), isPressed = false]() mutable {
         // A tap on what covers the bubble doesn't mean that it has been read.
         isPressed |= Input::WentDown() && Clock::Time() - since >= ShortestReading &&
-                     !UIManager::instance->IsWaitingForServer() && !TutorialHand::IsInterrupted();
+                     !UIManager::instance->IsWaitingForServer() && !TutorialHand::IsLessonCovered();
         _wasTapped |= isPressed && Input::WentUp();
     });
 }
