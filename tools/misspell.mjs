@@ -15,9 +15,10 @@ import {fileURLToPath} from "node:url";
 const Home = dirname(dirname(fileURLToPath(import.meta.url)));
 const MostAtOnce = 80;
 
-/// How the words of a kind of file are found: the text before them that says what they are for, and the words.
+/// How the words of a kind of file are found: the text before them that says what they are for, and the words. A song's
+/// notes are none.
 const Grammar = {
-    ".xml": /(?<use>[\w.-]+=)"(?<words>[^"]+)"/g,
+    ".xml": /\b(?!notes=)(?<use>[\w.-]+=)"(?<words>[^"]+)"/g,
     ".json": /(?<use>"\w+": *[[{]*)?"(?<words>(?:[^"\\]|\\.)+)"/g,
     ".links": /^(?<use>)(?<words>[^#\n]+)$/gm,
     ".txt": /^(?!--)(?<use>\w+)(?<words>.*)$/gm,
@@ -81,16 +82,15 @@ const [failure, problems] = await copies[0].check();
 if (failure)
     throw new Error(`The content has faults as it is:\n${problems}`);
 
-/// One fault can hide others: the words of which nothing is said are tried again in smaller groups.
-async function passing(words) {
+/// One fault can hide others: the words of which nothing is said are tried again in smaller groups, down to single ones.
+async function tryOut(words) {
     const copy = copies.pop() ?? await new Promise(resolve => waiting.push(resolve));
     const rest = await copy.passing(words);
     waiting.length > 0 ? waiting.shift()(copy) : copies.push(copy);
-    if (words.length === 1 || rest.length === 0)
-        return rest;
+    if (words.length === 1)
+        return rest.forEach(({file, line, use, text}) => console.log(`${file}:${line}: ${use.trim()} ${text}`));
     const half = Math.ceil(rest.length / 2);
-    const halves = rest.length === 1 ? [rest] : [rest.slice(0, half), rest.slice(half)];
-    return (await Promise.all(halves.map(passing))).flat();
+    await Promise.all([rest.slice(0, half), rest.slice(half)].filter(part => part.length > 0).map(tryOut));
 }
 
 // Words of one use rarely hide each other.
@@ -100,6 +100,5 @@ words.sort((a, b) => a.use.localeCompare(b.use));
 const groups = [];
 while (words.length > 0)
     groups.push(words.splice(0, MostAtOnce));
-for (const {file, line, use, text} of (await Promise.all(groups.map(passing))).flat())
-    console.log(`${file}:${line}: ${use.trim()} ${text}`);
+await Promise.all(groups.map(tryOut));
 copies.forEach(copy => rmSync(copy.folder, {recursive: true}));
