@@ -2,13 +2,26 @@
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/ui/paint/Image.h"
+#include "engine/ui/paint/Look.h"
 #include "engine/ui/paint/Panel.h"
 #include "engine/ui/text/Text.h"
+#include "game/configuration/ContentChecker.h"
 #include "game/core/texts/GroupDigits.h"
 #include "game/interface/controls/ColoredText.h"
 #include "game/interface/controls/Sprites.h"
 
 namespace game {
+namespace {
+
+constexpr std::string_view LooksOfStates[] = {"cell",        "cell-selected", "cell-free", "cell-free-on-board",
+                                              "cell-locked", "cell-buy"};
+
+const ContentRule cellsHaveTheirLooks([](ContentChecker& /*check*/) {
+    for (const std::string_view look : LooksOfStates)
+        Look::Named(look);
+});
+
+}  // namespace
 
 COMPONENT(UIItemCell)
 
@@ -39,10 +52,8 @@ void UIItemCell::Refresh() {
 }
 
 std::string_view UIItemCell::LookName() const {
-    constexpr std::string_view Looks[] = {"cell",        "cell-selected", "cell-free", "cell-free-on-board",
-                                          "cell-locked", "cell-buy"};
     const bool isEnough = State == CellState::Item && Needed && Count.value_or(0) >= *Needed;
-    return isEnough ? "cell-enough" : Looks[static_cast<int>(State)];
+    return isEnough ? "cell-enough" : LooksOfStates[static_cast<int>(State)];
 }
 
 void UIItemCell::ShowIcon() {
