@@ -2,8 +2,10 @@
 
 #include "engine/core/Parse.h"
 #include "engine/ui/paint/Image.h"
+#include "engine/ui/paint/Look.h"
 #include "engine/ui/paint/Panel.h"
 #include "engine/ui/text/Text.h"
+#include "game/configuration/ContentChecker.h"
 
 namespace game {
 namespace {
@@ -36,6 +38,11 @@ constexpr float CloseOverhang = 30;
 bool IsText(const RectFrame& member) {
     return member.GetNode()->Get<Text>() != nullptr;
 }
+
+const ContentRule colorsHaveTheirLooks([](ContentChecker& /*check*/) {
+    for (int color = 0; color <= static_cast<int>(ButtonColor::Grey); ++color)
+        Look::Named("button-" + ToLower(NameOf(ButtonColor(color))));
+});
 
 }  // namespace
 
