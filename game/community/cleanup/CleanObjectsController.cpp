@@ -158,7 +158,7 @@ void CleanObjectsController::KeepInReach(CleanObjectState& object) const {
 void CleanObjectsController::BringBackIntoReach() {
     for (CleanObjectVisual* visual : _visuals) {
         // What is merely in somebody's way doesn't leap aside before the player's eyes.
-        if (!visual || SpotAt({visual->State->X, visual->State->Z}) != Spot::Hidden)
+        if (!visual || !IsHidden(visual->GetNode()->Position()))
             continue;
         KeepInReach(*visual->State);
         visual->GetNode()->SetPosition({visual->State->X, 0, visual->State->Z});

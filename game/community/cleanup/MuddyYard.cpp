@@ -12,7 +12,7 @@ namespace game {
 /// The mud on the disused truck yard, beside a `QteDrawTarget`. A tap lets the player rub it away for good; what is
 /// left when the trucks come, the carter sweeps up.
 class MuddyYard : public AbstractWorldQteObject {
-    std::string QteObjectName() const override { return "parking"; }
+    std::string QteObjectName() const override { return GetNode()->Name(); }
     void ApplyVisualState() override { GetNode()->SetActive(!IsQteCompleted()); }
 
     QteDrawTarget& Mud() const { return *GetNode()->Get<QteDrawTarget>(); }

@@ -23,8 +23,9 @@ using enum cfg::DocumentType;
 /// The attributes by which a node can be found.
 constexpr std::string_view Handles[] = {"name", "tag", "layer"};
 
-/// These are settled, though nothing looks for them at present.
-constexpr std::string_view Settled[] = {"CarParkingEffect", "HiddenZones", "Sign", "building selection parent"};
+/// These are settled, though nothing looks for them at present. Saves know the muddy yard as "parking".
+constexpr std::string_view Settled[] = {"CarParkingEffect", "HiddenZones", "Sign", "building selection parent",
+                                        "parking"};
 
 /// Documents that are found by their ids alone. Those of other types are listed, or only remembered by saves.
 constexpr cfg::DocumentType FoundByIds[] = {
