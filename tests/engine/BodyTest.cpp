@@ -54,6 +54,29 @@ TEST(Body, ShapesAreClosedRightSideOutAndInTheirPlace) {
     }
 }
 
+TEST(Body, TilesFillASlopeAndBoardsKeepTheirHeight) {
+    struct Case {
+        const char* Shapes;
+        std::set<std::pair<int, int>> TilesAndRows;  // 0, 0 where a face is plain
+    };
+    const Case cases[] = {
+        {R"(<Box size="2 1 2" courses="0.25"/>)", {{0, 0}, {0, 1}, {0, 5}}},
+        {R"(<Box at="0 0.5 0" size="2 1 2" courses="0.25"/>)", {{0, 0}, {0, 3}, {0, 7}}},
+        {R"(<Box at="0 0.5 0" size="2 1 2" top="0" courses="0.25"/>)", {{0, 0}, {0, 1}, {6, 1}, {3, 7}}},
+        {R"(<Box size="2 100 2" courses="0.25"/>)", {{0, 0}, {0, 1}, {0, 31}}},
+        {R"(<Plane size="2" courses="0.25"/><Box/>)", {{0, 0}}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.Shapes);
+        const auto mesh = MeshOf(c.Shapes);
+        std::set<std::pair<int, int>> found;
+        for (const Mesh::Vertex& corner : mesh->Vertices)
+            found.emplace(corner.Course.x / 8, corner.Course.y / 8);
+        EXPECT_EQ(found, c.TilesAndRows);
+        EXPECT_EQ(mesh->HasCourses, found.size() > 1);
+    }
+}
+
 TEST(Body, UsesOfATemplateShareAMeshUnlessTheirShapesDiffer) {
     Files::MountText("hut.xml", R"(<Body><Param name="wall" value="#FF0000"/><Box color="$wall"/></Body>)");
     const std::vector<Body*> huts =

@@ -35,6 +35,10 @@ constexpr const char* BodyVertex = R"(
 SHADING out vec4 inShade;
 SHADING out vec3 fromSun;
 out vec4 mapAndFoot;
+#if COURSES
+out vec2 onCourses;
+flat out float contrast;
+#endif
 void main() {
     vec4 world = WorldPosition();
     vec3 facing = WorldNormal();
@@ -44,6 +48,11 @@ void main() {
     // Looked up a little in front of the face, where the map's coarse texels cannot reach it.
     vec3 inMap = (worldToMap * (world + vec4(facing * texelSize * 1.5, 0.0))).xyz;
     mapAndFoot = vec4(inMap, 1.0 + (abs(world.y) * foot.y - foot.x) * (1.0 - max(facing.y, 0.0)));
+#if COURSES
+    onCourses = course * 255.0 / 8.0;
+    // Painted boards differ less than tiles do.
+    contrast = course.y > 0.0 ? 0.09 + 0.15 * normal.y : 0.0;
+#endif
     gl_Position = worldToClip * world;
 })";
 
@@ -52,6 +61,22 @@ uniform sampler2DShadow shadows;
 SHADING in vec4 inShade;
 SHADING in vec3 fromSun;
 in vec4 mapAndFoot;
+#if COURSES
+in vec2 onCourses;
+flat in float contrast;
+// `ModelPicture` paints the same.
+float LightOnCourse() {
+    float up = fract(onCourses.y), row = onCourses.y - up;
+    // A joint gets no finer than a pixel, but paler, or it would flicker from afar.
+    float width = max(fwidth(onCourses.y), 0.09);
+    float joint = max(width - min(up, 1.0 - up), 0.0) / (width * width);
+    float tile = fract(0.755 * floor(onCourses.x + 0.5 * row) + 0.57 * row);
+    // Light and dark even out, and the whole keeps its colour.
+    return 1.0 + contrast * (0.6 * tile - 0.2 - 0.09 * joint);
+}
+#else
+float LightOnCourse() { return 1.0; }
+#endif
 out vec4 result;
 float Tap(float x, float y) { return texture(shadows, mapAndFoot.xyz + vec3(x, y, 0.0) * texel); }
 void main() {
@@ -62,7 +87,7 @@ void main() {
 #else
     float lit = (Tap(-0.3, -0.9) + Tap(0.93, 0.19) + Tap(-0.63, 0.71)) / 3.0;
 #endif
-    result = vec4((inShade.rgb + fromSun * lit) * min(mapAndFoot.w, 1.0), inShade.a);
+    result = vec4((inShade.rgb + fromSun * lit) * min(mapAndFoot.w, 1.0) * LightOnCourse(), inShade.a);
 })";
 
 constexpr const char* CoverVertex = R"(
@@ -161,12 +186,14 @@ void LitPass::Begin(const Mat4& worldToClip, const ShadowMap* shadows, int shado
 
 void LitPass::DrawSolid(std::span<DrawList::PlacedMesh> bodies) {
     glDisable(GL_BLEND);
-    const auto smooth = std::ranges::partition(bodies, [](const auto& body) { return !(*body.Shape)->IsSmooth; });
-    for (const std::span alike : {std::span(bodies.begin(), smooth.begin()), std::span(smooth)}) {
-        if (alike.empty())
-            continue;
-        UseBodyProgram((*alike.front().Shape)->IsSmooth);
-        _meshes.DrawAll(alike);
+    const auto surfaceOf = [](const auto& body) {
+        return std::pair((*body.Shape)->IsSmooth, (*body.Shape)->HasCourses);
+    };
+    std::ranges::sort(bodies, {}, surfaceOf);
+    for (auto first = bodies.begin(); first != bodies.end();) {
+        const auto end = std::ranges::upper_bound(first, bodies.end(), surfaceOf(*first), {}, surfaceOf);
+        UseBodyProgram(**first->Shape);
+        _meshes.DrawAll({std::exchange(first, end), end});
     }
 }
 
@@ -190,7 +217,7 @@ void LitPass::DrawCovers(std::span<DrawList::Cover> covers) {
 }
 
 void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
-    UseBodyProgram((*body.Shape)->IsSmooth);
+    UseBodyProgram(**body.Shape);
     glEnable(GL_BLEND);
     for (const bool paints : {false, true}) {
         glColorMask(paints, paints, paints, paints);
@@ -198,8 +225,8 @@ void LitPass::DrawFaded(const DrawList::PlacedMesh& body) {
     }
 }
 
-void LitPass::UseBodyProgram(bool isSmooth) {
-    Use(BodyVertex, BodyFragment, _shadowTaps, isSmooth);
+void LitPass::UseBodyProgram(const Mesh& mesh) {
+    Use(BodyVertex, BodyFragment, _shadowTaps, mesh.IsSmooth, mesh.HasCourses);
     if (_shadows)
         _shadows->Depths().Bind();
     glEnable(GL_DEPTH_TEST);
@@ -207,12 +234,12 @@ void LitPass::UseBodyProgram(bool isSmooth) {
     glDepthMask(GL_TRUE);
 }
 
-const gl::Program& LitPass::Use(const char* vertex, const char* fragment, int taps, bool isSmooth) {
-    const std::tuple key(fragment, taps, isSmooth);
+const gl::Program& LitPass::Use(const char* vertex, const char* fragment, int taps, bool isSmooth, bool hasCourses) {
+    const std::tuple key(fragment, taps, isSmooth, hasCourses);
     if (!_programs.contains(key)) {
-        _programs.try_emplace(
-            key, fmt::format("{}{}", MeshBuffers::ShaderInputs, vertex), fragment,
-            fmt::format("#define TAPS {}\n#define SHADING {}\n{}", taps, isSmooth ? "smooth" : "flat", Shared));
+        _programs.try_emplace(key, fmt::format("{}{}", MeshBuffers::ShaderInputs, vertex), fragment,
+                              fmt::format("#define TAPS {}\n#define SHADING {}\n#define COURSES {:d}\n{}", taps,
+                                          isSmooth ? "smooth" : "flat", hasCourses, Shared));
     }
     const gl::Program& program = _programs.at(key);
     const Sunlight& light = Sunlight::Current();

@@ -25,12 +25,14 @@ public:
     void DrawFaded(const DrawList::PlacedMesh& body);
 
 private:
-    void UseBodyProgram(bool isSmooth);
+    void UseBodyProgram(const Mesh& mesh);
     /// The program of these shaders, compiled on first use, with the light set.
-    const gl::Program& Use(const char* vertex, const char* fragment, int taps, bool isSmooth = false);
+    const gl::Program& Use(const char* vertex, const char* fragment, int taps, bool isSmooth = false,
+                           bool hasCourses = false);
 
     MeshBuffers& _meshes;
-    std::map<std::tuple<const char*, int, bool>, gl::Program> _programs;  // by fragment shader, taps and smoothness
+    /// By fragment shader, taps, smoothness and courses.
+    std::map<std::tuple<const char*, int, bool, bool>, gl::Program> _programs;
     Mat4 _worldToClip{1};
     const ShadowMap* _shadows = nullptr;
     int _shadowTaps = 0;

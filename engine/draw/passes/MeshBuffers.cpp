@@ -27,6 +27,7 @@ layout(location = 6) in vec4 tint;
 layout(location = 7) in vec2 greyAndGlow;
 layout(location = 8) in vec3 secondTint;
 layout(location = 9) in float takesSecondTint;
+layout(location = 10) in vec2 course;
 
 vec4 WorldPosition() {
     vec4 local = vec4(position, 1.0);
@@ -77,8 +78,10 @@ MeshBuffers::Copy& MeshBuffers::CopyOf(const std::shared_ptr<const Mesh>& mesh) 
                       {2, offsetof(Instance, GreyAndGlow)},
                       {3, offsetof(Instance, SecondTint)}},
                      gl::Per::Instance, 3);
-    copy.Inputs.Feed(copy.Vertices, sizeof(Vertex), {{1, offsetof(Vertex, SecondTint), GL_UNSIGNED_BYTE}},
-                     gl::Per::Vertex, 9);
+    copy.Inputs.Feed(
+        copy.Vertices, sizeof(Vertex),
+        {{1, offsetof(Vertex, SecondTint), GL_UNSIGNED_BYTE}, {2, offsetof(Vertex, Course), GL_UNSIGNED_BYTE}},
+        gl::Per::Vertex, 9);
     copy.Vertices.Fill(mesh->Vertices, GL_STATIC_DRAW);
     copy.Indices.Fill(mesh->Indices, GL_STATIC_DRAW);
     return copy;

@@ -137,10 +137,29 @@ private:
         SoftLight::Sample& sample = _samples[x + 1];
         if (!_light.Suits(sample, point, normal))
             sample = _light.Suits(_samples[x], point, normal) ? _samples[x] : _light.At(point, normal);
-        return {glm::clamp(_light.On(facet.Paint, point, normal, sample), 0.0f, 1.0f), 1};
+        return {glm::clamp(_light.On(facet.Paint * LightOnCourse(facet, pixel), point, normal, sample), 0.0f, 1.0f), 1};
     }
 
     Vec3 NormalAt(const Facets::Facet& facet, Vec3 pixel) const {
+        return glm::normalize(Between(_facets.Normals, facet, pixel));
+    }
+
+    /// The light and dark of tiles and boards, as the shader of bodies paints them.
+    float LightOnCourse(const Facets::Facet& facet, Vec3 pixel) const {
+        if (_facets.Courses[facet.Corners[0]].y == 0)
+            return 1;
+        const Vec2 place = Between(_facets.Courses, facet, pixel);
+        const auto rowsTo = [&](Vec3 next) { return std::abs(Between(_facets.Courses, facet, next).y - place.y); };
+        const float up = glm::fract(place.y), row = place.y - up;
+        const float width = std::max(rowsTo(pixel + Vec3(Spots, 0, 0)) + rowsTo(pixel + Vec3(0, Spots, 0)), 0.09f);
+        const float joint = std::max(width - std::min(up, 1 - up), 0.0f) / (width * width);
+        const float tile = glm::fract(0.755f * std::floor(place.x + 0.5f * row) + 0.57f * row);
+        return 1 + (0.09f + 0.15f * facet.Normal.y) * (0.6f * tile - 0.2f - 0.09f * joint);
+    }
+
+    /// What the corners of a facet have, shared out by how near a pixel is to each.
+    template <class T>
+    T Between(const std::vector<T>& ofCorners, const Facets::Facet& facet, Vec3 pixel) const {
         const auto [a, b, c] = CornersOf(facet);
         const auto span = [](const Vec3& from, const Vec3& to, const Vec3& at) {
             return (to.x - from.x) * (at.y - from.y) - (to.y - from.y) * (at.x - from.x);
@@ -148,9 +167,8 @@ private:
         const float area = span(a, b, c);
         const float ofA = std::clamp(span(b, c, pixel) / area, 0.0f, 1.0f);
         const float ofB = std::clamp(span(c, a, pixel) / area, 0.0f, 1.0f);
-        const auto& normals = _facets.Normals;
-        return glm::normalize(normals[facet.Corners[0]] * ofA + normals[facet.Corners[1]] * ofB +
-                              normals[facet.Corners[2]] * std::max(1 - ofA - ofB, 0.0f));
+        return ofCorners[facet.Corners[0]] * ofA + ofCorners[facet.Corners[1]] * ofB +
+               ofCorners[facet.Corners[2]] * std::max(1 - ofA - ofB, 0.0f);
     }
 
     /// The ground is clear, and shows only the model's shadow. That fades towards the picture's rim, which would

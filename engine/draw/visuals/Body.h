@@ -20,7 +20,8 @@ struct Mesh;
 ///
 /// A shape fills a box of `size` (a negative side mirrors it), stands with the middle of its base on `at`, is turned
 /// about that point by `turn` (degrees), and has its own `color` or that of the group around it. With
-/// `second-tint="true"`, on it or on a group, the body's `second-tint` colours it in place of `tint`.
+/// `second-tint="true"`, on it or on a group, the body's `second-tint` colours it in place of `tint`. Given likewise,
+/// `courses="0.25"` paints its sides in rows of that height: tiles where they slope, boards where they stand.
 ///
 ///     Box        `top`: the share of width and depth that is left at the top (1)
 ///     Gable      a solid triangle whose ridge runs along z

@@ -16,6 +16,8 @@ struct Mesh {
         glm::u8vec4 Rgba;
         /// 255 where a body's second tint colours it in place of the first.
         uint8_t SecondTint = 0;
+        /// Where the corner lies on a face with courses, in eighths: how many tiles along, and how many rows up from 1.
+        glm::u8vec2 Course{0};
     };
 
     std::vector<Vertex> Vertices;
@@ -25,6 +27,8 @@ struct Mesh {
     std::vector<uint32_t> SubMeshStarts;
     /// Whether the normals of some face differ from corner to corner.
     bool IsSmooth = false;
+    /// Whether some face is laid in courses.
+    bool HasCourses = false;
 
     size_t TriangleCount() const { return Indices.size() / 3; }
 

@@ -26,8 +26,9 @@ struct Placed {
     Vec3 Size{1};
     std::optional<engine::Color> Color;
     std::optional<bool> SecondTint;
+    std::optional<float> Courses;
 };
-BOOST_DESCRIBE_STRUCT(Placed, (), (At, Turn, Size, Color, SecondTint))
+BOOST_DESCRIBE_STRUCT(Placed, (), (At, Turn, Size, Color, SecondTint, Courses))
 
 struct Box : Placed {
     Vec2 Top{1};
@@ -162,6 +163,7 @@ private:
         _place *= Placement(shape.At, shape.Turn, shape.Size);
         _color = shape.Color.value_or(_color);
         _hasSecondTint = shape.SecondTint.value_or(_hasSecondTint);
+        _courseHeight = shape.Courses.value_or(_courseHeight);
     }
 
     /// Reads a shape with a volume and moves the pen into it.
@@ -232,11 +234,42 @@ private:
             std::ranges::reverse(corners);
         const size_t first = _mesh->Vertices.size();
         _mesh->AddFace(corners, _color);
-        for (Mesh::Vertex& vertex : std::span(_mesh->Vertices).subspan(first)) {
+        const std::span added = std::span(_mesh->Vertices).subspan(first);
+        if (_courseHeight > 0 && !added.empty())
+            LayCourses(added);
+        for (Mesh::Vertex& vertex : added) {
             vertex.SecondTint = _hasSecondTint ? 255 : 0;
             if (_roundNormals)
                 vertex.Normal = glm::normalize(Vec3(*_roundNormals * Vec4(vertex.Position, 1)));
         }
+    }
+
+    /// Gives a face whole rows of tiles where it slopes, and boards where it stands. Those go on at the same height
+    /// round the corner and up the gable. What is level, or looks down, stays plain.
+    void LayCourses(std::span<Mesh::Vertex> face) const {
+        constexpr float WidthOfTile = 1.4f;
+        const Vec3 normal = face.front().Normal;
+        const float steepness = glm::length(Vec2(normal.x, normal.z));
+        if (steepness < 0.1f || normal.y < -0.1f)
+            return;
+        const auto placeOf = [&](const Mesh::Vertex& corner) {
+            const Vec3& point = corner.Position;
+            return Vec2(normal.z * point.x - normal.x * point.z, point.y) / steepness;
+        };
+        Vec2 first = placeOf(face.front()), last = first;
+        for (const Mesh::Vertex& corner : face) {
+            first = glm::min(first, placeOf(corner));
+            last = glm::max(last, placeOf(corner));
+        }
+        const Vec2 tile = _courseHeight * Vec2(WidthOfTile, 1);
+        const Vec2 count = glm::max(glm::round((last - first) / tile), 1.0f);
+        const bool stands = normal.y < 0.1f;
+        for (Mesh::Vertex& corner : face) {
+            const Vec2 place = placeOf(corner);
+            const Vec2 course = stands ? Vec2(0, place.y / tile.y) : (place - first) / (last - first) * count;
+            corner.Course = glm::u8vec2(glm::clamp((course + Vec2(0, 1)) * 8.0f + 0.5f, 0.0f, 255.0f));
+        }
+        _mesh->HasCourses = true;
     }
 
     void Walls(const Outline& outline, Ring lowerRing, Ring upperRing) const {
@@ -274,6 +307,7 @@ private:
     Mat4 _place{1};
     Color _color;
     bool _hasSecondTint = false;
+    float _courseHeight = 0;
     /// While a smooth ball is drawn: the way from a point of its surface to the direction in which that faces.
     std::optional<Mat4> _roundNormals;
 };

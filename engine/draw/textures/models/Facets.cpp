@@ -79,6 +79,7 @@ private:
         for (const Mesh::Vertex& vertex : mesh.Vertices) {
             _facets.Points.push_back(Vec3(place * Vec4(vertex.Position, 1)));
             _facets.Normals.push_back(glm::normalize(turn * vertex.Normal));
+            _facets.Courses.push_back(Vec2(vertex.Course) / 8.0f);
         }
 
         const Vec3 tint(AttributeOr(body, "tint", Color()).ToVec4());

@@ -22,6 +22,8 @@ struct Facets {
     static constexpr float EdgeOn = -0.1f;
 
     std::vector<Vec3> Points, Normals;
+    /// As `Mesh::Vertex::Course`, but in whole tiles and rows.
+    std::vector<Vec2> Courses;
     std::vector<Facet> List;
 
     /// The facets of all bodies in a template. All that is round gets `roundness` times as many sides, and is smooth.
