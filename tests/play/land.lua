@@ -55,7 +55,8 @@ close()
 expect_equal(count("Coin"), 99, "the coins after a purchase that was refused")
 
 -- What is carried comes to a tap on locked land, but cannot stay there.
-set_count("Coin", 1000)
+local savings = 99999999  -- the offer has room for them
+set_count("Coin", savings)
 start_placing("FlowerBed")
 ask(first)
 expect(not sees(window), "no window opens while something is placed")
@@ -74,7 +75,7 @@ wait(0.8)
 screenshot("land-clearing.png")
 wait(2)
 screenshot("land-bought.png")
-local coins = 1000 - first_price
+local coins = savings - first_price
 
 local function expect_bought(when)
     expect_equal(count("Coin"), coins, "the coins " .. when)
