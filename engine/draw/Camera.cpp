@@ -72,7 +72,8 @@ void Camera::Disabled() {
 
 Vec2 Camera::HalfExtent(float depth) const {
     const float height = OrthographicSize > 0 ? OrthographicSize : depth * std::tan(glm::radians(FieldOfView) / 2);
-    return {height * Screen::Size().x / Screen::Size().y, height};
+    const float aspect = Screen::Size().x / Screen::Size().y;
+    return Vec2(aspect, 1) * height * std::max(NarrowestAspect / aspect, 1.0f);
 }
 
 }  // namespace engine

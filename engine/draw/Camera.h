@@ -15,6 +15,9 @@ public:
     float FieldOfView = 45;
     /// Half the height of the view in world units. Above 0 the camera is orthographic.
     float OrthographicSize = 0;
+    /// On a screen narrower than this, width by height, the camera sees more above and below, and not less at the
+    /// sides.
+    float NarrowestAspect = 0;
     float Near = 0.5f;
     float Far = 200;
     /// Cameras with a higher order draw later and pick first.
@@ -52,8 +55,8 @@ private:
     /// Half the width and height of the view at a depth.
     Vec2 HalfExtent(float depth) const;
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (FieldOfView, OrthographicSize, Near, Far, Order, Background, Layers), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component),
+                         (FieldOfView, OrthographicSize, NarrowestAspect, Near, Far, Order, Background, Layers), (), ())
 };
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pick.h"
 #include "engine/input/Pointer.h"
@@ -101,6 +102,14 @@ TEST(Camera, ScreenAndWorldAgreeWithTheProjection) {
 
     const Vec4 clip = camera->Projection() * camera->View() * Vec4(point, 1);
     EXPECT_THAT((Vec2(clip) / clip.w + 1.0f) * Vec2(800, 450), IsNear(pixel, 0.01f));
+}
+
+TEST(Camera, ANarrowScreenMayShowMoreButNoLess) {
+    const Camera* camera = Build(R"(<Camera narrowest-aspect="1.5"/>)")->Get<Camera>();
+    Screen::SetSize({1500, 1000});
+    const Vec3 corner = camera->ScreenToWorld({1500, 1000}, 10);
+    Screen::SetSize({1000, 1000});
+    EXPECT_THAT(camera->ScreenToWorld({1000, 1000}, 10), IsNear(corner * Vec3(1, 1.5f, 1)));
 }
 
 }  // namespace
