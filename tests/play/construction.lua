@@ -23,6 +23,20 @@ expect(sees("Orb of Bakery/_noWorker"), "then somebody is")
 expect_equal(kind_of(bakery), "Bakery", "the site after the speed-up")
 expect(count("Boost") < 100, "the speed-up was paid")
 
+-- A new pen's cows have milk, which nobody sees through the gift's lid.
+local pen = put("Construction_Cowshed")
+look_at(stands(pen))
+advance(2)
+wait(1)
+tap(object(pen))
+for _ = 1, 30 do
+    wait(0.017)
+    expect(not sees("Orb of Cowshed/_productionOrb"), "no milk shows while the gift opens")
+end
+wait(3)
+expect(sees("Orb of Cowshed/_productionOrb"), "then it does")
+take_away(pen)
+
 -- A site whose time runs out while it is carried stays in the hand, and is unwrapped where it is put down.
 look_at(235, 202)
 local house = put("Construction_House_01_small", 234, 201)

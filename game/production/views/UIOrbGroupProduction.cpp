@@ -73,7 +73,6 @@ void UIOrbGroupProduction::SetContent(ProductionObjectBase& building) {
     building.OnChanged.Add(this, [this] { _isStale = true; });
     building.OnWorkerChanged.Add(this, [this] { _isStale = true; });
     RefreshProduction(false);
-    _isStale = true;  // only the next frame knows whether it has yet to grow
 }
 
 void UIOrbGroupProduction::ToggleNoWorkerOrb(bool isOn) {
@@ -103,7 +102,10 @@ void UIOrbGroupProduction::EnterBuilding() {
 void UIOrbGroupProduction::UpdateByFrameTick(float deltaTime) {
     UiOrbMultiForBuilding::UpdateByFrameTick(deltaTime);
     _secondsSinceWorkShown += deltaTime;
-    if (!_building || !IsVisibleOnScreen())
+    if (!_building)
+        return;
+    SetCondition(_hasGrown, !_building->View() || !_building->View()->IsGrowing());
+    if (!IsVisibleOnScreen())
         return;
     if (_isStale)
         RefreshProduction(true);
@@ -114,15 +116,13 @@ void UIOrbGroupProduction::UpdateByFrameTick(float deltaTime) {
 void UIOrbGroupProduction::RefreshProduction(bool animated) {
     if (!_building)
         return;
-    const bool isGrowing = _building->View() && _building->View()->IsGrowing();
-    _isStale = isGrowing;
+    _isStale = false;
     _productionOrb->Refresh(*_building, animated);
     // What is ready lies over what isn't.
     const int priority = _productionOrb->HasProducts() ? 1 : 0;
     if (std::exchange(Priority, priority) != priority)
         UIManager::instance->SortOrbs();
-    const bool lacksWorker = !isGrowing && !_building->HasWorker();
-    SetShown(_noWorker, !_productionOrb->HasProducts() && lacksWorker && _allowsNoWorkerOrb);
+    SetShown(_noWorker, !_productionOrb->HasProducts() && !_building->HasWorker() && _allowsNoWorkerOrb);
     ShowWork();
 }
 

@@ -34,6 +34,7 @@ public:
 private:
     void Initialize() override;
     void Subscribe() override { _isStale = true; }
+    bool GetExternalVisibility() const override { return _hasGrown && UiOrbMultiForBuilding::GetExternalVisibility(); }
     void HandleProductsClick();
     void EnterBuilding();
     void ShowWork();
@@ -47,6 +48,8 @@ private:
     bool _ableToCollect = false;
     bool _allowsNoWorkerOrb = true;
     bool _isStale = false;
+    /// False while the building's gift has yet to open.
+    bool _hasGrown = true;
     float _secondsSinceWorkShown = 0;
 
     BOOST_DESCRIBE_CLASS(UIOrbGroupProduction, (UiOrbMultiForBuilding), (), (),
