@@ -95,7 +95,7 @@ export const Chapters = [
         quest("Gloves",              15, "Juniper",   [to.give("Mittens", 1)]),
         quest("Proof_Of_Trade",      16, "Pemberton", [to.deliver(25)], {from: 14}),
         quest("Chairs",              16, "Vazezazi",  [to.sendTrucks(4)], {from: 15, gift: {FairTicket: 3}}),
-        quest("Way_Home",            16, "Scarlett",  [to.build("Lantern", 12)], {gift: {Waxpolish: 3}}),
+        quest("Way_Home",            16, "Scarlett",  [to.build("Lantern", 18)], {gift: {Waxpolish: 3}}),
         quest("Monument",            16, "Granny",    [to.build("GoldenHen")]),
         scene({Boost: 40}),
     ],
