@@ -9,6 +9,7 @@
 #include "game/configuration/documents/Quests.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/texts/GroupDigits.h"
+#include "game/economy/LevelManager.h"
 #include "game/interface/Fades.h"
 #include "game/interface/ShowCopies.h"
 #include "game/interface/UIManager.h"
@@ -36,9 +37,11 @@ int PointsToShow() {
     return next ? std::min(NarrativeManager::Progress(), next->CurrencyRequirement) : 0;
 }
 
+/// The bar would cover the title of whatever is open, and the number of a new level.
 bool IsStageTaken() {
     return ConversationManager::instance->IsConversationActive() || CharacterManager::instance->ShowHeroInProgress() ||
-           NarrativeManager::instance->IsOpeningChapter();
+           NarrativeManager::instance->IsOpeningChapter() || LevelManager::instance->IsCelebrating() ||
+           UIManager::instance->GetTop();
 }
 
 /// Within its parent, from the left.
@@ -60,6 +63,15 @@ void UINarrativeBar::Initialize() {
     story.OnBarReset.Add(this, &UINarrativeBar::HandleBarReset);
     EventAggregator::instance->OnPlayerControlReceived.AddOnce(this, &UINarrativeBar::FillAtStart);
     EventAggregator::instance->OnConversationStart.Add(this, &UINarrativeBar::HideBar);
+    EventAggregator::instance->OnActivateOverlay.Add(this, [this] {
+        // The lesson on the story goes on explaining the bar once a popup has closed.
+        if (TutorialManager::instance->IsActive(Lessons::Narrative))
+            return;
+        HideBar();
+        // One that was still filling comes again later.
+        if (_filling.IsRunning())
+            HandleNarrativeProgressReceived();
+    });
 }
 
 void UINarrativeBar::FillAtStart() {
@@ -120,7 +132,7 @@ void UINarrativeBar::BumpIcon() {
 
 void UINarrativeBar::OpenBar() {
     const cfg::NarrativeArc* arc = NarrativeManager::instance->GetCurrentArc();
-    if (!arc)
+    if (!arc || IsStageTaken())
         return;
     _chapter->SetTerm("NarrativeBar_chapter", {std::to_string(arc->Order + 1)});
     _title->SetTerm(arc->CreditsLocale);

@@ -17,7 +17,7 @@ class UIProgressBar;
 /// in, in place of the heads-up display. It fills as far as the next milestone, and then lets the story play that.
 class UINarrativeBar : public UIBase {
 public:
-    /// Opens the bar, unless the story is between two arcs.
+    /// Opens the bar, unless the story is between two arcs or something else is shown.
     void OpenBar();
     void HideBar();
     bool IsActive() const;
