@@ -140,6 +140,11 @@ put("House_01_small")
 taps("_premiumItem/_buyButton", "UIWindowResourcesBuy/_yesButton", "Welcome!")
 expect(#workers() == 5 and count("Boost") == 60, "the master has come, and is paid")
 
+-- The fifth card stands beside the window's tabs.
+taps("_buttonWorkers", first("_workerInfo"))
+screenshot("workers-beside-the-tabs.png")
+taps("_find")
+
 key("F1")
 tap("German")
 taps("_buttonWorkers")
