@@ -26,6 +26,14 @@ end
 local function last(name) return function() return table.remove(all(name)).place end end
 local function first(name) return function() return all(name)[1].place end end
 
+local function await_candidates(number)
+    for _ = 1, 600 do
+        if #all("_buyButton") >= number then return end
+        wait(0.05)
+    end
+    expect(false, "the candidates come")
+end
+
 local function idle() return tonumber(text("_buttonWorkers/_countText")) end
 
 set_count("Coin", 1000)
@@ -56,8 +64,14 @@ taps("House_01_small/ButtonBuy", "Accept")
 advance(1)
 wait(1)
 taps("_buttonReady")
+script("playConv('Chapter1/Chapter1_milestone_dialogue_1')")
 wait(4)
-expect_equal(text("_workerCount"), "3/4", "the beds with the new house")
+expect_equal(on_top(), "", "what opens below a conversation")
+tap("ConversationPlayer/_skipButton")
+await_candidates(1)
+tap(first("_buyButton")())
+wait(1)
+expect_equal(text("_workerCount"), "3/4", "the beds with the new house, after a tap that was meant for the farm")
 taps(first("_skillItems"))
 expect(sees("Bakes 5% faster."), "a skill explains itself")
 screenshot("workers-candidates.png")
@@ -121,6 +135,16 @@ taps("_buttonBack", last("_workerInfo"), "_remove")
 screenshot("workers-dismiss.png")
 taps("Dismiss")
 expect_equal(text("_workerCount"), "3/4", "the beds after the dismissal")
+
+-- A tap for gems doesn't hire whoever has just come.
+taps("Candidates", last("RefreshButton"), "Send away")
+local for_gems = last("SpeedUpButton")()
+advance(0.03)
+await_candidates(3)
+tap(for_gems)
+wait(1)
+expect_equal(#workers(), 3, "the team after a tap on what was there before")
+taps("_buttonBack")
 taps(first("_workerInfo"), "_find")
 expect_equal(idle(), idle_at_first, "those without work")
 expect_workers_in_order()

@@ -46,7 +46,16 @@ void UIHireWorkersView::Initialize() {
 
 void UIHireWorkersView::Enabled() {
     EventAggregator& hub = *EventAggregator::instance;
-    hub.OnWorkerHireRefreshed.Add(WhileActive(), [this] { UpdateItems(); });
+    hub.OnWorkerHireRefreshed.Add(WhileActive(), [this] {
+        UpdateItems();
+        // Somebody else may stand there now.
+        UIManager::instance->ExpectNoTap();
+    });
+    hub.OnHireWorkerSlotUpdate.Add(WhileActive(), [](const WorkerHiringState* /*slot*/, bool byTimer) {
+        // "Hire" comes up by itself where "Speed up" was.
+        if (byTimer)
+            UIManager::instance->ExpectNoTap();
+    });
     hub.OnLevelUp.Add(WhileActive(), [this] { UpdateItems(); });
     hub.OnSecondTick.Add(WhileActive(), [this] { UpdateRefreshTimer(); });
     hub.OnPremiumWorkerBought.Add(WhileActive(), [this] { OnBuyApproved(); });

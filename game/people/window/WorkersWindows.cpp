@@ -50,9 +50,11 @@ void WorkersManager::OpenWorkerAccounting(const FarmHouse* house) {
     OpenWorkersWindow(WorkersTabs::ActiveWorkers, house, {});
 }
 
-void WorkersManager::OpenHireWindowFromHouse(const FarmHouse* house) {
-    if (house && !house->HasWorker() && house->Data().HouseData->WorkerSlots > 0)
-        NextFrameCall(house, [house] { instance->OpenHireWindow(house); });
+bool WorkersManager::OpenHireWindowFromHouse(const FarmHouse* house) {
+    if (!house || house->HasWorker() || house->Data().HouseData->WorkerSlots < 1)
+        return false;
+    NextFrameCall(house, [house] { instance->OpenHireWindow(house); });
+    return true;
 }
 
 void WorkersManager::HandleHouseEvolve(SceneObjectBase* object) {
@@ -62,9 +64,14 @@ void WorkersManager::HandleHouseEvolve(SceneObjectBase* object) {
     if (!house)
         return;
     DelayedCall(house, SecondsToLook, [house] {
-        const UIManager& interface = *UIManager::instance;
-        if (!interface.IsTopWindow<UIWindowWorkers>() && !interface.IsBusyWith(Activity::Building))
-            instance->OpenHireWindowFromHouse(house);
+        UIManager& interface = *UIManager::instance;
+        if (interface.IsTopWindow<UIWindowWorkers>() || interface.IsBusyWith(Activity::Building))
+            return;
+        interface.WaitForActivities(house, [house] {
+            // A finger that is busy on the farm must not hire somebody whom the player hasn't seen.
+            if (instance->OpenHireWindowFromHouse(house))
+                UIManager::instance->ExpectNoTap();
+        });
     });
 }
 

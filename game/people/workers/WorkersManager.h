@@ -134,8 +134,9 @@ public:
     /// lacks somebody, its window opens again after the hire.
     void ShowInviteHint(SceneObjectBase* building = nullptr);
     void OpenWorkerAccounting(const FarmHouse* house = nullptr);
-    /// Shows in the next frame who could move into a house. Does nothing for one in which somebody lives.
-    void OpenHireWindowFromHouse(const FarmHouse* house);
+    /// Shows in the next frame who could move into a house. Does nothing, and returns false, for one in which somebody
+    /// lives.
+    bool OpenHireWindowFromHouse(const FarmHouse* house);
     /// Asks whether a worker is to leave that building.
     void OpenWorkerRemovePopup(const IWorkersTarget& target, Callback<> onAccept);
 
