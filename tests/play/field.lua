@@ -32,6 +32,14 @@ expect(worker_at(field), "the chosen worker has taken the field")
 screenshot("field-open.png")
 expect(select(2, area("UIOrbWorkerPanel")) > select(4, area("_coinsCountPanel")), "his panel is clear of the counters")
 
+-- The cross of the workers' tray stands beside the field.
+step("UIOrbWorkerPanel/_changeButton")
+local cross = middle("_panelCloseButton")
+tap(cross)
+wait(0.25)
+step(cross)
+expect(sees("_seedPanel") and not sees("_panelCloseButton"), "a double tap there closes only the tray")
+
 -- Sowing
 sounds()
 sweep("Recipe_Wheat/_icon", "field-sowing.png")

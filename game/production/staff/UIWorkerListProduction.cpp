@@ -57,6 +57,9 @@ void UIWorkerListProduction::ToggleWorkerPanel(bool open, bool animate, bool for
     _panelCloseButton->Show(open && !LacksRequiredWorker());
     _workersPanel->TogglePanel(open, animate, forced);
     ToggleRecipePanel(!open, animate);
+    // Where the panel's cross was, a tap falls beside the field, and would close that.
+    if (!open && !forced)
+        UIManager::instance->ExpectNoSecondTap();
 }
 
 void UIWorkerListProduction::ToggleRecipePanel(bool open, bool animate) {
