@@ -145,7 +145,7 @@ void FarmCamera::CancelLook() {
 }
 
 void FarmCamera::StopLooking() {
-    _delayedMoveInBounds.Cancel();
+    _delayedMoveInBounds.Stop();
     _lookAt.reset();
     _lookAtSpeed = 0;
     _targetFactor.reset();

@@ -6,7 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Curve.h"
 #include "engine/motion/Tween.h"
-#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
 #include "game/Game.h"
 
 namespace game {
@@ -56,8 +56,8 @@ public:
     /// Scrolls, after a moment, so that a panel over the farm comes clear of the screen's edges and of the heads-up
     /// display. Its middle and size are in canvas units from the middle of the screen.
     static void GetObjectInBounds(Vec2 position, Vec2 size, float customScaleMod, float topOffsetY);
-    /// Scrolls, after a moment, so that the ground at one place of the screen comes to another. Units are those of
-    /// `GetObjectInBounds`, and of the calls of both the last holds.
+    /// Scrolls, after a moment and once nothing is pressed, so that the ground at one place of the screen comes to
+    /// another. Units are those of `GetObjectInBounds`, and of the calls of both the last holds.
     static void Carry(Vec2 from, Vec2 to);
     /// The place nearest to `position` that the middle of a panel can have. Margins are left, bottom, right and top;
     /// above the top margin of `hudOffset` only the column between its side margins is free.
@@ -181,7 +181,7 @@ private:
     std::optional<LookAtScroll> _lookAt;
     float _lookAtSpeed = 0;
     RunningTween _lookAtTween;
-    PendingCall _delayedMoveInBounds;
+    RunningRoutine _delayedMoveInBounds;
 
     Ref<const Object> _follower;
     Ref<Node> _followTarget;

@@ -14,6 +14,13 @@ float PixelsPerCanvasUnit() {
     return Canvas::ToPixels(nullptr).X.x;
 }
 
+/// The farm stands still under a finger that sweeps over its beds.
+Routine ScrollOnceLetGo(Vec3 goal) {
+    co_await Seconds(SecondsBeforeScrolling);
+    co_await Until([] { return !Input::IsHeld(); });
+    FarmCamera::LookAt(goal, false, false);
+}
+
 /// Unlike `std::clamp` it allows crossed limits, as a panel has that is too large for the screen.
 float Limited(float value, float low, float high) {
     return value < low ? low : std::min(value, high);
@@ -35,12 +42,8 @@ void FarmCamera::Carry(Vec2 from, Vec2 to) {
     if (!camera || from == to)
         return;
     const Vec3 goal = camera->Position() + GetRayPoint(from) - GetRayPoint(to);
-    camera->_delayedMoveInBounds.Cancel();
-    camera->_delayedMoveInBounds = DelayedCall(camera, SecondsBeforeScrolling, [goal] {
-        // Whoever has begun to drag the farm meanwhile wants to see something else.
-        if (!Input::IsHeld())
-            LookAt(goal, false, false);
-    });
+    camera->_delayedMoveInBounds.Stop();
+    camera->_delayedMoveInBounds = StartRoutine(camera, ScrollOnceLetGo(goal));
 }
 
 Vec2 FarmCamera::GetBoundedPosition(Vec4 offset, Vec4 hudOffset, Vec2 size, Vec2 position) {
