@@ -61,6 +61,7 @@ void UIWindowDialoguePlayer::FrameUpdate(float /*deltaTime*/) {
 void UIWindowDialoguePlayer::ShowAnswers(bool areShown) {
     for (UIButton* button : {_okButton.Get(), _noButton.Get()}) {
         button->Show(true);
+        button->ReceiveClicks = areShown;  // a second tap would keep the answer from going
         StopTweens(button->GetNode());
         TweenScale(this, button->GetNode(), areShown ? 1.0f : 0.0f, DB::UiSettings().ButtonShowTime)
             .OnComplete([button, areShown] { button->Show(areShown); });
