@@ -1,6 +1,7 @@
 #include "server/HttpServer.h"
 
 #include <algorithm>
+#include <bit>
 #include <map>
 #include <optional>
 #include <ranges>
@@ -289,19 +290,27 @@ void HttpServer::Keep(Caller& caller, size_t bytes) {
         SendOneAway([](const Caller&) -> size_t { return 1; });
 }
 
-/// Whose callers together need most loses the one of them that needs most, or else has been at it longest: a player has
-/// few, is done in a moment, and his farm is small.
+/// Whose callers together need most loses the one of them that needs most: a player has few, and his farm is small.
+/// What a household may need is never too much. Where nobody needs more, strangers at many addresses fill the place,
+/// and they are alike: one of the largest group has to go, and of that the oldest, since a player is soon done.
 void HttpServer::SendOneAway(size_t (*need)(const Caller&)) {
+    constexpr size_t Household = 20;  // callers; so few bytes make no difference
     std::map<std::string_view, size_t> needsOfNeighbours, needs;
     for (const Caller& each : _callers) {
         const size_t needed = each.Line.socket().is_open() ? need(each) : 0;
         needsOfNeighbours[NeighboursOf(each.Sender)] += needed;
         needs[each.Sender] += needed;
     }
+    // Alike are those at the same step whose addresses need about as much.
+    const auto groupOf = [&](const Caller& each) { return std::pair(each.Step, std::bit_width(needs[each.Sender])); };
+    std::map<std::pair<int, int>, size_t> groups;
+    for (const Caller& each : _callers)
+        ++groups[groupOf(each)];
     const auto canGo = [](const Caller& each) { return each.Step != Caller::IsServed && each.Line.socket().is_open(); };
     auto candidates = _callers | std::views::filter(canGo);
     const auto most = std::ranges::max_element(candidates, {}, [&](const Caller& each) {
-        return std::tuple(needsOfNeighbours[NeighboursOf(each.Sender)], needs[each.Sender], need(each));
+        return std::tuple(std::max(needsOfNeighbours[NeighboursOf(each.Sender)], Household),
+                          std::max(needs[each.Sender], Household), need(each), groups[groupOf(each)]);
     });
     if (most == candidates.end())
         return;

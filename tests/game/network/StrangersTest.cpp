@@ -92,6 +92,34 @@ TEST(Strangers, AreForgottenWhenTheirLastByteIsTheOneTooMany) {
     // The server waits at its end for all whom it still has to answer.
 }
 
+TEST(Strangers, GiveWayToAHouseholdWhereverEachOfThemIs) {
+    TestServer server;
+    server.SetTrouble({.Path = "/login", .Delay = 1h});
+    std::list<Line> household, strangers;
+    while (household.size() < 19)  // more than are served at a time
+        household.emplace_back(ServerPort()).Send(Post("/login", "{}"));
+    for (in_addr_t stranger = 1; stranger <= 600; ++stranger)
+        strangers.emplace_back(ServerPort(), INADDR_LOOPBACK + stranger).Send("POST");
+    AwaitReading();
+    server.SetTrouble({});
+    for (Line& player : household)
+        EXPECT_EQ(StatusOf(player.Answer()), "HTTP/1.1 200");
+}
+
+TEST(Strangers, GiveWayToASlowPlayerWhereMoreOfThemShareAnAddress) {
+    const TestServer server;
+    std::string request = Post("/time/current", "{}");
+    request.pop_back();
+    Line player(ServerPort());
+    player.Send(request);
+    std::list<Line> strangers;
+    for (in_addr_t stranger = 0; stranger < 600; ++stranger)
+        strangers.emplace_back(ServerPort(), INADDR_LOOPBACK + 1 + stranger % 30).Send("POST");
+    AwaitReading();
+    player.Send("}");
+    EXPECT_EQ(StatusOf(player.Answer()), "HTTP/1.1 200");
+}
+
 TEST(Strangers, GiveWayAlsoWhereEachOfTheirHouseholdsTakesLittle) {
     const TestServer server;
     std::list<Line> lines;
