@@ -4,7 +4,8 @@
 #include <list>
 #include <thread>
 
-#include <fmt/format.h>
+#include <boost/asio/ip/host_name.hpp>
+#include <fmt/ostream.h>
 
 #include "server/HttpServer.h"
 #include "server/Service.h"
@@ -44,7 +45,13 @@ public:
 
     ~Listener() { SetTrouble({}); }
 
-    std::string Address() const { return fmt::format("http://{}:{}", _options.Interface, _http.Port()); }
+    std::string Address() const {
+        const boost::asio::ip::tcp::endpoint place = _http.Place();
+        // "Any of its interfaces" is no place for others to go to.
+        if (place.address().is_unspecified())
+            return fmt::format("http://{}:{}", boost::asio::ip::host_name(), place.port());
+        return fmt::format("http://{}", fmt::streamed(place));
+    }
 
     void SetTrouble(Trouble trouble) {
         const std::scoped_lock lock(_mutex);

@@ -50,7 +50,7 @@ public:
     /// Whatever has been asked by then is answered, unless the caller takes too long to hear it.
     ~HttpServer();
 
-    int Port() const { return _acceptor.local_endpoint().port(); }
+    boost::asio::ip::tcp::endpoint Place() const { return _acceptor.local_endpoint(); }
 
 private:
     /// The threads for one kind of request.

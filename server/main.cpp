@@ -1,4 +1,6 @@
+#include <charconv>
 #include <csignal>
+#include <optional>
 #include <span>
 
 #include <malloc.h>
@@ -16,6 +18,14 @@ constexpr std::string_view Usage =
   --interface=NAME  127.0.0.1; with 0.0.0.0, other machines can reach it
   --port=NUMBER     7420; with 0, any free one
 )";
+
+/// Empty for a text that is no port.
+std::optional<uint16_t> ReadPort(const std::string& text) {
+    uint16_t port = 0;
+    const char* const end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, port);
+    return error == std::errc() && stop == end ? std::optional(port) : std::nullopt;
+}
 
 void Serve(const server::GameServer::Options& options) {
     // The signals are blocked before the server's threads are made, so that only this thread hears them.
@@ -43,9 +53,8 @@ int Run(std::span<char*> arguments) {
             options.Content = value;
         } else if (argument.starts_with("--interface=")) {
             options.Interface = value;
-        } else if (argument.starts_with("--port=") && !value.empty() &&
-                   value.find_first_not_of("0123456789") == value.npos) {
-            options.Port = std::stoi(value);
+        } else if (const auto port = ReadPort(value); argument.starts_with("--port=") && port) {
+            options.Port = *port;
         } else {
             fmt::print("{}", Usage);
             return argument == "--help" ? EXIT_SUCCESS : EXIT_FAILURE;

@@ -172,7 +172,7 @@ TEST(Strangers, WaitForEachOtherAndNoPlayerForThem) {
         const auto ask = [&](const std::string& sender, std::string_view body) {
             std::string request = Post("/", body);
             request.insert(request.find("Content-Length"), fmt::format("X-Forwarded-For: {}\r\n", sender));
-            lines.emplace_back(server.Port()).Send(request);
+            lines.emplace_back(server.Place().port()).Send(request);
         };
         for (int stranger = 1; stranger <= 600; ++stranger)
             ask(fmt::format(fmt::runtime(c.Strangers), stranger), "stranger");
@@ -203,7 +203,7 @@ TEST(Strangers, WhoAskWithoutAPauseKeepNobodyOfAHouseholdWaiting) {
     for (in_addr_t stranger = 1; stranger <= 60; ++stranger) {
         strangers.emplace_back([&server, stranger](std::stop_token stop) {
             while (!stop.stop_requested()) {
-                Line line(server.Port(), INADDR_LOOPBACK + stranger);
+                Line line(server.Place().port(), INADDR_LOOPBACK + stranger);
                 line.Send(Post("/", "{}"));
                 line.Answer();
             }
@@ -212,7 +212,7 @@ TEST(Strangers, WhoAskWithoutAPauseKeepNobodyOfAHouseholdWaiting) {
     std::this_thread::sleep_for(100ms);
     std::list<Line> household;
     while (household.size() < 4)
-        household.emplace_back(server.Port()).Send(Post("/", "{}"));
+        household.emplace_back(server.Place().port()).Send(Post("/", "{}"));
     for (Line& line : household)
         EXPECT_EQ(StatusOf(line.Answer()), "HTTP/1.1 200");
 }
