@@ -100,11 +100,16 @@ void Authenticate(Call& call);
 /// meanwhile.
 void HashPassword(Call& call, std::unique_lock<std::mutex>& server);
 
+/// Where a user's farm is kept, which several devices may share; empty for a user that doesn't exist.
+std::string StorageOf(const Call& call, const std::string& user);
+
 /// Puts a gift into one user's mailbox. However often it is sent under this id, it comes once.
 void SendIncome(const Call& call, const std::string& user, const std::string& id, const std::string& type,
                 const Json& items);
 /// Puts what the sender has won on boards that are over into the mailbox.
 void SendLeaderboardRewards(const Call& call);
+/// Lets a farm that takes another's place bring its points along. Where both have some, the better result counts.
+void BringScores(const Call& call, const std::string& from, const std::string& to);
 
 // The endpoints. Each returns its reply's payload, if there is one.
 

@@ -49,18 +49,23 @@ int64_t ScoreOfRival(const Json& rival, const Board& board) {
     return int64_t(rival.at("score").get<double>() * luck * std::pow(passed, pace)) / Step * Step;
 }
 
+/// The game would read nothing of a board with a number that is larger than this allows.
+int64_t Limited(int64_t number) {
+    return std::clamp<int64_t>(number, 0, INT32_MAX);
+}
+
 /// Everybody on the board. Of the others' ids only digests are told: who knows an id can guess its password.
 Json RankedScores(const Call& call, const std::string& id) {
     std::vector<Json> scores;
     const auto add = [&](const std::string& user, const std::string& name, int64_t score, int64_t level) {
-        scores.push_back({{"userId", user}, {"name", name}, {"score", score}, {"metricValue", level}});
+        scores.push_back(
+            {{"userId", user}, {"name", name}, {"score", Limited(score)}, {"metricValue", Limited(level)}});
     };
+    const std::string own = StorageOf(call, call.User);
     for (const Database::Row& row :
-         call.Db.Run("SELECT user, name, score, level FROM scores JOIN users ON users.id = user WHERE board = ? "
-                     "ORDER BY scores.rowid",
-                     id))
-        add(row.Texts[0] == call.User ? call.User : engine::Digest::Sha256(row.Texts[0] + id), row.Texts[1],
-            row.Number(2), row.Number(3));
+         call.Db.Run("SELECT storage, name, score, level FROM farm_scores WHERE board = ? ORDER BY rowid", id))
+        add(row.Texts[0] == own ? call.User : engine::Digest::Sha256(row.Texts[0] + id), row.Texts[1], row.Number(2),
+            row.Number(3));
     if (const std::optional<Board> board = FindBoard(call, id)) {
         for (const Json& rival : board->Entry.value("rivals", Json::array()))
             add(fmt::format("rival-{}", scores.size()), rival.at("name"), ScoreOfRival(rival, *board),
@@ -94,15 +99,16 @@ void AddPoints(const Call& call, const Json& change) {
         throw Refusal::LeaderBoardNotFound;
 
     const int64_t points = std::clamp<int64_t>(change.at("points").get<int64_t>(), INT32_MIN, INT32_MAX);
-    const auto row = call.Db.Find("SELECT score FROM scores WHERE board = ? AND user = ?", board, call.User);
+    const auto row = call.Db.Find("SELECT score FROM farm_scores WHERE board = ? AND storage = ?", board,
+                                  StorageOf(call, call.User));
     const int64_t score = row ? row->Number(0) : 0;
     const auto startsFrom = [&](int64_t before) {
         return check == engine::Digest::Md5(fmt::format("{}{}{}", call.SignedPrefix(), before, points));
     };
     if (startsFrom(score)) {
         // Everybody who looks at the board is sent the name, so it is cut to 40 letters.
-        call.Db.Run("REPLACE INTO scores VALUES (?, ?, substr(?, 1, 40), ?)", board, call.User,
-                    change.at("name").get<std::string>(), std::clamp<int64_t>(score + points, 0, INT32_MAX));
+        call.Db.Run("REPLACE INTO farm_scores SELECT ?, storage, substr(?, 1, 40), level, ? FROM users WHERE id = ?",
+                    board, change.at("name").get<std::string>(), Limited(score + points), call.User);
     } else if (!startsFrom(score - points)) {  // sent again because its answer was lost
         throw Refusal::InvalidRequest;
     }
@@ -111,15 +117,27 @@ void AddPoints(const Call& call, const Json& change) {
 }  // namespace
 
 void SendLeaderboardRewards(const Call& call) {
-    for (const Database::Row& row : call.Db.Run("SELECT board, score FROM scores WHERE user = ? AND board NOT IN "
-                                                "(SELECT id FROM incomes WHERE user = ?)",
-                                                call.User, call.User)) {
+    for (const Database::Row& row : call.Db.Run("SELECT board, score FROM farm_scores WHERE storage = ? AND board "
+                                                "NOT IN (SELECT id FROM incomes WHERE user = ?)",
+                                                StorageOf(call, call.User), call.User)) {
         const std::optional<Board> board = FindBoard(call, row.Texts[0]);
         if (!board || board->Round.SinceStarted < board->Round.Duration)
             continue;
         if (const Json rewards = RewardsOf(call, *board, row.Number(1)); !rewards.empty())
             SendIncome(call, call.User, row.Texts[0], "leaderboard", rewards);
     }
+}
+
+void BringScores(const Call& call, const std::string& from, const std::string& to) {
+    // What a farm has been paid for stays behind, or the other would be paid for it, too.
+    call.Db.Run(
+        "DELETE FROM farm_scores WHERE storage IN (?, ?) AND board IN (SELECT income FROM accepted_incomes "
+        "JOIN users ON id = user WHERE users.storage = farm_scores.storage)",
+        from, to);
+    call.Db.Run(
+        "INSERT INTO farm_scores SELECT board, ?, name, level, score FROM farm_scores WHERE storage = ? "
+        "ON CONFLICT DO UPDATE SET name = excluded.name, level = excluded.level, score = max(score, excluded.score)",
+        to, from);
 }
 
 Json ListLeaderboards(Call& call) {

@@ -9,7 +9,8 @@ namespace server {
 namespace {
 
 // Times are milliseconds since 1970. Users who have linked their accounts have the same storage. Its readers know the
-// farm that is there now; it is the own one of whoever has stored it, or has chosen to play it.
+// farm that is there now; it is the own one of whoever has stored it, or has chosen to play it. In contests it is the
+// farm that scores, on whichever device it is played.
 constexpr const char* Tables = R"(
     BEGIN;
     CREATE TABLE IF NOT EXISTS users (
@@ -23,7 +24,8 @@ constexpr const char* Tables = R"(
     CREATE TABLE IF NOT EXISTS bought_offers (user TEXT, offer INTEGER, count INTEGER, PRIMARY KEY (user, offer));
     CREATE TABLE IF NOT EXISTS incomes (user TEXT, id TEXT, type TEXT, items TEXT, sent INTEGER, PRIMARY KEY (user, id));
     CREATE TABLE IF NOT EXISTS accepted_incomes (user TEXT, income TEXT, PRIMARY KEY (user, income));
-    CREATE TABLE IF NOT EXISTS scores (board TEXT, user TEXT, name TEXT, score INTEGER, PRIMARY KEY (board, user));
+    CREATE TABLE IF NOT EXISTS farm_scores (
+        board TEXT, storage TEXT, name TEXT, level INTEGER, score INTEGER, PRIMARY KEY (board, storage));
     CREATE TABLE IF NOT EXISTS logs (id INTEGER PRIMARY KEY, time INTEGER, user TEXT, device TEXT, line TEXT, save TEXT);
     PRAGMA user_version = 1;  -- always a write, so a file that takes none is noticed at once
     COMMIT;
@@ -100,6 +102,12 @@ void Database::MakeTables() {
     // It told wrong passwords from right ones, also to whoever had the file.
     if (Find("SELECT 1 FROM pragma_table_info('users') WHERE name = 'hint'"))
         Run("ALTER TABLE users DROP COLUMN hint");
+    // The devices of a farm used to score each by itself.
+    if (Find("SELECT 1 FROM sqlite_master WHERE name = 'scores'")) {
+        Run("INSERT OR IGNORE INTO farm_scores SELECT board, storage, name, level, sum(score) "
+            "FROM scores JOIN users ON id = user GROUP BY board, storage ORDER BY max(scores.rowid)");
+        Run("DROP TABLE scores");
+    }
 }
 
 void Database::AsOneChange(const std::function<void()>& work) {

@@ -47,12 +47,6 @@ std::optional<bool> IsOwnFarm(const Call& call, const std::string& storage) {
     return reader ? std::optional(reader->Number(0) != 0) : std::nullopt;
 }
 
-/// The id of a user's storage; empty for a user that doesn't exist.
-std::string StorageOf(const Call& call, const std::string& user) {
-    const auto row = call.Db.Find("SELECT storage FROM users WHERE id = ?", user);
-    return row ? row->Texts[0] : "";
-}
-
 /// The buckets that the request names; empty where nothing was ever stored.
 std::optional<Json> ReadBuckets(const Call& call, const std::string& storage) {
     const auto wanted = call.Payload().at("bucketIds").get<std::set<std::string>>();
@@ -96,20 +90,30 @@ std::string OwnerOfLink(const Call& call) {
     return link ? link->Texts[0] : "";
 }
 
-/// The sender's own logins stay with the farm that they were made for, if anybody still plays that.
-void MoveToStorage(const Call& call, const std::string& storage) {
+/// The sender's own logins stay with the farm that they were made for while anybody else plays it. Otherwise they move
+/// along with it, or end where it is given up.
+void MoveToStorage(const Call& call, const std::string& storage, bool bringsFarm) {
     const std::string left = StorageOf(call, call.User);
     if (left == storage)
         return;
     RefuseEarlierFarms(call);  // which are copies of the one that is left
+    if (bringsFarm)
+        BringScores(call, left, storage);
     call.Db.Run("UPDATE users SET storage = ? WHERE id = ?", storage, call.User);
     if (const auto heir = call.Db.Find("SELECT id FROM users WHERE storage = ?", left))
         call.Db.Run("UPDATE links SET owner = ? WHERE owner = ?", heir->Texts[0], call.User);
-    else
+    else if (!bringsFarm)
         call.Db.Run("DELETE FROM links WHERE owner = ?", call.User);
+    if (!call.Db.Find("SELECT 1 FROM users WHERE storage = ?", left))
+        call.Db.Run("DELETE FROM farm_scores WHERE storage = ?", left);  // a village without a player is no rival
 }
 
 }  // namespace
+
+std::string StorageOf(const Call& call, const std::string& user) {
+    const auto row = call.Db.Find("SELECT storage FROM users WHERE id = ?", user);
+    return row ? row->Texts[0] : "";
+}
 
 Json PutStorage(Call& call) {
     const std::string storage = StorageOf(call, call.User);
@@ -167,7 +171,7 @@ Json CommitLink(Call& call) {
     if (owner.empty())
         call.Db.Run("INSERT INTO links VALUES (?, ?)", SocialDigest(call), call.User);
     else
-        MoveToStorage(call, StorageOf(call, owner));
+        MoveToStorage(call, StorageOf(call, owner), method == "mine");
     const std::string storage = StorageOf(call, call.User);
     if (method == "mine")
         NoteReader(call, storage);

@@ -195,15 +195,22 @@ TEST_F(Endpoints, ShareAFarmOnlyWithWhoKnowsItsLogin) {
     EXPECT_EQ(Await<std::string>(byId), "first farm");
     EXPECT_EQ(Link("/link/commit", "secret", "guess").Code, ResultCode::InvalidLinkCommit);
     EXPECT_EQ(FarmOf(UserId()), "second farm");
+    EXPECT_TRUE(Link("/link/commit", "own secret", "own secret").IsOk());
 
     const BaseRequest overtaken("/storage/put", {{"buckets", {{{"id", "save"}, {"data", "second farm"}}}}});
     Time.Advance(1s);
     EXPECT_TRUE(Link("/link/commit", "secret", "secret").IsOk());
     EXPECT_TRUE(Send(overtaken).IsOk());
     EXPECT_EQ(FarmOf(UserId()), "first farm");
+    EXPECT_EQ(Link("/link/check", "own secret", "").Payload["ownerId"], "");  // its farm was given up for another's
     Store("one farm");
     Server.LogInOn("");
     EXPECT_EQ(FarmOf(first), "one farm");
+
+    Server.LogInOn("third");
+    EXPECT_TRUE(Link("/link/commit", "old secret", "old secret").IsOk());
+    EXPECT_TRUE(Link("/link/commit", "secret", "secret", "mine").IsOk());
+    EXPECT_EQ(Link("/link/check", "old secret", "").Payload["ownerId"], UserId());  // its farm has moved along
 }
 
 TEST_F(Endpoints, LetNoDeviceReplaceAFarmThatItHasNotRead) {
@@ -342,6 +349,7 @@ TEST_F(Endpoints, RankPointsOnceHoweverOftenTheyAreSent) {
     EXPECT_FALSE(submit({{"Brook", board, 1, "7"}, {"Brook", board, 9, "900"}}));
     const std::string firstUser = UserId();
     Server.LogInOn("rival");
+    Send(BaseRequest("/report/state", {{"coins", 0}, {"crystals", 0}, {"level", INT64_MAX}}));
     EXPECT_TRUE(submit({{std::string(5000, 'H'), board, 8, "0"}}));
 
     const auto top = Await<std::vector<OstrevanScoreInfo>>(
@@ -350,6 +358,38 @@ TEST_F(Endpoints, RankPointsOnceHoweverOftenTheyAreSent) {
     EXPECT_EQ(std::tuple((*top)[0].name, (*top)[0].userId, (*top)[1].score),
               std::tuple(std::string(40, 'H'), UserId(), 7));
     EXPECT_NE((*top)[1].userId, firstUser);  // it would do to guess the password
+}
+
+TEST_F(Endpoints, CountWhatAFarmScoresOnAnyDevice) {
+    const auto join = [&](std::string farm) { EXPECT_TRUE(Link("/link/commit", "secret", "secret", farm).IsOk()); };
+    join("mine");
+    Server.LogInOn("second");
+    join("theirs");
+    // An earlier server has let each device score by itself.
+    server::Database::Open(Server.Folder / "server.db")
+        .Run("CREATE TABLE scores AS SELECT 'orders_num0' board, id user, 'Brook' name, 20 score FROM users");
+    Server.Restart();
+
+    struct Case {
+        const char *Device, *Joins;
+        int Before, Points;
+        std::vector<int> Board;
+    };
+    for (const Case& c :
+         {Case{"second", "", 40, 10, {50}}, Case{"third", "", 0, 60, {60, 50}}, Case{"third", "mine", 60, 5, {65}},
+          Case{"fourth", "", 0, 70, {70, 65}}, Case{"fourth", "theirs", 65, 1, {66}}, Case{"", "", 66, 4, {70}}}) {
+        SCOPED_TRACE(testing::Message() << c.Device << " " << c.Joins);
+        Server.LogInOn(c.Device);
+        if (*c.Joins)
+            join(c.Joins);
+        SendPlayerLeaderboardScores(&Server, {{"Brook", "orders_num0", c.Points, std::to_string(c.Before)}}, {}, {});
+        Server.Settle();
+        const auto top = Await<std::vector<OstrevanScoreInfo>>(
+            [&](auto done, auto failed) { GetLeaderboardParticipants(&Server, "orders_num0", done, failed); });
+        std::vector<int> board;
+        std::ranges::transform(top.value(), std::back_inserter(board), &OstrevanScoreInfo::score);
+        EXPECT_EQ(board, c.Board);
+    }
 }
 
 TEST_F(Endpoints, PayAPlaceOnceItsBoardIsOverHoweverLateThePlayerComes) {
@@ -368,6 +408,13 @@ TEST_F(Endpoints, PayAPlaceOnceItsBoardIsOverHoweverLateThePlayerComes) {
     EXPECT_EQ(prizes().at(0).items.begin()->first, "Gold");
     SendIncomeReceived(&Server, {"orders_num0"}, {}, {});
     Server.Settle();
+    EXPECT_TRUE(prizes().empty());
+
+    // Nor is it paid to another farm that takes the place of the winner's.
+    for (const char* device : {"", "second"}) {
+        Server.LogInOn(device);
+        EXPECT_TRUE(Link("/link/commit", "secret", "secret", "mine").IsOk());
+    }
     EXPECT_TRUE(prizes().empty());
 }
 
