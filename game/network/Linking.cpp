@@ -51,6 +51,8 @@ void Commit(SocialLinkTypes linkType, SocialResolveMethod resolveMethod, Action 
 
 void KeepMine(SocialLinkTypes linkType, Callback<> completed, Callback<> failed) {
     const auto upload = [=] {
+        // The next start would take a farm for a later one that the server has and the disk hasn't.
+        GameController::Instance->SaveGame(false);
         // The hold is lifted for this one copy: it ends only when that has arrived.
         const bool wasHeld = std::exchange(CurrentSession().IsServerCopyHeld, false);
         const auto finish = [completed] {

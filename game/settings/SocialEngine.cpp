@@ -35,9 +35,12 @@ void StartNetwork() {
 /// There while another device's farm may wait on the server: when this device's had been saved last before that. It
 /// goes on being saved until the player has chosen, which may take several starts.
 constexpr const char* SavedBefore = "farmSavedBefore";
+/// The same for how often it had been started by then, which goes on being counted, too.
+constexpr const char* StartsBefore = "farmStartsBefore";
 
 void ReleaseServerCopy() {
     Preferences::Remove(SavedBefore);
+    Preferences::Remove(StartsBefore);
     NetworkEngine::HoldServerCopy(false);
 }
 
@@ -61,8 +64,9 @@ bool IsToBeOffered(const std::string& save) {
     const auto isMissingHere = [&here](const std::string& receipt) {
         return std::ranges::count(here.BillingState.SettledReceipts, receipt) == 0;
     };
-    // It may even be this device's own, whose files were put back to an older state since. A farm counts its starts.
-    const bool isOlderHere = there.ActivityState.LaunchCounter > here.ActivityState.LaunchCounter;
+    // It may even be this device's own, whose files were put back to an older state since. A farm counts its starts,
+    // and the server hasn't heard of this one yet.
+    const bool isOlderHere = there.ActivityState.LaunchCounter >= Preferences::GetInt(StartsBefore);
     const std::optional<bool> isOthers = NetworkEngine::IsOthersFarm();
     return isAhead || isOlderHere || std::ranges::any_of(there.BillingState.SettledReceipts, isMissingHere) ||
            ((isOthers ? *isOthers : SeemsOthersAndLater(there)) && !SaveEngine::IsRestoredFrom(save));
@@ -79,6 +83,9 @@ public:
         NetworkEngine::HoldServerCopy(true);
         if (!Preferences::Has(SavedBefore))
             Preferences::SetText(SavedBefore, std::to_string(PlayedFarm()->Meta.TimeStamp));
+        // A login is no start: the server may have a farm of this very run.
+        if (_isOnlyIfAhead && !Preferences::Has(StartsBefore))
+            Preferences::SetInt(StartsBefore, PlayedFarm()->ActivityState.LaunchCounter);
         if (!IsLoggedIn(SupportedNetwork))
             return Fetch(true, NetworkEngine::UserId());
         NetworkEngine::CheckSocialLink(this, SupportedNetwork, std::bind_front(&ProgressCheck::HandleOwner, this),
@@ -226,6 +233,7 @@ void ChooseFarm(const Object* owner, SocialResolveMethod choice, const std::stri
         // Whichever was chosen, the next start must not ask again: where one device's clock is ahead of the other's,
         // the farm there would always seem to be the later one.
         Preferences::SetText(SavedBefore, std::to_string(INT64_MAX));
+        Preferences::Remove(StartsBefore);
         completed();
     };
     NetworkEngine::LinkSocial(owner, SupportedNetwork, choice, ownerId, settle, std::move(failed));

@@ -35,6 +35,7 @@ TEST(FarmKey, ForgivesTheSpellingButNoSlipAndNoInvention) {
 struct Linking : testing::Test {
     Linking() {
         Farm.State.LevelManagerState = {.Experience = 50, .Level = 5};
+        Farm.State.ActivityState.LaunchCounter = 6;
         Server.LogIn();
         Server.TakePaths();
         SocialEngine::Login(&Farm, SocialLinkTypes::facebook, {});
@@ -97,9 +98,17 @@ TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
         bool HasBought, IsOffered;
         int Launches = 0;
     };
-    for (const Case& c :
-         {Case{5, 49, false, false}, Case{5, 50, false, false}, Case{4, 999, false, false}, Case{5, 51, false, true},
-          Case{6, 0, false, true}, Case{4, 999, true, true}, Case{5, 50, false, true, 9}}) {
+    for (const Case& c : {
+             Case{5, 49, false, false},
+             Case{5, 50, false, false},
+             Case{4, 999, false, false, 7},
+             // The device's files were put back to an older state. However often it starts, the question stays.
+             Case{5, 50, false, true, 9},
+             Case{5, 50, false, true, 9},
+             Case{5, 51, false, true},
+             Case{6, 0, false, true},
+             Case{4, 999, true, true},
+         }) {
         SCOPED_TRACE(testing::Message() << "level " << c.Level << ", " << c.Experience);
         StoreOnServer(c.Level, c.Experience, c.HasBought, 0, c.Launches);
         SocialEngine::CheckServerProgress(true);
@@ -108,6 +117,7 @@ TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
         EXPECT_EQ(MaySaveOnServer(), !c.IsOffered);
         Farm.Manager.DeactivateTop(true);
         Farm.Settle();
+        ++Farm.State.ActivityState.LaunchCounter;
     }
 }
 
