@@ -1,5 +1,7 @@
 #include "game/player/save/SaveFiles.h"
 
+#include <algorithm>
+
 #include <fcntl.h>
 #include <spdlog/spdlog.h>
 #include <unistd.h>
@@ -16,13 +18,17 @@ namespace fs = std::filesystem;
 
 constexpr std::string_view CurrentSave = "save.data", NewSave = "save.new", BackupSave = "save.bak";
 
-/// "<file>.<mark>-1", or the first higher number that no file has.
-fs::path UnusedName(const fs::path& file, std::string_view mark) {
-    for (int number = 1;; ++number) {
-        fs::path name = fmt::format("{}.{}-{}", file.string(), mark, number);
-        if (std::error_code error; !fs::exists(name, error))
-            return name;
+/// "<file>.<mark>-1", or the first higher number that no file has. After the hundredth, the oldest makes way.
+fs::path NameAside(const fs::path& file, std::string_view mark) {
+    constexpr size_t MostKept = 100;  // a choice of farms leaves one each time that it is tried again
+    std::vector<fs::path> names;
+    std::error_code error;
+    while (names.size() < MostKept) {
+        names.emplace_back(fmt::format("{}.{}-{}", file.string(), mark, names.size() + 1));
+        if (!fs::exists(names.back(), error))
+            return names.back();
     }
+    return *std::ranges::min_element(names, {}, [&](const fs::path& name) { return fs::last_write_time(name, error); });
 }
 
 /// Makes new names outlast a power cut. Where that fails the old names hold, and those are a whole save too.
@@ -46,7 +52,7 @@ void SaveFiles::Write(std::string document) const {
 }
 
 void SaveFiles::WriteAside(std::string document) const {
-    ReplaceFile(UnusedName(_folder / CurrentSave, "replaced"), _cipher.Seal(std::move(document)));
+    ReplaceFile(NameAside(_folder / CurrentSave, "replaced"), _cipher.Seal(std::move(document)));
 }
 
 SaveFiles::Found SaveFiles::Read() const {
@@ -69,7 +75,7 @@ SaveFiles::Found SaveFiles::Read() const {
 void SaveFiles::TidyUp(const std::vector<fs::path>& damaged) const {
     std::error_code error;
     for (const fs::path& file : damaged) {
-        if (fs::rename(file, UnusedName(file, "damaged"), error); error)
+        if (fs::rename(file, NameAside(file, "damaged"), error); error)
             spdlog::error("Cannot keep {} aside: {}", file.string(), error.message());
     }
     for (const fs::path& file : fs::directory_iterator(_folder, error)) {

@@ -19,7 +19,7 @@ public:
 
     // Any thread may call these two. They throw a std::system_error, and then the save before is still there.
     void Write(std::string document) const;
-    /// Writes the save into a file of its own, which is never read or overwritten.
+    /// Writes the save into a file of its own, which is never read. The latest hundred are kept.
     void WriteAside(std::string document) const;
 
     struct Found {

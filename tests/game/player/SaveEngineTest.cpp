@@ -76,6 +76,12 @@ TEST_F(SaveEngineTest, KeepsTheLastTwoSavesAndAFarmThatIsReplaced) {
     fs::rename(PathOf("save.data.replaced-1"), PathOf("save.data"));
     EXPECT_EQ(Load(), 4);
     EXPECT_THAT(Troubles(), ElementsAre());
+
+    for (int level = 1; level <= 102; ++level)
+        SaveEngine::TryKeepAside(FarmAt(level));
+    EXPECT_FALSE(fs::exists(PathOf("save.data.replaced-101")));
+    fs::rename(PathOf("save.data.replaced-2"), PathOf("save.data"));
+    EXPECT_EQ(Load(), 102);
 }
 
 TEST_F(SaveEngineTest, LoadsTheNewestGoodFileAndKeepsTheBadOnesAside) {
