@@ -57,7 +57,7 @@ end
 local function expect_the_farm_back()
     resize(1600, 900)
     speak("en")
-    for triesLeft = 3, 0, -1 do  -- a lesson or an offer may have been waiting for the free screen
+    for triesLeft = 9, 0, -1 do  -- lessons and offers may have been waiting for the free screen
         wait(2)
         if is_playing() then Fair.leave() end
         finish_rubbing()
