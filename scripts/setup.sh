@@ -83,10 +83,14 @@ install_pictures() {
         cp package-lock.json node_modules/.installed
 }
 
+# The folder whose sources build/PRESET compiles: still the old one, after this one was moved or copied.
+configured_folder() { sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$1/CMakeCache.txt"; }
+
 # build PRESET [TARGET]
 build() {
     local preset=$1 target=${2:-}
-    if [[ ! -f build/$preset/build.ninja || CMakePresets.json -nt build/$preset/CMakeCache.txt ]]; then
+    if [[ ! -f build/$preset/build.ninja || CMakePresets.json -nt build/$preset/CMakeCache.txt ||
+            ! $(configured_folder "$preset") -ef . ]]; then
         say "Configuring build/$preset; the first build takes a minute or two"
         cmake --preset "$preset" --fresh --log-level=WARNING >/dev/null ||
             fail "CMake could not configure build/$preset; its message stands above."
