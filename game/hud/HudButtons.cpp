@@ -258,13 +258,14 @@ void HudButtons::UpdateButtonsVisibility() {
     }
 }
 
-std::vector<Node*> HudButtons::LessonElements() const {
-    std::vector<Node*> nodes;
-    for (const Component* element : std::initializer_list<const Component*>{
-             ExperienceCountPanel(), CityRatingCountPanel(), CoinsCountPanel(), BoostCountPanel(), _buttonShop,
-             _buttonWorkers, _buttonSettings, _buttonMail, _buttonStorage, _buttonRequests, _editModeButton,
-             _editModeCloseButton, _buttonMinigame, _buttonJournal, _buttonDailyQuest})
-        nodes.push_back(element->GetNode());
+std::vector<Node*> HudButtons::LessonElements() {
+    std::vector<Node*> nodes{ExperienceCountPanel()->GetNode(), CityRatingCountPanel()->GetNode(),
+                             CoinsCountPanel()->GetNode(), BoostCountPanel()->GetNode(),
+                             _editModeCloseButton->GetNode()};
+    for (const ButtonRule& rule : ButtonRules()) {
+        if (rule.Button != _buttonExp)  // comes and goes with its counter
+            nodes.push_back(rule.Button->GetNode());
+    }
     return nodes;
 }
 

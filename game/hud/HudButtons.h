@@ -85,14 +85,14 @@ private:
     struct ButtonRule {
         UIButton* Button;
         std::function<void()> Click;
-        /// Without a condition, the button always shows.
+        /// Without a condition, the button shows whenever no lesson withholds it.
         bool (*IsVisible)() = nullptr;
     };
 
     std::vector<ButtonRule> ButtonRules();
     void UpdateBadgesSoon();
     void ShowHUDGroup(HUDGroups group);
-    std::vector<Node*> LessonElements() const;
+    std::vector<Node*> LessonElements();
 
     Ref<UIButton> _buttonSettings, _buttonShop, _buttonWorkers, _buttonJournal, _buttonDailyQuest, _buttonStorage,
         _buttonExp, _buttonFriends, _buttonRequests, _buttonSales, _buttonMinigame, _buttonMail, _editModeButton,

@@ -165,8 +165,9 @@ TEST(Hud, ALessonWithholdsElementsUntilItEnablesAll) {
     UIHUD& hud = *farm.Manager.HUD;
     hud.EnableElementsExclusive(std::vector{hud.ButtonStorage()->GetNode()});
     hud.UpdateButtonsVisibility();
-    EXPECT_TRUE(hud.ButtonStorage()->IsVisible());
-    EXPECT_FALSE(hud.ButtonSettings()->IsVisible() || hud.CoinsCountPanel()->IsVisible());
+    for (const UIButton* button : hud.GetNode()->GetAllBelow<UIButton>())
+        EXPECT_EQ(button->IsVisible(), button == hud.ButtonStorage()) << button->GetNode()->Path();
+    EXPECT_FALSE(hud.CoinsCountPanel()->IsVisible());
     hud.EnableAllElements();
     EXPECT_TRUE(hud.ButtonSettings()->IsVisible() && hud.CoinsCountPanel()->IsVisible());
     EXPECT_FALSE(hud.ButtonMail()->IsVisible());
