@@ -10,6 +10,8 @@ namespace game {
 ///     const LuaRegistrator hiveFunctions([](Script& script) {
 ///         script.Register("jars", [] { return BeehiveManager::instance->Jars(); });
 ///     });
+///
+/// The content check learns from `developer/checker/Conditions.cpp` what a function's argument has to name.
 struct LuaRegistrator {
     explicit LuaRegistrator(void (*addFunctions)(Script& script));
 
