@@ -1,5 +1,7 @@
 // The map, in tiles; an area is [x, y, width, height]. content/scenes/Landscape.xml paints the same roads and water.
 
+import {entry} from "./Values.mjs";
+
 export const Zones = {Farm: [192, 176, 36, 64], City: [228, 176, 28, 64]};
 
 export const Blocked = [
@@ -33,10 +35,10 @@ export const Plots = [
 ].map(([id, level, area, chapter]) => ({id, level, area, chapter}));
 
 /// What grows on the plots, in turn: one thing to each square of `spacing` tiles. Saves know these by id and place too.
-export const Woods = {
+export const Woods = entry({
     spacing: 5,
     objects: ["Trash_Fir", "Trash_Tree", "Trash_Fir", "Trash_Bush", "Trash_Fir", "Trash_Stone", "Trash_Bush"],
-};
+});
 
 /// Saves know a start object by its id, so none is ever changed or used again. The first worker lives in 5017.
 export const StartObjects = [

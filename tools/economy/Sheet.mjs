@@ -1,6 +1,8 @@
 // What the farm makes and builds, and from which level on. No price stands here: those follow from Formulas.mjs.
 // Each id needs its texts (content/texts) and its picture (content/pictures); `hollowbeck --check` names what is missing.
 
+import {entry} from "./Values.mjs";
+
 const minutes = count => count * 60;
 const hours = count => count * 3600;
 const copies = (count, level) => Array(count).fill(level);
@@ -119,12 +121,12 @@ export const Buildings = [
     {id: "Maypole",     kind: "Decor", size: [2, 2], levels: [10, 10], rating: 10, medals: 10},
     {id: "ValleyCup",   kind: "Decor", size: [2, 2], levels: [10],     rating: 30, medals: 35, permit: "LB_Cup"},
     {id: "Bandstand",   kind: "Decor", size: [3, 3], levels: [10],     rating: 60, medals: 70},
-];
+].map(entry);
 
 /// Never in the shop: an offer sends it by mail, and it may stand at once. It makes what the building `like` makes.
 export const BuildingsByMail = [
     {id: "Bakery_premium", like: "Bakery", kind: "Factory", size: [3, 3], levels: copies(20, 1), rating: 20, wall: "Bricks"},
-];
+].map(entry);
 
 /// A house's first look is its own model and is free. The others are content/SceneObjects/Skins/<id>.xml.
 export const Skins = {
@@ -163,13 +165,13 @@ export const HouseJobs = [
     {id: "cooking", level: 7,  weight: 1, pools: ["Cooking"], hero: "Barnaby"},
     {id: "mystery", level: 11, weight: 1, pools: ["Mystery"], hero: "Juniper"},
     {id: "rescue",  level: 3,  weight: 1, pools: ["Rescue"],  hero: "Marigold"},
-];
+].map(entry);
 
 /// Each of the town's buildings has one trouble that comes back.
 export const TownJobs = [
     {building: "PetsShop",   pool: "Search",  good: "Carrot"},
     {building: "Barbershop", pool: "Repair",  good: "Butter"},
     {building: "Teahouse",   pool: "Cooking", good: "Cookies"},
-];
+].map(entry);
 
 export const StorageUpgrades = 16;

@@ -2,6 +2,7 @@
 // The words are in content/texts/story: Quest_<id>_title and _text, and for each goal the key that Goals.mjs gives it.
 
 import * as to from "./Goals.mjs";
+import {entry} from "./Values.mjs";
 
 /// The `giver` is anybody who speaks in conversations. A `gift` is paid in place of experience. The conversation
 /// Quests/<id> presents the quest: with `talk` when the journal is opened, with `news` as soon as the quest comes. With
@@ -11,8 +12,10 @@ import * as to from "./Goals.mjs";
 /// A quest is numbered and paid by its `level`. It comes with that, or `from` another one on: so it can move without a
 /// change of the numbers in the players' journals. One that asks for what a lesson shows comes `after` that lesson, or
 /// asks for more, as does one for what could be bought levels ago: else it would be done before it was read.
-const quest = (id, level, giver, goals, {from, after, gift, talk, news, farewell, lesson, follows, until, mood} = {}) =>
-    ({id, level, from: from ?? level, after, giver, goals, gift, talk, news, farewell, lesson, follows, until, mood});
+const quest = (id, level, giver, goals, more = {}) => {
+    const {from, after, gift, talk, news, farewell, lesson, follows, until, mood} = entry(more);
+    return {id, level, from: from ?? level, after, giver, goals, gift, talk, news, farewell, lesson, follows, until, mood};
+};
 /// The chapter's next conversation. It is due when the quests above it are done.
 const scene = gift => ({isScene: true, gift});
 

@@ -20,5 +20,27 @@ export function find(list, id, member = "id") {
     return found;
 }
 
+const entries = [];
+
+/// An entry of a sheet, which remembers what has been read of it. `refuseMisspelt` names the rest.
+export function entry(members) {
+    const unread = new Set(Object.keys(members));
+    entries.push({members, unread});
+    return new Proxy(members, {
+        get(_, name) {
+            unread.delete(name);
+            return members[name];
+        },
+    });
+}
+
+/// To be called once all tables are derived. What nothing has read by then is misspelt, or has no use in its entry.
+export function refuseMisspelt() {
+    const slips = entries.flatMap(({members, unread}) =>
+        [...unread].map(name => `Nothing reads "${name}" of ${JSON.stringify(members)}`));
+    if (slips.length > 0)
+        throw new Error(slips.join("\n"));
+}
+
 /// Lists are sorted by id as text, and the game reads some by position.
 export const numbered = (prefix, number) => `${prefix}_${String(number).padStart(2, "0")}`;

@@ -10,6 +10,7 @@ import {jobs} from "./Jobs.mjs";
 import {land, registry} from "./Land.mjs";
 import {levels} from "./Levels.mjs";
 import {chapters, quests} from "./Quests.mjs";
+import {refuseMisspelt} from "./Values.mjs";
 
 const Header = "// Written by tools/economy/derive.mjs: edit the formulas, the sheet or the map there.\n";
 const LineLength = 120;
@@ -48,6 +49,7 @@ const files = {"DB_Scenes.json": registry()};
 const tables = {goods, levels, buildings, shop, orders, trucks, jobs, land, quests, chapters, fair};
 for (const [name, collections] of Object.entries(tables))
     files[`derived/${name}.json`] = {Collections: collections()};
+refuseMisspelt();
 
 for (const [name, content] of Object.entries(files)) {
     const file = new URL(`../../content/configuration/${name}`, import.meta.url);
