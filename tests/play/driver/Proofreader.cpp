@@ -23,6 +23,11 @@ bool IsBareKey(Text& text) {
     return !text.IsPlain() && std::regex_match(text.GetText(), key);
 }
 
+bool HasOpenGap(Text& text) {
+    static const std::regex gap(R"(\{\d)");
+    return !text.IsPlain() && std::regex_search(text.GetText(), gap);
+}
+
 void ReadScreen(std::set<std::string>& blemishes, bool isSpoken) {
     VisitGraphics([&](Graphic& graphic, const PaintState& /*state*/) {
         const auto note = [&](std::string_view what, std::string_view fault) {
@@ -33,6 +38,8 @@ void ReadScreen(std::set<std::string>& blemishes, bool isSpoken) {
                 note(text->GetText(), "doesn't fit");
             if (IsBareKey(*text))
                 note(text->GetText(), "is a bare key");
+            if (HasOpenGap(*text))
+                note(text->GetText(), "has a gap that nobody fills");
         } else if (auto* image = dynamic_cast<Image*>(&graphic)) {
             if (!image->Picture().empty() && !Exists<Texture>(image->Picture()))
                 note(image->Picture(), "is missing");
