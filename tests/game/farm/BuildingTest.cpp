@@ -99,6 +99,16 @@ TEST(Building, TheLimitStepsWithTheLevel) {
     }
 }
 
+TEST(Building, HasAPriceForEachCopy) {
+    const StandingFarm farm;  // on which one kitchen stands
+    const cfg::ShopItem& kitchen = ShopEntry("EggFabric");
+    ASSERT_EQ(kitchen.Price.size(), 3);
+    for (const int copy : {1, 2, 2}) {
+        EXPECT_EQ(ShopManager::GetCurrentPrice(kitchen), &kitchen.Price[copy]);
+        PutOnFarm("EggFabric");
+    }
+}
+
 TEST(Building, IsPaidOnceAndOnlyWhenItIsPutDown) {
     struct Case {
         const char* Name;

@@ -90,14 +90,16 @@ TEST(OrderGenerator, GoodsThatAreWorthNothingMakeNoOrder) {
 TEST(OrderGenerator, WhatTheBoardAsksForAlreadyBecomesRare) {
     StandingFarm farm;
     RequestManagerState& board = farm->State.requestManagerState;
-    const auto ordersForEggs = [&](std::vector<ItemPileState> pinned) {
-        board.RequestSlots[0]->Request->RequestItems = std::move(pinned);
+    const auto ordersFor = [&](std::string_view good, const ItemPileState& pinned) {
+        board.RequestSlots[0]->Request->RequestItems = {pinned, {"Wheat", 1}};
         int orders = 0;
         for (int i = 0; i < 300; ++i)
-            orders += GenerateDebug(board)->RequestItems[0].ItemName == "Egg";
+            orders += GenerateDebug(board)->RequestItems[0].ItemName == good;
         return orders;
     };
-    EXPECT_LT(4 * ordersForEggs({{"Egg", 20}, {"Wheat", 1}}), ordersForEggs({{"Egg", 1}, {"Wheat", 1}}));
+    // What is asked of one workshop makes the goods of all others rarer, too.
+    for (const auto& [good, pinned] : {std::pair("Egg", "Egg"), {"EggBoiled", "Flour"}})
+        EXPECT_LT(4 * ordersFor(good, {pinned, 300}), ordersFor(good, {pinned, 1})) << good;
 }
 
 TEST(OrderGenerator, ACrowdedStorageBringsOneSimpleOrderAtATime) {

@@ -93,9 +93,14 @@ TEST(HeroRequests, TheBudgetLeavesRoomForTheKindsStillToCome) {
         std::set<std::string> drawn;
         for (int i = 0; i < 200; ++i) {
             IdSet kinds;
+            int pieces = 0, worth = 0;
             for (const auto& pile :
-                 RequestGoods::GenerateRequestItems(DB::instance->GameData.GetOrderGenerator("Tested")))
+                 RequestGoods::GenerateRequestItems(DB::instance->GameData.GetOrderGenerator("Tested"))) {
                 kinds.insert(pile.ItemName);
+                pieces += pile.Count;
+                worth += pile.Count * pile.Item()->HeroTaskOrderData->Value;
+            }
+            EXPECT_TRUE(worth <= c.Budget || pieces == c.Kinds) << pieces << " pieces worth " << worth;
             drawn.insert(fmt::format("{}", fmt::join(kinds, " ")));
         }
         EXPECT_EQ(drawn, c.Possible) << c.Kinds << " of " << c.Group;

@@ -107,6 +107,7 @@ TEST(Heroes, RiseForExperienceAndGoodsUpToTheLastLevel) {
         EXPECT_TRUE(hero.LevelUpOrb);
 
         ASSERT_TRUE(hero.TryLevelUp());
+        EXPECT_EQ(hero.SaveState->Experience, 0);
         EXPECT_EQ(farm.Held()[price[0].Item.Id], 0);
         EXPECT_GT(hero.GetHeroSpeedUpCoefficient(), bonus);
     }
