@@ -25,7 +25,8 @@ drive_well(12)
 screenshot("fair.png")
 release()
 
--- The scenes begin on a new farm, or the finished one's heroes and its camera would come along.
+-- The scenes begin on a new farm, or the finished one's heroes and its camera would come along. No lesson is given in them.
+teach("nothing")
 device("scenes")
 stage("splash")
 resize(2560, 1440)
