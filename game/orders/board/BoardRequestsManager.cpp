@@ -41,6 +41,9 @@ void BoardRequestsManager::Initialize(PlayerState& state) {
     _state = &state.requestManagerState;
     PruneAdRequests();
     for (const Own<RequestSlot>& slot : _state->RequestSlots) {
+        // Nobody could ever deliver an item that is no more.
+        if (slot->Request && !std::ranges::all_of(slot->Request->RequestItems, &ItemPileState::Item))
+            slot->SetWaiting(0);
         if (slot->Request)
             OrderGenerator::FindRequester(*slot->Request);
     }

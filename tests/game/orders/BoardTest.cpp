@@ -135,6 +135,18 @@ TEST(Board, EachSavedOrderIsANeighbours) {
     }
 }
 
+TEST(Board, AnOrderForAGoodThatIsNoMoreMakesWay) {
+    StandingFarm farm;
+    SkipFirstOrders(farm);
+    const Goods neighbouring = Board().GetSlot(1)->Request->RequestItems;
+    farm.Reopen([](PlayerState& saved) {
+        saved.requestManagerState.RequestSlots[0]->Request->RequestItems = {{"Egg", 1}, {"Rhubarb", 1}};
+    });
+    for (const ItemPileState& pile : Board().GetSlot(0)->Request->RequestItems)
+        EXPECT_TRUE(pile.Item()) << pile.ItemName;
+    EXPECT_EQ(Board().GetSlot(1)->Request->RequestItems, neighbouring);
+}
+
 TEST(Board, AWaitCanBeSkipped) {
     StandingFarm farm;
     SkipFirstOrders(farm);
