@@ -71,6 +71,12 @@ const ContentRule ratingsRiseWithTheTown([](ContentChecker& check) {
                      "must be more than on the level before");
 });
 
+const ContentRule levelsAreEarned([](ContentChecker& check) {
+    for (const cfg::Level& level : check.Documents().GetLevels())
+        check.Expect(level.Experience > 0 || level.LevelNum >= TopLevel(check.Documents()), {level, "Experience"},
+                     "must be above 0 below the top level");
+});
+
 const ContentRule positionsMeanLevels([](ContentChecker& check) {
     int position = 0;
     for (const cfg::Level& level : check.Documents().GetLevels()) {

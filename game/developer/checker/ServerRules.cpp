@@ -126,8 +126,13 @@ const ContentRule serverGiftsAreWhole([](ContentChecker& check) {
 const ContentRule serverContestsHavePrizes([](ContentChecker& check) {
     const ServerFile file(check, "leaderboards.json");
     file.ForEachEntry([&](const Json& board) {
-        for (const Json& places : Wire::Member(board, "intervals"))
+        int next = 1;
+        for (const Json& places : Wire::Member(board, "intervals")) {
             file.NeedDocuments(DocumentType::LeaderboardRewards, Wire::Member(places, "rewards"));
+            check.Expect(Wire::Member(places, "from") == next, {"server/leaderboards.json"},
+                         fmt::format("the places of a contest that win should go on with {}", next));
+            next = Wire::Read<int>(Wire::Member(places, "to")) + 1;
+        }
         if (Wire::Member(board, "type") == "Clean")
             file.NeedDocument(DocumentType::CustomEventCleanSettings, Wire::Member(board, "id"));
     });

@@ -46,6 +46,8 @@ void ForEach(ContentChecker& check, Of of, Visit visit) {
 /// Lists that may not be empty: the game takes entries by their position, or draws one.
 constexpr std::pair<Of, size_t> ShortestLists[] = {
     {{AdsSettings, "RequestAdRewardPool"}, 1},
+    {{DirectorEventSettings, "ArrivalTimeForNonPayingPlayer"}, 1},
+    {{DirectorEventSettings, "ArrivalTimeForPayingPlayer"}, 1},
     {{FairGames, "Rewards"}, 1},
     {{FieldData, "FieldCells"}, 1},
     {{NarrativeArc, "Milestones"}, 1},

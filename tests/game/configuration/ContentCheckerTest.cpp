@@ -96,7 +96,8 @@ TEST(ContentChecker, GivesOneLineForEachFaultOfADocument) {
     Lines expected{"z.links: the link 'Sprites/Pear' leads nowhere: nothing provides 'sprites/none'",
                    "audio/z.xml: no document plays it",
                    // The level that is added raises the top.
-                   "configuration/: the game needs a HeroTaskOrder with LevelRequirement 17"};
+                   "configuration/: the game needs a HeroTaskOrder with LevelRequirement 17",
+                   HasSubstr("Level 'level_16'.Experience: must be above 0")};
     for (size_t index = 0; index < std::size(cases); ++index) {
         const Case& c = cases[index];
         if (index == 0 || c.Type != cases[index - 1].Type)
@@ -234,6 +235,7 @@ TEST(ContentChecker, NamesSlipsThatWouldShowOnlyLater) {
          R"("604800" is no value for 'every')"},
         {"server/incomes.json", "Boost", "Gems", "there is no Item 'Gems'"},
         {"server/leaderboards.json", "Gold", "First", "there is no LeaderboardRewards 'First'"},
+        {"server/leaderboards.json", R"(to": 7, "rewards)", R"(to": 6, "rewards)", "should go on with 7"},
         {"NetworkSettings.json", "Network_AppId", "AppId", "nobody reads 'AppId'"},
     };
     Lines expected;
