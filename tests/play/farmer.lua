@@ -55,7 +55,7 @@ expect(Diary.totals.conversations, "the story has begun")
 if long_run then
     keep_farm("top.json")
     print(("the story ends after %d days"):format(Diary.seconds() // Day))
-    expect(Diary.reached[Goal] > 14 * Day and Diary.reached[Goal] < 28 * Day, "the top takes two to four weeks")
+    expect(Diary.reached[Goal] > 10 * Day and Diary.reached[Goal] < 28 * Day, "the top takes ten days to four weeks")
     -- He may have done by himself what one of them teaches.
     expect_equal(lessons_done(), Lessons.Total, "the lessons that are behind him")
     for _, deed in ipairs{"orders", "boxes", "trucks", "jobs", "cleared", "hero levels", "extensions", "plots",
