@@ -55,6 +55,9 @@ void Open() {
 }
 
 void ShowNextLevelReward() {
+    // A tap beside the bank closes only that. Behind the windows below it, this one would wait, and come unasked.
+    if (UIManager::instance->IsTopPopup() || UIManager::instance->IsTopWindow())
+        return;
     LevelManager& levels = *LevelManager::instance;
     if (const Ref window = UIManager::instance->EnqueueWindow<UIWindowNextLevelReward>(PrevWindow::MainScreen))
         window->SetContent(levels.GetRewardForLevel(levels.CurrentLevel() + 1));

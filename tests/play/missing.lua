@@ -22,7 +22,8 @@ sounds()
 step("UIWindowResourcesBuy/_yesButton")
 expect(sees("Not enough resources") and sounds():find("not_enough_things"), "the refusal is told")
 screenshot("too-few-gems.png")
-step("UIWindowBank/_closeButton")
+step("_buttonExp")  -- a tap beside the bank
+expect_equal(on_top(), "UIWindowResourcesBuy", "what lay below the bank")
 step("UIWindowResourcesBuy/_closeButton")
 expect_equal(holdings(), "1 planks, 0 nails, 600 coins, 10 gems", "after the refusal")
 
@@ -39,6 +40,7 @@ step("UIWindowResourcesSpendBuild/_yesButton")
 step("UIWindowResourcesBuy/_yesButton")
 expect_equal(holdings(), "0 planks, 0 nails, 100 coins, 0 gems", "after buying the planks")
 expect(not sees("UIWindowResourcesSpendBuild") and sounds():find("building_unwrap"), "it is done")
+expect_equal(on_top(), "", "what the star has left behind")
 
 -- Coins are not sold for gems.
 set_count("Planks", 3)
