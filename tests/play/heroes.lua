@@ -197,9 +197,12 @@ wait(3)
 expect(sees("_buttonShop"), "both have arrived")
 expect_near(select(3, camera()), zoom, 0.01, "the zoom after two arrivals")
 
--- Nor is it left at her nose when the game ends in the middle of one.
+-- Nor is it left at her nose when the game ends in the middle of one. That one has begun after a wait for the server.
+devkey("Wait for server", 0)
 script("showAsNewHero('Scarlett')")
-wait(6)
+wait(2)
+expect(sees("_buttonShop"), "nobody arrives behind the hourglass")
+wait(7)
 expect(select(3, camera()) < zoom - 0.1, "the view goes near")
 reopen()
 wait(1)

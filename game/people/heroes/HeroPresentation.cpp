@@ -160,7 +160,8 @@ void HeroPresentation::SkipPresentation() {
 }
 
 bool HeroPresentation::IsScreenFree() const {
-    if (!_playerHasControl || !FarmCamera::Instance || !NewHeroPanel::Instance)
+    if (!_playerHasControl || !FarmCamera::Instance || !NewHeroPanel::Instance ||
+        UIManager::instance->IsWaitingForServer())
         return false;
     return IsInvited || (!LevelManager::instance->LevelUpIsActive() && !UIManager::instance->HasBlockingActivities() &&
                          !QuestManager::instance->IsAnyQuestReadyToComplete());
