@@ -44,6 +44,7 @@ void AdManager::ShowRewardedAd(AdSource source, bool& inProgress, Outcomes outco
     const auto hasPaid = std::make_shared<bool>(false);
     const auto end = [&inProgress](const std::function<void()>& outcome) {
         UIManager::instance->SetAdHiderVisible(false);
+        UIManager::instance->ExpectNoSecondTap();
         inProgress = false;
         if (outcome)
             outcome();
