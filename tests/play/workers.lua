@@ -126,8 +126,10 @@ expect_equal(names(), team, "the team after a restart")
 expect_equal(text("_workerCount"), "4/4", "their beds")
 taps("Candidates")
 expect_equal(names(), candidates, "the candidates after a restart")
+taps(last("RefreshButton"))
 advance(9)
 wait(1.5)
+expect(not sees("Send away"), "nobody asks about a candidate who has left")
 expect(#all("_workerInfo") == 3 and not names():find(candidates, 1, true), "there are new candidates")
 
 -- Dismissing frees the bed.

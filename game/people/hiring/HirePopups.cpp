@@ -4,6 +4,7 @@
 #include "engine/ui/paint/Image.h"
 #include "engine/ui/text/Text.h"
 #include "game/configuration/AssetPaths.h"
+#include "game/core/EventAggregator.h"
 #include "game/core/SoundEngine.h"
 #include "game/core/utils/Sequences.h"
 
@@ -37,6 +38,14 @@ void PartingQuestion::Initialize() {
     UIPopupBase::Initialize();
     _cancelButton->OnClick.Add(this, &PartingQuestion::Close);
     _yesButton->OnClick.Add(this, &PartingQuestion::HandleOkClick);
+}
+
+void PartingQuestion::Opened() {
+    EventAggregator::instance->OnWorkerHireRefreshed.Add(WhileOpen(), [this] {
+        // The answer goes with the candidate whom it was about.
+        if (!_onConfirm)
+            Close();
+    });
 }
 
 void PartingQuestion::HandleOkClick() {

@@ -39,6 +39,7 @@ public:
 
 private:
     void Initialize() override;
+    void Opened() override;
     void HandleOkClick();
 
     Ref<UIWorkerHireInfo> _workerInfo;
