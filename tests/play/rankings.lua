@@ -175,14 +175,19 @@ reopen()
 wait(6)
 expect(not sees("UIWindowLeaderboardReward"), "the result is told once")
 
--- A contest's end closes its window, also where nothing was won and the next contest begins at once.
+-- The open window follows the rivals. A contest's end closes it, also where nothing was won and the next contest begins
+-- at once.
 device("third")
 prepare("level-8")
 join_server_boards()
 wait(2)
 local ending = leaderboard()
 step("_buttonLeaderboard")
-advance(7 * 24)
+local seventh = tonumber(text("Place 7/_score"))
+advance(24)
+wait(61)
+expect(tonumber(text("Place 7/_score")) > seventh, "a rival scores while he looks on")
+advance(6 * 24)
 wait(3)
 expect(leaderboard() ~= ending and leaderboard() ~= "", "the next contest runs")
 expect(not sees("UIWindowLeaderboard"), "the window of the last one is closed")

@@ -17,6 +17,8 @@ struct ParticipantData {
     std::string Id, Name;
     int Level = 0;
     int Score = 0;
+
+    bool operator==(const ParticipantData&) const = default;
 };
 
 /// A board that runs: who takes part, and what each place wins. Places that win the same form a reward group. Places

@@ -27,6 +27,13 @@ namespace {
 /// The places of the groups before it each show a reward of their own.
 constexpr int FirstSharedGroup = 4;
 
+std::vector<ParticipantData> Ranking(const LeaderboardModel& board) {
+    std::vector<ParticipantData> ranking;
+    for (const ParticipantData* participant : board.OrderedParticipants())
+        ranking.push_back(*participant);
+    return ranking;
+}
+
 }  // namespace
 
 void UIWindowLeaderboard::Initialize() {
@@ -46,6 +53,12 @@ void UIWindowLeaderboard::PerSecondUpdate(float /*deltaTime*/) {
     if (!boards.LeaderboardInProgress() || !boards.LeaderboardIsAvailable())
         return Close();
     ShowLeaderboardTime(*_timerPanel, *_timer);
+    // The list waits while the player moves it or looks at a reward.
+    if (_scroll->IsDragged() || _rewardTooltip->IsVisible() || _listed == Ranking(*boards.GetCurrentLeaderboard()))
+        return;
+    const Vec2 scrolled = _scroll->Scrolled();
+    RefreshContent();
+    _scroll->SetScrolled(scrolled);
 }
 
 LeaderboardCard* UIWindowLeaderboard::CachedPlayerItem() const {
@@ -68,6 +81,7 @@ void UIWindowLeaderboard::RefreshContent() {
     _infoButton->Show(board->Type == LeaderBoardTypes::Clean);
     ShowLeaderboardTime(*_timerPanel, *_timer);
 
+    _listed = Ranking(*board);
     Node* list = _scroll->Content().GetNode();
     Ref<LeaderboardGroup> shared;
     int place = 0, previousGroup = 0;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "game/community/leaderboards/LeaderboardModel.h"
 #include "game/interface/overlays/UIPopupBase.h"
 #include "game/player/ItemPileState.h"
 
@@ -16,7 +17,6 @@ class LeaderboardCard;
 class UIButton;
 class UIScrollRect;
 class UITooltipReward;
-struct ParticipantData;
 
 /// The window of the board that runs, with a row for each place that wins something.
 class UIWindowLeaderboard : public UIWindowBase {
@@ -40,6 +40,8 @@ private:
     Ref<UIScrollRect> _scroll;
     Ref<UITooltipReward> _rewardTooltip;
     Ref<LeaderboardCard> _playerItem;
+    /// The participants as they were when the list was filled.
+    std::vector<ParticipantData> _listed;
 
     BOOST_DESCRIBE_CLASS(UIWindowLeaderboard, (UIWindowBase), (), (),
                          (_title, _description, _timer, _timerPanel, _infoButton, _scroll, _rewardTooltip))
