@@ -67,15 +67,18 @@ void UIWorkerUpgrade::UpdateSkillsView() {
 
 void UIWorkerUpgrade::UpdateOfferView() {
     const bool isMaxed = _worker->Training().IsMaxSkillLevel();
-    for (Node* part : {_newSkillObject.Get(), _arrowBetweenSkills.Get(), _priceObject.Get()})
+    for (Node* part : {_newSkillObject.Get(), _arrowBetweenSkills.Get(), _nextRecipe->GetNode(), _priceObject.Get()})
         part->SetActive(!isMaxed);
     _upgradeButton->SetEnabled(!isMaxed && _worker->Training().RequirementCheck());
     if (isMaxed)
         return _descriptionLocale->SetTerm(DB::WorkerSettings().WorkerMaxLevelCaption);
 
-    WorkerSkillState next = _worker->SaveState().Skills.front();
+    const WorkerSkillState& current = _worker->SaveState().Skills.front();
+    WorkerSkillState next = current;
     ++next.Level;
     ShowSkillWithPercent(next, *_nextLevelSkill, *_efficiencyNext);
+    _nextRecipe->SetContent(&next);
+    _nextRecipe->Show(SkillUtils::HasUniqueRecipesForLevel(next) && !SkillUtils::HasUniqueRecipesForLevel(current));
     const cfg::WorkerSkill& skill = next.Skill() ? *next.Skill() : SkillUtils::NullSkill();
     _descriptionLocale->SetTerm("Worker_upgrade_description", {LocalizationEngine::GetTerm(skill.NameLocale)});
     UpdateUpgradePriceView();

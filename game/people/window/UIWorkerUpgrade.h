@@ -5,7 +5,7 @@
 #include "game/core/EventPayloads.h"
 #include "game/interface/overlays/UIPopupBase.h"
 #include "game/interface/tooltips/TextTooltips.h"
-#include "game/people/cards/WorkerIcons.h"
+#include "game/people/cards/WorkerDetails.h"
 
 namespace game {
 
@@ -48,6 +48,8 @@ private:
     Ref<Text> _workerName, _efficiencyCurrent, _efficiencyNext, _descriptionLocale;
     Ref<Image> _portrait;
     Ref<UIWorkerSkillIcon> _currentLevelSkill, _nextLevelSkill;
+    /// The recipe or find that the next level brings.
+    Ref<UIWorkerRecipeDetail> _nextRecipe;
     std::vector<Ref<UIRequestRewardItem>> _startPrice;
     Ref<CityRatingView> _cityRatingView;
     Ref<UISimpleTextPopup> _cityRatingTooltip;
@@ -61,7 +63,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIWorkerUpgrade, (UIPopupBase), (), (),
                          (_upgradeButton, _workerName, _efficiencyCurrent, _efficiencyNext, _descriptionLocale,
-                          _portrait, _currentLevelSkill, _nextLevelSkill, _startPrice, _cityRatingView,
+                          _portrait, _currentLevelSkill, _nextLevelSkill, _nextRecipe, _startPrice, _cityRatingView,
                           _cityRatingTooltip, _priceObject, _priceParentObject, _requirementParentObject,
                           _newSkillObject, _arrowBetweenSkills, _congratsCanvas, _upgradeAnimation,
                           Timeline_IconsCollided, Timeline_ChangeToCongrats, Timeline_ChangeToDescription))
