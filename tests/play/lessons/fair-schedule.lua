@@ -23,11 +23,15 @@ advance(12.5)
 wait(1)
 expect(lesson_done(Schedule), "the lesson ends at midnight")
 
--- The six farms of a long run come on the other days.
+-- Each farm comes a day later. The seventh of a long run would come on the next Sunday.
 device("first")
+local farms = 0
 play_lesson{
     name = Schedule,
-    begin = function() open_schedule_after(1) end,
+    begin = function()
+        farms = farms + 1
+        open_schedule_after(farms == 7 and 2 or 1)
+    end,
     afterwards = function()
         expect_equal(count("Boost"), 100, "the gems after the free game")
     end,
