@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Pick.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/farm/construction/ConstructionOrbs.h"
 #include "game/interface/orbs/OrbKinds.h"
 #include "tests/support/InterfaceFarm.h"
