@@ -31,7 +31,7 @@ open("Homes")
 expect(not sees("New"), "a card is new only once")
 expect_equal(text("House_03_medium/_levelNeededText"), "Level 11", "what a locked card says")
 open("House_03_medium/ButtonBuy")
-expect(mode() == "Game" and sees("House_03_medium"), "a locked card sells nothing")
+expect(mode() == "Game" and sees("Homes") and sees("House_03_medium"), "a locked card sells nothing")
 
 -- Too little rating: the hint leads to a building that raises it, where no building site would.
 take_away("Construction_Fair")
@@ -42,7 +42,7 @@ expect(says("required_city_rating"), "the figure explains itself")
 open("Cheesemaker/ButtonBuy")
 screenshot("shop-rating.png")
 open("UIWindowRatingHint/_showButton")
-expect(sees("PetsShop"), "the hint turns the page")
+expect(sees("Village") and sees("PetsShop"), "the hint turns the page")
 
 -- Too few coins
 set_count("Coin", 10)
@@ -69,7 +69,7 @@ open("_buttonShop")
 open("Homes")
 open("House_02_small/ButtonBuy")
 open("UIWindowCommunalHint/_showButton")
-expect(sees("PetsShop"), "the hint leads to what makes room")
+expect(sees("Village") and sees("PetsShop"), "the hint leads to what makes room")
 
 -- The last copy
 open("PetsShop/ButtonBuy")
