@@ -38,6 +38,11 @@ constexpr const char* SavedBefore = "farmSavedBefore";
 /// The same for how often it had been started by then, which goes on being counted, too.
 constexpr const char* StartsBefore = "farmStartsBefore";
 
+void NoteStarts() {
+    if (!Preferences::Has(StartsBefore))
+        Preferences::SetInt(StartsBefore, PlayedFarm()->ActivityState.LaunchCounter);
+}
+
 void ReleaseServerCopy() {
     Preferences::Remove(SavedBefore);
     Preferences::Remove(StartsBefore);
@@ -84,8 +89,8 @@ public:
         if (!Preferences::Has(SavedBefore))
             Preferences::SetText(SavedBefore, std::to_string(PlayedFarm()->Meta.TimeStamp));
         // A login is no start: the server may have a farm of this very run.
-        if (_isOnlyIfAhead && !Preferences::Has(StartsBefore))
-            Preferences::SetInt(StartsBefore, PlayedFarm()->ActivityState.LaunchCounter);
+        if (_isOnlyIfAhead)
+            NoteStarts();
         if (!IsLoggedIn(SupportedNetwork))
             return Fetch(true, NetworkEngine::UserId());
         NetworkEngine::CheckSocialLink(this, SupportedNetwork, std::bind_front(&ProgressCheck::HandleOwner, this),
@@ -95,8 +100,10 @@ public:
 private:
     void HandleOwner(bool isLinked, const std::string& ownerId) {
         if (ownerId.empty()) {
+            // Should the player leave before the answer, the server may have this start's farm all the same.
+            Preferences::SetInt(StartsBefore, PlayedFarm()->ActivityState.LaunchCounter + 1);
             return NetworkEngine::LinkSocial(this, SupportedNetwork, SocialResolveMethod::mine, NetworkEngine::UserId(),
-                                             {}, Failing());
+                                             ReleaseServerCopy, Failing());
         }
         Fetch(isLinked, ownerId);
     }
@@ -172,6 +179,8 @@ void Initialize(SocialLinkTypes socialType) {
     // that is further on.
     NetworkEngine::LoggedIn().AddOnce(socialRun.Get(), [] { NetworkEngine::HoldServerCopy(MustLookBeforeSaving()); });
     NetworkEngine::OthersFarmFound().Add(socialRun.Get(), [] { CheckServerProgress(true); });
+    // From now on the farm may be saved, and a start that ends before the player has control counts, too.
+    EventAggregator::instance->OnGameLoaded.AddOnce(socialRun.Get(), NoteStarts);
     EventAggregator::instance->OnPlayerControlReceived.AddOnce(socialRun.Get(), [] {
         if (MustLookBeforeSaving())
             CheckServerProgress(true);

@@ -50,6 +50,15 @@ press_and_wait("Connect")
 close_settings()
 expect_farm(4, 4444, "after connecting")
 
+-- A server that doesn't know the key stores the farm under it, and the next start doesn't take that for another one.
+server_says("/link/check", '{"code":0,"payload":{"ownerId":""}}')
+reopen()
+wait(4)
+server("on")
+reopen()
+wait(4)
+expect_farm(4, 4444, "where the server has just learnt the key")
+
 -- The second mistypes it, and then meets a server that cannot hand the farm out.
 device("second")
 set_count("Coin", 22)

@@ -1,5 +1,6 @@
 #include "engine/core/Random.h"
 #include "engine/device/Preferences.h"
+#include "game/core/EventAggregator.h"
 #include "game/network/NetworkEngine.h"
 #include "game/player/GameController.h"
 #include "game/player/save/SaveEngine.h"
@@ -118,6 +119,34 @@ TEST_F(Linking, AStartOffersOnlyAFarmThatIsFurtherOnAndLeavesItUntouched) {
         Farm.Manager.DeactivateTop(true);
         Farm.Settle();
         ++Farm.State.ActivityState.LaunchCounter;
+    }
+}
+
+TEST_F(Linking, AStartThatEndsWhileTheGameOpensCountsToo) {
+    StoreOnServer(5, 50, false, 0, 7);  // the visit after the one to which the device's files were put back
+    SocialEngine::Initialize(SocialLinkTypes::facebook);
+    Farm.State.ActivityState.LaunchCounter = 7;
+    EventAggregator::instance->HandleGameLoad();
+    Farm.State.ActivityState.LaunchCounter = 8;
+    SocialEngine::CheckServerProgress(true);
+    Settle();
+    EXPECT_TRUE(Farm.Manager.IsTop<UiWindowSelectSave>());
+}
+
+TEST_F(Linking, TheFarmThatAServerGetsWithAnUnknownKeyIsNotOfferedByTheNextStart) {
+    for (const bool isAnswerLost : {false, true}) {
+        SCOPED_TRACE(isAnswerLost);
+        FarmKey::Use(FarmKey::Generate());
+        if (isAnswerLost)
+            Server.SetTrouble({.Path = "/storage/put", .Lie = [](const std::string&) { return ""; }});
+        SocialEngine::CheckServerProgress(true);
+        Settle();
+        Server.SetTrouble({});
+        ++Farm.State.ActivityState.LaunchCounter;
+        SocialEngine::CheckServerProgress(true);
+        Settle();
+        EXPECT_FALSE(Farm.Manager.GetTop());
+        EXPECT_TRUE(MaySaveOnServer());
     }
 }
 
