@@ -153,8 +153,17 @@ taps(first("_workerInfo"), "_find")
 expect_equal(idle(), idle_at_first, "those without work")
 expect_workers_in_order()
 
--- A master comes for gems, once there is a bed.
+-- A grower's next talent takes the longest line.
 prepare("level-8")
+taps("_buttonWorkers", first("_workerInfo"), "Train")
+screenshot("workers-training-grower.png")
+local window_left, _, window_right = area("UIWorkerUpgrade/MainBackground")
+local line_left, _, line_right = area("_nextRecipe")
+expect(window_left + 0.03 < line_left and line_right < window_right - 0.03, "the line stays within the window's frame")
+close_everything()
+wait(1)
+
+-- A master comes for gems, once there is a bed.
 local house = objects("House_01_small")
 local x, y = stands(house[#house])
 look_at(x + 1, y + 1)
