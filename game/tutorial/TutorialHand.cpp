@@ -213,6 +213,9 @@ Vec2 TutorialHand::UncoveredSpot(const Node& target, const Rect& area) {
         // Low on a building, the arrow leaves in view what hangs over that.
         const Vec2 best = RectFrame::Find(&target) ? _side * 0.4f : Vec2(0, -0.1f);
         std::vector<Vec2> spots = {_spot.value_or(best), best};
+        // In a tall card's middle there is room for the whole hand, so that none of it lies on the next card.
+        if (area.Size().y > 3 * HandLength * UIManager::instance->GetScreenDivider())
+            spots.push_back(Vec2(0));
         for (const Vec2& share : {Vec2(1, 0), Vec2(0, 1), Vec2(0.5f), Vec2(0), Vec2(1, -1), Vec2(-1, 1)})
             spots.push_back(best * share);
         PutClearestFirst(spots, area);
