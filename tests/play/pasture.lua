@@ -166,3 +166,12 @@ key("F1")
 step("Next coat", 0.5)
 expect_equal(animal_shows(apiary, 1), "bee_02 eat with a swarm", "a developer can look at every coat")
 screenshot("pasture-bees.png")
+
+-- From near, each animal that eats shows for how long, also where two fingers have gone as near as it goes
+close_everything()
+for _ = 1, 6 do pinch({0.5, 0.5}, 0.1, 0.8) end
+collect_all(henhouse)
+look_at(middle_of(henhouse))
+wait(8)
+screenshot("pasture-from-near.png")
+expect(sees("UIOrbZoomInTimer"), "the hens' clocks")

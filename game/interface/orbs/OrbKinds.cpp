@@ -1,5 +1,7 @@
 #include "game/interface/orbs/OrbKinds.h"
 
+#include <algorithm>
+
 #include "engine/motion/clips/Animator.h"
 #include "engine/scene/ComponentClass.h"
 #include "game/camera/FarmCamera.h"
@@ -52,7 +54,9 @@ void UIOrbZoomDependent::UpdateByFrameTick(float deltaTime) {
     if (!FarmCamera::Instance)
         return;
     const float nearest = FarmCamera::MinZoom(), farthest = FarmCamera::MaxZoom();
-    const float nearness = (farthest - FarmCamera::Instance->ZoomFactor()) / (farthest - nearest);
+    // Two fingers can leave the camera a hair nearer than the nearest.
+    const float nearness =
+        std::clamp((farthest - FarmCamera::Instance->ZoomFactor()) / (farthest - nearest), 0.0f, 1.0f);
     SetCondition(_isVisibleByZoom, _minZoom <= nearness && nearness <= _maxZoom);
 }
 
