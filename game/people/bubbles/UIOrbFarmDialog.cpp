@@ -12,6 +12,8 @@ namespace {
 constexpr float BubbleMotionSeconds = 0.25f;
 /// From the bubble's corner to its tail.
 constexpr float TailInset = 72;
+/// In canvas units. A bubble that has to stand farther from its speaker would point at somebody else.
+constexpr float TailReach = 60;
 
 }  // namespace
 
@@ -44,8 +46,11 @@ void UIOrbFarmDialog::SetLeft(bool isLeft) {
 
 void UIOrbFarmDialog::UpdatePosition() {
     UIWorldAttachableForMoving::UpdatePosition();
-    if (_backLayout)  // hidden off the screen, and a hidden bubble is gone
-        KeepWithinDisplay(*GetNode(), *_backLayout);
+    if (!_backLayout)  // hidden off the screen, and a hidden bubble is gone
+        return;
+    const Vec3 atSpeaker = GetNode()->LocalPosition();
+    KeepWithinDisplay(*GetNode(), *_backLayout);
+    _tail->SetActive(glm::distance(atSpeaker, GetNode()->LocalPosition()) < TailReach);
 }
 
 Vec3 UIOrbFarmDialog::GetWorldSpaceOffset() const {

@@ -28,11 +28,11 @@ private:
     void Disabled() override;
     Vec3 GetWorldSpaceOffset() const override;
 
-    Ref<Node> _backLayout;
+    Ref<Node> _backLayout, _tail;
     Ref<Text> _text;
     bool _isLeft = true;
 
-    BOOST_DESCRIBE_CLASS(UIOrbFarmDialog, (UIWorldAttachableForMoving), (), (), (_backLayout, _text))
+    BOOST_DESCRIBE_CLASS(UIOrbFarmDialog, (UIWorldAttachableForMoving), (), (), (_backLayout, _tail, _text))
 };
 
 }  // namespace game
