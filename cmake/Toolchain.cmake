@@ -20,7 +20,9 @@ if(HOLLOWBECK_SANITIZE)
 endif()
 
 find_program(CCACHE ccache)
-if(CCACHE)
+# With each result, ccache shares the list of its headers. In a folder whose name is written differently there, as one
+# with a space, the list keeps that folder's paths: another checkout would watch those, and miss changes to its own.
+if(CCACHE AND NOT PROJECT_SOURCE_DIR MATCHES "[ #$]")
     set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/scripts/cached-compile.sh ${PROJECT_SOURCE_DIR})
 endif()
 
