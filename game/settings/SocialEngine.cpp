@@ -180,7 +180,10 @@ void Initialize(SocialLinkTypes socialType) {
     NetworkEngine::LoggedIn().AddOnce(socialRun.Get(), [] { NetworkEngine::HoldServerCopy(MustLookBeforeSaving()); });
     NetworkEngine::OthersFarmFound().Add(socialRun.Get(), [] { CheckServerProgress(true); });
     // From now on the farm may be saved, and a start that ends before the player has control counts, too.
-    EventAggregator::instance->OnGameLoaded.AddOnce(socialRun.Get(), NoteStarts);
+    EventAggregator::instance->OnGameLoaded.AddOnce(socialRun.Get(), [] {
+        if (MustLookBeforeSaving())
+            NoteStarts();
+    });
     EventAggregator::instance->OnPlayerControlReceived.AddOnce(socialRun.Get(), [] {
         if (MustLookBeforeSaving())
             CheckServerProgress(true);
